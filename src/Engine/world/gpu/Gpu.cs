@@ -1,0 +1,48 @@
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
+static class Gpu
+{
+    public static void Begin()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+    }
+
+    public static void End()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Blend(BlendMode.Alpha);
+    }
+
+    /// Solid things hide what is behind them; null replaces what is there.
+    public static void Blend(BlendMode? mode)
+    {
+        if (mode is not { } blend)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(blend);
+    }
+
+    public static void Solid(bool isOn)
+    {
+        if (isOn)
+        {
+            Rlgl.EnableDepthTest();
+            Rlgl.EnableBackfaceCulling();
+            return;
+        }
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+    }
+}
