@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>A drawing as data: flat shapes from back to front. <see cref="HousePainter"/> gives them the house's look.</summary>
+internal sealed class Drawing(SKRect frame, bool cut, IReadOnlyList<IReadOnlyList<Shape>> groups)
+{
+    public SKRect Frame => frame;
+
+    /// <summary>What sticks out of the frame is cut off; else shadows and glows may reach beyond it.</summary>
+    public bool Cut => cut;
+
+    /// <summary>The shapes in drawing order; those of one group share a contour.</summary>
+    public IReadOnlyList<IReadOnlyList<Shape>> Groups => groups;
+
+    public Shape? Find(string id)
+    {
+        foreach (var group in groups)
+            foreach (var shape in group)
+                if (shape.Id == id)
+                    return shape;
+        return null;
+    }
+}

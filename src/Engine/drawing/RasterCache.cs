@@ -1,0 +1,122 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>A picture at one pixel size, and where it lies.</summary>
+/// <param name="Left">Distance from the picture's own corner to the left edge of its paint, in pixels.</param>
+/// <param name="Top">The same from the top edge, downwards.</param>
+internal sealed record Raster(RasterPage Page, int X, int Y, int Width, int Height, int Left, int Top);
+
+/// <summary>
+/// Bakes pictures at the exact pixel size when they are first asked for, so that they are drawn 1:1 and stay sharp.
+/// Workers paint; the main thread copies to the graphics card. Texts have pages of their own, since they come and go.
+/// </summary>
+/// <param name="upload">Copies pixels into a page, at the given place.</param>
+internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, int artPages = 6, int textPages = 3)
+{
+    private readonly Dictionary<Key, Raster> rasters = [];
+    private readonly Dictionary<Key, Task<Painted>> pending = [];
+    private readonly List<RasterPage> art = [], text = [];
+    private long frame;
+
+    /// <summary>The picture, or null while it still has to be baked: <see cref="Bake"/> does that.</summary>
+    /// <param name="width">Width in pixels.</param>
+    /// <param name="height">Height in pixels.</param>
+    /// <param name="scale">Pixels in a unit of the picture.</param>
+    public Raster? Find(IPicture picture, int width, int height, float scale)
+    {
+        var key = new Key(picture, width, height, scale);
+        if (rasters.TryGetValue(key, out var raster))
+        {
+            raster.Page.LastFrame = frame;
+            return raster;
+        }
+        ref var job = ref CollectionsMarshal.GetValueRefOrAddDefault(pending, key, out var asked);
+        if (!asked)
+            job = Task.Run(() => Paint(key));
+        return null;
+    }
+
+    /// <summary>Finishes all that was asked for; false when there was nothing to do.</summary>
+    public bool Bake()
+    {
+        if (pending.Count == 0)
+            return false;
+        foreach (var (key, job) in pending)
+        {
+            var painted = job.GetAwaiter().GetResult();
+            var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
+            upload(page.Texture, place, painted.Pixels);
+            rasters[key] = new Raster(page, place.X, place.Y, painted.Pixels.Width, painted.Pixels.Height, painted.Left, painted.Top);
+            painted.Pixels.Dispose();
+        }
+        pending.Clear();
+        return true;
+    }
+
+    public void NextFrame() => frame++;
+
+    /// <summary>Forgets all pictures, as after a change of the window's size or the fonts.</summary>
+    public void Clear()
+    {
+        rasters.Clear();
+        foreach (var page in art.Concat(text))
+            page.Clear();
+    }
+
+    private (RasterPage Page, SKPointI Place) Place(List<RasterPage> pages, int width, int height)
+    {
+        foreach (var page in pages)
+            if (page.TryTake(width, height, out var place))
+                return Use(page, place);
+
+        // Full: the page that has been out of use longest is emptied; what it held comes back when it is drawn again.
+        var limit = pages == text ? textPages : artPages;
+        var oldest = pages.Count < limit ? null : pages.MinBy(page => page.LastFrame);
+        if (oldest is null || oldest.LastFrame >= frame)
+            pages.Add(oldest = new RasterPage());
+        else
+            Empty(oldest);
+        return oldest.TryTake(width, height, out var corner)
+            ? Use(oldest, corner)
+            : throw new InvalidOperationException($"a picture of {width} x {height} pixels does not fit a page");
+    }
+
+    private (RasterPage, SKPointI) Use(RasterPage page, SKPointI place)
+    {
+        page.LastFrame = frame;
+        return (page, place);
+    }
+
+    private void Empty(RasterPage page)
+    {
+        page.Clear();
+        foreach (var (key, raster) in rasters)
+            if (raster.Page == page)
+                rasters.Remove(key);
+    }
+
+    private static Painted Paint(Key key)
+    {
+        var size = new SKSize(key.Width / key.Scale, key.Height / key.Scale);
+        var ink = key.Picture.Ink(size);
+        var box = new SKRectI(
+            (int)MathF.Floor(ink.Left * key.Scale), (int)MathF.Floor(ink.Top * key.Scale),
+            (int)MathF.Ceiling(ink.Right * key.Scale), (int)MathF.Ceiling(ink.Bottom * key.Scale));
+        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.Side - 1);
+        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.Side - 1);
+
+        var pixels = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(pixels);
+        canvas.Translate(-box.Left, -box.Top);
+        canvas.Scale(key.Scale);
+        key.Picture.Paint(canvas, size);
+        return new Painted(pixels, box.Left, box.Top);
+    }
+
+    private readonly record struct Key(IPicture Picture, int Width, int Height, float Scale);
+
+    private sealed record Painted(SKBitmap Pixels, int Left, int Top);
+}

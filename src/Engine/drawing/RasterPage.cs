@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>A large texture that holds many pictures, packed in shelves.</summary>
+internal sealed class RasterPage
+{
+    public const int Side = 2048;
+
+    private readonly List<Shelf> shelves = [];
+    private int used;
+
+    public Texture Texture { get; } = new(0, Side, Side, upsideDown: false);
+
+    /// <summary>The last frame that drew from the page.</summary>
+    public long LastFrame { get; set; }
+
+    /// <summary>Finds room for a picture and one clear pixel around it.</summary>
+    public bool TryTake(int width, int height, out SKPointI place)
+    {
+        (width, height) = (width + 1, height + 1);
+        place = default;
+        var best = -1;
+        for (var i = 0; i < shelves.Count; i++)
+            if (shelves[i].Height >= height && shelves[i].Used + width <= Side && (best < 0 || shelves[i].Height < shelves[best].Height))
+                best = i;
+        if (best < 0 || shelves[best].Height > height * 3 / 2 && used + height <= Side)
+        {
+            if (used + height > Side || width > Side)
+            {
+                if (best < 0)
+                    return false;
+            }
+            else
+            {
+                best = shelves.Count;
+                shelves.Add(new(used, height, 0));
+                used += height;
+            }
+        }
+
+        var shelf = shelves[best];
+        place = new(shelf.Used, shelf.Y);
+        shelves[best] = shelf with { Used = shelf.Used + width };
+        return true;
+    }
+
+    public void Clear()
+    {
+        shelves.Clear();
+        used = 0;
+    }
+
+    private readonly record struct Shelf(int Y, int Height, int Used);
+}

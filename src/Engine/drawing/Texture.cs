@@ -1,0 +1,91 @@
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>
+/// Pixels that can be read, set and drawn. The window copies them to the graphics card when they are first drawn
+/// and after each change; without a window they stay in memory.
+/// </summary>
+public sealed class Texture
+{
+    private SKBitmap? pixels;
+
+    public Texture(int width, int height) : this(new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul)))
+    {
+    }
+
+    private Texture(SKBitmap bitmap)
+    {
+        pixels = bitmap;
+        (Width, Height) = (bitmap.Width, bitmap.Height);
+    }
+
+    /// <summary>Wraps what the graphics card holds already, such as a camera's picture, which lies upside down.</summary>
+    internal Texture(uint handle, int width, int height, bool upsideDown)
+    {
+        (Handle, Width, Height, UpsideDown) = (handle, width, height, upsideDown);
+    }
+
+    public string Name { get; set; } = "";
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Blends between pixels when drawn larger or smaller.</summary>
+    public bool Smooth { get; set; } = true;
+
+    /// <summary>A pixel, counted from the bottom left.</summary>
+    public Color this[int x, int y]
+    {
+        get
+        {
+            if (pixels is null || x < 0 || y < 0 || x >= Width || y >= Height)
+                return Color.Clear;
+            var color = pixels.GetPixel(x, Height - 1 - y);
+            return new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+        }
+        set
+        {
+            if (pixels is null || x < 0 || y < 0 || x >= Width || y >= Height)
+                return;
+            pixels.SetPixel(x, Height - 1 - y, value.ToSkia());
+            Changed = true;
+        }
+    }
+
+    /// <summary>Reads a PNG, JPEG or WebP picture; null when the bytes are none.</summary>
+    public static Texture? Read(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null)
+            return null;
+        var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+            return new Texture(bitmap);
+        bitmap.Dispose();
+        return null;
+    }
+
+    public byte[] ToPng()
+    {
+        using var data = pixels?.Encode(SKEncodedImageFormat.Png, 100);
+        return data?.ToArray() ?? [];
+    }
+
+    /// <summary>Frees the memory; what still shows the texture draws nothing.</summary>
+    public void Destroy()
+    {
+        pixels?.Dispose();
+        pixels = null;
+        IsDestroyed = true;
+    }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The graphics card's number for it; 0 before it has been drawn.</summary>
+    internal uint Handle { get; set; }
+
+    internal bool UpsideDown { get; }
+    internal bool Changed { get; set; } = true;
+    internal SKBitmap? Pixels => pixels;
+}
