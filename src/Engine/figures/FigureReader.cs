@@ -37,7 +37,7 @@ sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip>
     MeshData Build(Source[] sources, FigureModel figure, Detail detail, Detail outlineDetail)
     {
         MeshBuilder body = Cut(sources, figure, detail);
-        IEnumerable<Vertex> outline = InkLine.Around(Cut(sources, figure, outlineDetail).Vertices);
+        IEnumerable<ShapeCorner> outline = InkLine.Around(Cut(sources, figure, outlineDetail).Vertices);
         Occlusion.Bake(body, figure.IsBuilding ? .9f : .55f, hasGround: figure.Hover < .5f);
         return MeshData.Pack([.. body.Vertices, .. outline]);
     }

@@ -8,7 +8,7 @@ static class InkLine
     /// Marks corners of the ink line by their glow.
     public const float Mark = -1;
 
-    public static IEnumerable<Vertex> Around(List<Vertex> corners)
+    public static IEnumerable<ShapeCorner> Around(List<ShapeCorner> corners)
     {
         Dictionary<(Vector3, int), Vector3> normals = [];
         for (int i = 0; i < corners.Count; i++)
@@ -25,5 +25,5 @@ static class InkLine
                 yield return corners[corner] with { Normal = normals[Key(corners[corner])], Glow = Mark, Gloss = 0 };
     }
 
-    static (Vector3, int) Key(Vertex vertex) => (Vector3.Round(vertex.Position * 400), vertex.Part);
+    static (Vector3, int) Key(ShapeCorner vertex) => (Vector3.Round(vertex.Position * 400), vertex.Part);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvex;
 
-record struct Vertex
+record struct ShapeCorner
 {
     public Vector3 Position, Normal, Colour;
     public float Gloss, Glow;
@@ -32,7 +32,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
     Matrix4x4 normalTransform = Matrix4x4.Identity;
     float scale = 1;
 
-    public List<Vertex> Vertices { get; } = [];
+    public List<ShapeCorner> Vertices { get; } = [];
     public Paint Paint { get; set; }
     public int Part { get; set; }
 
@@ -58,7 +58,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 normalA, Vector3 normalB, Vector3 normalC, float shade = 1)
     {
-        Vertex first = Corner(a, normalA, shade), second = Corner(b, normalB, shade), third = Corner(c, normalC, shade);
+        ShapeCorner first = Corner(a, normalA, shade), second = Corner(b, normalB, shade), third = Corner(c, normalC, shade);
         Vector3 facing = Vector3.Cross(second.Position - first.Position, third.Position - first.Position);
         if (facing.LengthSquared() < 1e-11f)
             return;
@@ -79,7 +79,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
             Triangle(corners[0], corners[i - 1], corners[i], normal, normal, normal, shade);
     }
 
-    Vertex Corner(Vector3 position, Vector3 normal, float shade) => new()
+    ShapeCorner Corner(Vector3 position, Vector3 normal, float shade) => new()
     {
         Position = Vector3.Transform(position, transform),
         Normal = Vector3.Normalize(Vector3.TransformNormal(normal, normalTransform)),

@@ -15,7 +15,7 @@ record struct PackedVertex
     public byte Red, Green, Blue, Team;
     public sbyte Part, Glow, Gloss, UnusedToo;
 
-    public PackedVertex(in Vertex vertex)
+    public PackedVertex(in ShapeCorner vertex)
     {
         Vector3 normal = vertex.Normal == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(vertex.Normal) * short.MaxValue;
         Vector3 colour = Vector3.Clamp(vertex.Colour * FullColour, Vector3.Zero, new(255));
@@ -34,7 +34,7 @@ sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
 {
     public const int MostVertices = ushort.MaxValue;
 
-    public static MeshData Pack(IReadOnlyList<Vertex> corners)
+    public static MeshData Pack(IReadOnlyList<ShapeCorner> corners)
     {
         Dictionary<PackedVertex, ushort> numbers = [];
         List<ushort> indices = new(corners.Count);

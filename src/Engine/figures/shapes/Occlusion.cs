@@ -13,7 +13,7 @@ static class Occlusion
     public static void Bake(MeshBuilder mesh, float reach, bool hasGround, int rays = 24)
     {
         Vector3[] directions = Enumerable.Range(0, rays).Select(i => Spiral(i, rays)).ToArray();
-        Vertex[] vertices = [.. mesh.Vertices];
+        ShapeCorner[] vertices = [.. mesh.Vertices];
         Ball[] bounds = Enumerable.Range(0, vertices.Length / 3).Select(i => Bounds(vertices, i * 3)).ToArray();
 
         Parallel.ForEach(Enumerable.Range(0, vertices.Length).GroupBy(i => (vertices[i].Position, vertices[i].Normal)), corners =>
@@ -41,7 +41,7 @@ static class Occlusion
     }
 
     /// By a power, not by a factor: shadows stay saturated, and cream does not turn into dirty grey.
-    static void Darken(ref Vertex vertex, float shade)
+    static void Darken(ref ShapeCorner vertex, float shade)
     {
         if (vertex.Glow > .5f)
             return;
@@ -65,7 +65,7 @@ static class Occlusion
         return new(width * MathF.Cos(angle), height, width * MathF.Sin(angle));
     }
 
-    static Ball Bounds(Vertex[] vertices, int first)
+    static Ball Bounds(ShapeCorner[] vertices, int first)
     {
         Vector3[] corners = [vertices[first].Position, vertices[first + 1].Position, vertices[first + 2].Position];
         Vector3 centre = (corners[0] + corners[1] + corners[2]) / 3;
@@ -73,7 +73,7 @@ static class Occlusion
     }
 
     /// Distance to the triangle along the ray, or infinity.
-    static float Hit(Vector3 origin, Vector3 ray, ReadOnlySpan<Vertex> triangle)
+    static float Hit(Vector3 origin, Vector3 ray, ReadOnlySpan<ShapeCorner> triangle)
     {
         Vector3 corner = triangle[0].Position, toSecond = triangle[1].Position - corner, toThird = triangle[2].Position - corner;
         Vector3 across = Vector3.Cross(ray, toThird);

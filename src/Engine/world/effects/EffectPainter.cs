@@ -75,10 +75,10 @@ sealed class EffectPainter : IDisposable
         Vector4 colour = new((isInk ? state.Effect.Ink : group.ColourOf(copy, state)) * alpha, alpha * (1 - group.Add));
         Quad quad = Locate(group, copy, state, view, size);
         Vector2 from = new Vector2(picture % Columns, picture / Columns) / Columns, cell = new(1f / Columns);
-        quad = quad with { TextureFrom = from + cell * .01f, TextureTo = from + cell * .99f, Colour = ToColour(colour) };
+        quad = quad with { TextureFrom = from + cell * .01f, TextureTo = from + cell * .99f, Colour = PackedColour.From(colour) };
         (group.IsUnder(copy) ? under : over).Add(atlas.Id, quad);
         if (withGlow && group.Glows && !isInk)
-            glow.Add(atlas.Id, quad with { Colour = ToColour(colour * (colour.W > .35f ? .38f : .8f)) });
+            glow.Add(atlas.Id, quad with { Colour = PackedColour.From(colour * (colour.W > .35f ? .38f : .8f)) });
     }
 
     bool TryFind(string shape, out int picture)
@@ -111,10 +111,4 @@ sealed class EffectPainter : IDisposable
     }
 
     static Quad Flat(Vector2 middle, Vector2 x, Vector2 y) => new(middle, x, y, default, default, default, default);
-
-    static Color ToColour(Vector4 colour)
-    {
-        Vector4 bytes = Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255;
-        return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
-    }
 }

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
-readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, Color Colour, Color Effect);
+readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
 
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
 sealed unsafe class QuadBatch : IDisposable
@@ -13,7 +13,7 @@ sealed unsafe class QuadBatch : IDisposable
     const int MostQuads = 4096;
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
-    readonly record struct Corner(Vector2 Place, Vector2 Texture, Color Colour, Color Effect);
+    readonly record struct Corner(Vector2 Place, Vector2 Texture, PackedColour Colour, PackedColour Effect);
 
     readonly record struct Run(uint Texture, int First);
 

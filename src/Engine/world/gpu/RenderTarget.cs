@@ -33,12 +33,13 @@ sealed unsafe class RenderTarget : IDisposable
     public int Height => target.Texture.Height;
     public Texture2D Texture => target.Texture;
 
-    public void Begin(Color clear = default)
+    public void Begin()
     {
         Raylib.BeginTextureMode(target);
         if (sampled != 0)
             Rlgl.EnableFramebuffer(sampled);
-        Raylib.ClearBackground(clear);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
     }
 
     public void End()

@@ -49,7 +49,7 @@ sealed class GroundMarks(ArtFolder art) : IDisposable
     void AddRing(UnitState unit)
     {
         float radius = unit.Figure.Radius * unit.Figure.Scale * 1.06f + .04f, pixels = ToPixels(radius);
-        Color teamAndSize = new(unit.Team == Team.Blue ? 255 : 0, unit.Team == Team.Red ? 255 : 0, 0, (int)(radius / 4 * 255));
+        PackedColour teamAndSize = PackedColour.From(new(unit.Team == Team.Blue ? 1 : 0, unit.Team == Team.Red ? 1 : 0, 0, radius / 4));
         rings.Add(0, new Quad(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default));
     }
 }

@@ -59,8 +59,8 @@ sealed class SpriteAtlas : IDisposable
     }
 
     /// Turned in degrees about its foot.
-    public void Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, Raylib_cs.Color colour,
-        Raylib_cs.Color effect)
+    public void Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
+        PackedColour effect)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(turn));
         Vector2 half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;

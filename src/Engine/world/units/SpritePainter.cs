@@ -5,7 +5,7 @@ namespace Quorvex;
 /// What a cached picture shows. The heading is in degrees, the frame a step of the clip.
 readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLook Look, MotionClip Clip, int Heading, int Frame);
 
-readonly record struct Sprite(Cutting Figure, Cutting Shadow);
+readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 
 /// Draws a figure in one pose as a mesh and keeps the picture and its shadow in the atlas.
 sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
@@ -20,7 +20,7 @@ sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas at
     readonly RenderTarget canvas = new(SpriteAtlas.Largest, SpriteAtlas.Largest, samples: 4);
 
     /// The atlas must have room.
-    public Sprite Paint(in SpriteKey key, WorldView view)
+    public CachedSprite Paint(in SpriteKey key, WorldView view)
     {
         UnitState unit = new()
         {

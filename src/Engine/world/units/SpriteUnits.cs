@@ -15,7 +15,7 @@ sealed class SpriteUnits : IUnitRenderer
     /// From here on, what is still in use moves out of the older page before that is emptied.
     const float MovingTime = .6f;
 
-    readonly record struct Drawn(UnitState Unit, Sprite Sprite);
+    readonly record struct Drawn(UnitState Unit, CachedSprite Sprite);
 
     readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look);
 
@@ -23,8 +23,8 @@ sealed class SpriteUnits : IUnitRenderer
     readonly ShaderProgram figureShader, shadowShader;
     readonly SpriteAtlas atlas = new();
     readonly SpritePainter painter;
-    readonly Dictionary<SpriteKey, Sprite> sprites = [];
-    readonly Dictionary<Kind, Sprite> latest = [];
+    readonly Dictionary<SpriteKey, CachedSprite> sprites = [];
+    readonly Dictionary<Kind, CachedSprite> latest = [];
     readonly Queue<SpriteKey> expected = [];
     readonly QuadBatch shadows = new(), figures = new();
     readonly List<Drawn> drawn = [];
@@ -75,7 +75,7 @@ sealed class SpriteUnits : IUnitRenderer
     {
         foreach (Drawn one in drawn)
             if (one.Unit.Look != UnitLook.Preview)
-                atlas.Draw(shadows, one.Sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), Vector2.One, 0, Color.White, default);
+                atlas.Draw(shadows, one.Sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), Vector2.One, 0, PackedColour.White, default);
         Rlgl.ColorMask(true, false, false, false);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         shadows.Draw(shadowShader, GroundMarks.Width, GroundMarks.Height);
@@ -115,13 +115,11 @@ sealed class SpriteUnits : IUnitRenderer
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
         Vector2 foot = now.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
-        Vector4 tint = unit.Tint * 255;
         atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
-            new Color((byte)tint.X, (byte)tint.Y, (byte)tint.Z, (byte)tint.W),
-            new Color((byte)(flash * 255), (byte)(Math.Clamp(unit.Rim, 0, 1) * 255), (byte)0, (byte)0));
+            PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
     }
 
-    Sprite Find(UnitState unit)
+    CachedSprite Find(UnitState unit)
     {
         // The further out a unit stands, the more it is seen from the side.
         float seenFrom = float.RadiansToDegrees(MathF.Atan2(unit.Place.X, unit.Place.Z - view.Eye.Z));
@@ -129,7 +127,7 @@ sealed class SpriteUnits : IUnitRenderer
         int frame = Math.Clamp((int)(unit.Time * unit.Clip.Frames), 0, unit.Clip.Frames - 1);
         SpriteKey key = new(unit.Figure, unit.Team, unit.Look, unit.Clip, (heading % 360 + 360) % 360, frame);
         Kind kind = new(unit.Figure, unit.Team, unit.Look);
-        if (sprites.TryGetValue(key, out Sprite sprite))
+        if (sprites.TryGetValue(key, out CachedSprite sprite))
         {
             if (sprite.Figure.Page != atlas.NewPage && atlas.Used > MovingTime && !atlas.IsFull)
                 sprite = sprites[key] = new(atlas.Renew(sprite.Figure), atlas.Renew(sprite.Shadow));
@@ -141,7 +139,7 @@ sealed class SpriteUnits : IUnitRenderer
         return latest[kind] = Paint(key);
     }
 
-    Sprite Paint(in SpriteKey key)
+    CachedSprite Paint(in SpriteKey key)
     {
         if (atlas.IsFull)
             TurnPage();
@@ -151,10 +149,10 @@ sealed class SpriteUnits : IUnitRenderer
     void TurnPage()
     {
         atlas.TurnPage();
-        foreach ((SpriteKey key, Sprite sprite) in sprites)
+        foreach ((SpriteKey key, CachedSprite sprite) in sprites)
             if (sprite.Figure.Page == atlas.NewPage || sprite.Shadow.Page == atlas.NewPage)
                 sprites.Remove(key);
-        foreach ((Kind kind, Sprite sprite) in latest)
+        foreach ((Kind kind, CachedSprite sprite) in latest)
             if (sprite.Figure.Page == atlas.NewPage || sprite.Shadow.Page == atlas.NewPage)
                 latest.Remove(kind);
     }
