@@ -1,0 +1,54 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Quorvex;
+
+/// <summary>
+/// Reads the little-endian form shared by the data sheet, sync messages, frames and game records.
+/// Whatever is wrong with the bytes ends in an <see cref="InvalidDataException"/>.
+/// </summary>
+public ref struct ByteReader(ReadOnlySpan<byte> bytes)
+{
+    private readonly ReadOnlySpan<byte> _bytes = bytes;
+
+    public int Position { get; private set; }
+    public readonly int Remaining => _bytes.Length - Position;
+
+    public bool Bool() => Byte() != 0;
+    public byte Byte() => Bytes(1)[0];
+    public short Int16() => BinaryPrimitives.ReadInt16LittleEndian(Bytes(2));
+    public ushort UInt16() => BinaryPrimitives.ReadUInt16LittleEndian(Bytes(2));
+    public int Int32() => BinaryPrimitives.ReadInt32LittleEndian(Bytes(4));
+    public uint UInt32() => BinaryPrimitives.ReadUInt32LittleEndian(Bytes(4));
+    public long Int64() => BinaryPrimitives.ReadInt64LittleEndian(Bytes(8));
+    public ulong UInt64() => BinaryPrimitives.ReadUInt64LittleEndian(Bytes(8));
+    public float Single() => BinaryPrimitives.ReadSingleLittleEndian(Bytes(4));
+    public double Double() => BinaryPrimitives.ReadDoubleLittleEndian(Bytes(8));
+
+    /// <summary>A text of up to 65,535 bytes. Where it equals the likely one, that very object is given.</summary>
+    public string Str(string likely = "")
+    {
+        var text = Bytes(UInt16());
+        return Ascii.Equals(text, likely) ? likely : Encoding.UTF8.GetString(text);
+    }
+
+    /// <summary>
+    /// The number of items that follow, each of at least so many bytes. A number that the rest cannot hold is an
+    /// error here, before anybody makes room for it.
+    /// </summary>
+    public int Count(int leastBytesEach)
+    {
+        var count = Int32();
+        if (count < 0 || (long)count * leastBytesEach > Remaining)
+            throw new InvalidDataException($"{count} items announced at byte {Position - 4}, {Remaining} bytes left");
+        return count;
+    }
+
+    public ReadOnlySpan<byte> Bytes(int count)
+    {
+        if ((uint)count > (uint)Remaining)
+            throw new InvalidDataException($"the data ends at byte {_bytes.Length}, {count} bytes wanted from byte {Position}");
+        Position += count;
+        return _bytes.Slice(Position - count, count);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Quorvex;
+
+/// <summary>One field of a category: how its payload reads, and its value in records that lack it.</summary>
+public sealed class CoreSchemaElement(string name, CoreValue.Type type, string refCategory, CoreValue defaultValue, FieldNames names)
+{
+    private readonly string _likelyText = defaultValue.ToString();
+
+    public string Name { get; } = name;
+    public CoreValue.Type Type { get; } = type;
+
+    /// <summary>The category of those identities in a list that name none.</summary>
+    public string RefCategory { get; } = refCategory;
+    public CoreValue DefaultValue { get; } = defaultValue;
+
+    internal int Slot { get; } = names.SlotOf(name);
+
+    public CoreValue read(ref ByteReader reader) => Type switch
+    {
+        CoreValue.Type.CoreIDs => CoreValue.readCoreIDs(ref reader, RefCategory),
+        CoreValue.Type.String => reader.Str(_likelyText),
+        _ => CoreValue.readWithType(ref reader, Type),
+    };
+
+    /// <summary>Writes a value in the type of the field, whatever its own: the reader knows no other.</summary>
+    public void write(ByteWriter writer, CoreValue value)
+    {
+        switch (Type)
+        {
+            case CoreValue.Type.Int: writer.Int32(value.ToInt32()); break;
+            case CoreValue.Type.UInt: writer.UInt32(value.ToUInt32()); break;
+            case CoreValue.Type.Real: writer.Double(value.ToReal()); break;
+            case CoreValue.Type.String: writer.Str(value.ToString()); break;
+            case CoreValue.Type.Boolean: writer.Bool(value.ToBoolean()); break;
+            case CoreValue.Type.CoreIDs: CoreValue.writeCoreIDs(writer, value.ToCoreIDs(), RefCategory); break;
+        }
+    }
+
+    /// <summary>Reads an entry of the data sheet; of its fifteen words and flags only these four matter.</summary>
+    public static CoreSchemaElement loadBinary(ref ByteReader reader, FieldNames names)
+    {
+        var name = reader.Str();
+        var type = (CoreValue.Type)reader.Int32();
+        reader.Int32(); // element type
+        var refCategory = reader.Str();
+        reader.Bytes(UnusedBytes);
+        var defaultValue = CoreValue.read(ref reader);
+        for (var notes = reader.Count(leastBytesEach: 6); notes > 0; notes--)
+        {
+            reader.Str();
+            CoreValue.read(ref reader);
+        }
+        return new(name, type, refCategory, defaultValue, names);
+    }
+
+    public void writeBinary(ByteWriter writer)
+    {
+        writer.Str(Name);
+        writer.Int32((int)Type);
+        writer.Int32(0);
+        writer.Str(RefCategory);
+        writer.Append(UnusedBytes).Clear();
+        CoreValue.write(writer, DefaultValue);
+        writer.Int32(0);
+    }
+
+    // Two words, seven flags, a word and the field's index.
+    private const int UnusedBytes = 4 + 4 + 7 + 4 + 4;
+}
