@@ -4,11 +4,13 @@ using Raylib_cs;
 
 namespace Quorvex.Benchmarks;
 
+/// <summary>
 /// Draws a brawl of 40 and 80 units in a window of the game's size, prints the time of a frame, and saves pictures.
 /// Usage: benchmarks battlefield [output folder]
-static class BattlefieldFrames
+/// </summary>
+internal static class BattlefieldFrames
 {
-    const int Width = 720, Height = 1280, Frames = 300;
+    private const int Width = 720, Height = 1280, Frames = 300;
 
     public static void Run(string[] args)
     {
@@ -67,7 +69,7 @@ static class BattlefieldFrames
         }
     }
 
-    static UnitState Beside(UnitState unit) => new()
+    private static UnitState Beside(UnitState unit) => new()
     {
         Figure = unit.Figure,
         Team = unit.Team,
@@ -77,13 +79,13 @@ static class BattlefieldFrames
         Time = (unit.Time + .4f) % 1,
     };
 
-    static void Print(string what, Stopwatch watch)
+    private static void Print(string what, Stopwatch watch)
     {
         Console.WriteLine($"{what}: {watch.ElapsedMilliseconds} ms");
         watch.Restart();
     }
 
-    static void Save(string file)
+    private static void Save(string file)
     {
         Image image = Raylib.LoadImageFromScreen();
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);

@@ -5,12 +5,14 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
+/// <summary>
 /// The art sources of the world, named by their place in the folder. They are small, so all are kept in memory.
 /// What is missing or damaged is reported in one line, and the readers go on with a stand-in.
+/// </summary>
 public sealed class ArtFolder
 {
-    readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
-    readonly Action<string> report;
+    private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
+    private readonly Action<string> report;
 
     public ArtFolder(IEnumerable<KeyValuePair<string, byte[]>> files, Action<string> report)
     {
@@ -24,7 +26,7 @@ public sealed class ArtFolder
 
     public ArtPalette Palette { get; }
 
-    /// What several figures or pieces of scenery share.
+    /// <summary>What several figures or pieces of scenery share.</summary>
     internal IReadOnlyDictionary<string, XElement> Shapes { get; }
 
     public static ArtFolder Open(string folder, Action<string> report)
@@ -56,7 +58,7 @@ public sealed class ArtFolder
         return XElement.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
     }
 
-    /// Leaves out what cannot be read.
+    /// <summary>Leaves out what cannot be read.</summary>
     internal IEnumerable<XElement> ReadAll(string subfolder)
     {
         foreach (string name in Names(subfolder))
@@ -64,7 +66,7 @@ public sealed class ArtFolder
                 yield return element;
     }
 
-    /// Null, and one line in the log, when the file has a mistake.
+    /// <summary>Null, and one line in the log, when the file has a mistake.</summary>
     internal T? Try<T>(string file, Func<string, T> read) where T : class
     {
         try
@@ -82,7 +84,7 @@ public sealed class ArtFolder
         return null;
     }
 
-    /// Changes when one of the files does.
+    /// <summary>Changes when one of the files does.</summary>
     internal string Fingerprint(params IEnumerable<string> names)
     {
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

@@ -5,9 +5,11 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
+/// <summary>
 /// Reads the attributes of the art files: numbers are separated by blanks, entries of a list by commas.
 /// A mistake ends in an InvalidDataException that names file and line.
-static class ArtXml
+/// </summary>
+internal static class ArtXml
 {
     public static InvalidDataException Mistake(this XElement element, string text) =>
         new($"{element.BaseUri}({((IXmlLineInfo)element).LineNumber}): {text}");
@@ -22,14 +24,14 @@ static class ArtXml
 
     public static float[] Numbers(this XElement element, string name) => ParseNumbers(element, element.Text(name));
 
-    /// At least that many.
+    /// <summary>At least that many.</summary>
     public static float[] Numbers(this XElement element, string name, int count)
     {
         float[] numbers = element.Numbers(name);
         return numbers.Length >= count ? numbers : throw element.Mistake($"'{name}' needs {count} numbers.");
     }
 
-    /// One number stands for all three.
+    /// <summary>One number stands for all three.</summary>
     public static Vector3 Vector(this XElement element, string name, Vector3 otherwise = default) =>
         element.Numbers(name) switch
         {
@@ -39,7 +41,7 @@ static class ArtXml
             _ => throw element.Mistake($"'{name}' takes one number or three."),
         };
 
-    /// Entries of at least that many numbers each.
+    /// <summary>Entries of at least that many numbers each.</summary>
     public static float[][] List(this XElement element, string name, int count)
     {
         float[][] entries = element.Text(name).Split(',').Select(entry => ParseNumbers(element, entry)).ToArray();
@@ -65,9 +67,9 @@ static class ArtXml
     public static bool TryParseNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
-    static float ParseNumber(XElement element, string text) =>
+    private static float ParseNumber(XElement element, string text) =>
         TryParseNumber(text, out float number) ? number : throw element.Mistake($"'{text}' is no number.");
 
-    static float[] ParseNumbers(XElement element, string text) =>
+    private static float[] ParseNumbers(XElement element, string text) =>
         text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(part => ParseNumber(element, part)).ToArray();
 }

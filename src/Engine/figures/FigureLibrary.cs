@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// All figures of the art folder, by name.
+/// <summary>All figures of the art folder, by name.</summary>
 public sealed class FigureLibrary
 {
-    const string GamePiece = """
+    private const string GamePiece = """
         <figure name="?" race="neutral" height="1.4" radius=".45" idle="still">
           <part name="body">
             <lathe profile="0 0, .45 0, .45 .2, .25 .35, .2 .8, 0 .85"/>
@@ -14,10 +14,10 @@ public sealed class FigureLibrary
         </figure>
         """;
 
-    readonly ArtFolder art;
-    readonly Dictionary<string, FigureModel> figures;
-    readonly HashSet<string> missing = [];
-    readonly FigureModel standIn;
+    private readonly ArtFolder art;
+    private readonly Dictionary<string, FigureModel> figures;
+    private readonly HashSet<string> missing = [];
+    private readonly FigureModel standIn;
 
     public FigureLibrary(ArtFolder art, MeshCache cache)
     {
@@ -36,7 +36,7 @@ public sealed class FigureLibrary
     public IReadOnlyDictionary<string, MotionClip> Clips { get; }
     public IEnumerable<FigureModel> All => figures.Values;
 
-    /// An unknown name gives a plain game piece, and one line in the log.
+    /// <summary>An unknown name gives a plain game piece, and one line in the log.</summary>
     public FigureModel this[string name]
     {
         get

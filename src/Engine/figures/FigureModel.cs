@@ -3,13 +3,17 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
+/// <summary>
 /// A piece that moves by itself about its pivot. Its parent stands before it in the list; -1 is the figure as a whole.
-readonly record struct FigurePart(string Name, int Parent, Vector3 Pivot);
+/// </summary>
+internal readonly record struct FigurePart(string Name, int Parent, Vector3 Pivot);
 
-/// For cards, for the battle, and for the shadow.
-readonly record struct FigureMeshes(MeshData Close, MeshData Battle, MeshData Shadow);
+/// <summary>For cards, for the battle, and for the shadow.</summary>
+internal readonly record struct FigureMeshes(MeshData Close, MeshData Battle, MeshData Shadow);
 
+/// <summary>
 /// A figure as its file describes it. The meshes are in its own units: multiply by the scale for sizes on the field.
+/// </summary>
 public sealed class FigureModel
 {
     internal const int MostParts = 8;
@@ -50,5 +54,5 @@ public sealed class FigureModel
     internal FigureMeshes Meshes { get; set; }
 }
 
-/// How a figure stands on its card.
-readonly record struct CardPose(MotionClip Clip, float Time, float Turn, float Zoom);
+/// <summary>How a figure stands on its card.</summary>
+internal readonly record struct CardPose(MotionClip Clip, float Time, float Turn, float Zoom);

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// Makes a figure from its file: parts, and meshes in three levels of detail.
-sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip> clips, MeshCache cache)
+/// <summary>Makes a figure from its file: parts, and meshes in three levels of detail.</summary>
+internal sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip> clips, MeshCache cache)
 {
-    readonly record struct Source(string Name, string Parent, Vector3 Pivot, XElement Shapes, bool IsMirrored);
+    private readonly record struct Source(string Name, string Parent, Vector3 Pivot, XElement Shapes, bool IsMirrored);
 
     public FigureModel Read(XElement element, string fingerprint)
     {
@@ -24,7 +24,7 @@ sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip>
         return figure;
     }
 
-    static FigurePart ReadPart(Source[] sources, int index)
+    private static FigurePart ReadPart(Source[] sources, int index)
     {
         Source source = sources[index];
         int parent = Array.FindIndex(sources, other => other.Name == source.Parent);
@@ -33,8 +33,8 @@ sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip>
         return new FigurePart(source.Name, parent, source.Pivot);
     }
 
-    /// Body and ink line in one mesh: one call draws both.
-    MeshData Build(Source[] sources, FigureModel figure, Detail detail, Detail outlineDetail)
+    /// <summary>Body and ink line in one mesh: one call draws both.</summary>
+    private MeshData Build(Source[] sources, FigureModel figure, Detail detail, Detail outlineDetail)
     {
         MeshBuilder body = Cut(sources, figure, detail);
         IEnumerable<ShapeCorner> outline = InkLine.Around(Cut(sources, figure, outlineDetail).Vertices);
@@ -42,7 +42,7 @@ sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip>
         return MeshData.Pack([.. body.Vertices, .. outline]);
     }
 
-    MeshBuilder Cut(Source[] sources, FigureModel figure, Detail detail)
+    private MeshBuilder Cut(Source[] sources, FigureModel figure, Detail detail)
     {
         ShapeReader reader = new(art);
         MeshBuilder mesh = new(detail, figure.Scale);
@@ -55,8 +55,8 @@ sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, MotionClip>
         return mesh;
     }
 
-    /// A pair gives two parts, left and right as the figure itself would say.
-    static IEnumerable<Source> ReadSources(XElement element)
+    /// <summary>A pair gives two parts, left and right as the figure itself would say.</summary>
+    private static IEnumerable<Source> ReadSources(XElement element)
     {
         (string name, string parent, Vector3 pivot) = (element.Text("name"), element.Text("on"), element.Vector("pivot"));
         return element.Name.LocalName switch

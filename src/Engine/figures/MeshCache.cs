@@ -3,20 +3,22 @@ using System.Runtime.InteropServices;
 
 namespace Quorvex;
 
+/// <summary>
 /// Keeps built meshes in one file, since building them takes seconds. An entry whose sources have changed is built anew.
 /// A missing or damaged file only costs time.
+/// </summary>
 public sealed class MeshCache
 {
-    /// Change it whenever the same sources give other meshes.
-    const string Format = "meshes 1";
+    /// <summary>Change it whenever the same sources give other meshes.</summary>
+    private const string Format = "meshes 1";
 
-    readonly record struct Entry(string Fingerprint, MeshData[] Meshes);
+    private readonly record struct Entry(string Fingerprint, MeshData[] Meshes);
 
-    readonly ConcurrentDictionary<string, Entry> entries = [];
-    readonly ConcurrentDictionary<string, Entry> used = [];
-    bool isChanged;
+    private readonly ConcurrentDictionary<string, Entry> entries = [];
+    private readonly ConcurrentDictionary<string, Entry> used = [];
+    private bool isChanged;
 
-    /// Without a file everything is built.
+    /// <summary>Without a file everything is built.</summary>
     public static MeshCache Open(string? file)
     {
         MeshCache cache = new();
@@ -48,7 +50,7 @@ public sealed class MeshCache
         return entry.Meshes;
     }
 
-    /// Writes what was asked for, if it differs from the file. Equal sources give equal bytes.
+    /// <summary>Writes what was asked for, if it differs from the file. Equal sources give equal bytes.</summary>
     public void Save(string file)
     {
         if (!isChanged && used.Count == entries.Count)
@@ -69,7 +71,7 @@ public sealed class MeshCache
         File.Move(aside, file, overwrite: true);
     }
 
-    static MeshData[] ReadMeshes(BinaryReader reader)
+    private static MeshData[] ReadMeshes(BinaryReader reader)
     {
         MeshData[] meshes = new MeshData[reader.ReadByte()];
         for (int i = 0; i < meshes.Length; i++)
@@ -77,7 +79,7 @@ public sealed class MeshCache
         return meshes;
     }
 
-    static void WriteMeshes(BinaryWriter writer, MeshData[] meshes)
+    private static void WriteMeshes(BinaryWriter writer, MeshData[] meshes)
     {
         writer.Write((byte)meshes.Length);
         foreach (MeshData mesh in meshes)
@@ -87,7 +89,7 @@ public sealed class MeshCache
         }
     }
 
-    static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
+    private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
     {
         int count = reader.ReadInt32();
         if (count is < 0 or > 1 << 20)
@@ -97,7 +99,7 @@ public sealed class MeshCache
         return array;
     }
 
-    static void WriteArray<T>(BinaryWriter writer, T[] array) where T : unmanaged
+    private static void WriteArray<T>(BinaryWriter writer, T[] array) where T : unmanaged
     {
         writer.Write(array.Length);
         writer.Write(MemoryMarshal.AsBytes(array.AsSpan()));

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// A moment of a battle from the art folder, to judge figures and renderer by.
+/// <summary>A moment of a battle from the art folder, to judge figures and renderer by.</summary>
 public sealed class ArtScene
 {
-    readonly List<EffectState> effects;
+    private readonly List<EffectState> effects;
 
     public ArtScene(ArtFolder art, string name, FigureLibrary figures, IReadOnlyDictionary<string, ParticleEffect> effects)
     {
@@ -19,7 +19,7 @@ public sealed class ArtScene
     public List<UnitState> Units { get; }
     public IReadOnlyList<EffectState> Effects => effects;
 
-    /// Of the picture it is meant for; 0 for that of the game.
+    /// <summary>Of the picture it is meant for; 0 for that of the game.</summary>
     public int Height { get; }
 
     public void Advance(float seconds)
@@ -30,7 +30,7 @@ public sealed class ArtScene
             effects[i] = effects[i] with { Age = (effects[i].Age + seconds / effects[i].Effect.Seconds) % 1 };
     }
 
-    static UnitState ReadUnit(XElement element, FigureLibrary figures)
+    private static UnitState ReadUnit(XElement element, FigureLibrary figures)
     {
         FigureModel figure = figures[element.Text("figure")];
         MotionClip? reaction = figures.Clips.GetValueOrDefault(element.Text("reaction"));
@@ -50,7 +50,7 @@ public sealed class ArtScene
         };
     }
 
-    static EffectState ReadEffect(XElement element, ParticleEffect effect) => new(effect, element.Vector("at"), element.Vector("to"),
+    private static EffectState ReadEffect(XElement element, ParticleEffect effect) => new(effect, element.Vector("at"), element.Vector("to"),
         element.Number("heading"), element.Number("size", 1),
         element.Attribute("colour") == null ? effect.Colour : element.Colour("colour"), element.Number("age"));
 }

@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Quorvex;
 
+/// <summary>
 /// With a graphics card every unit is a mesh and what glows blooms. Without one units are cached pictures, and the frame
 /// goes straight to the screen.
+/// </summary>
 public enum UnitDrawing { Meshes, Sprites }
 
-/// Puts a frame of the battle together: the stage, units on it, effects below and above them.
+/// <summary>Puts a frame of the battle together: the stage, units on it, effects below and above them.</summary>
 public sealed class Battlefield : IDisposable
 {
-    readonly ArtFolder art;
-    readonly MeshCache cache;
-    readonly FigureMeshStore meshes = new();
-    readonly GroundMarks marks;
-    readonly EffectPainter effectPainter;
-    readonly IUnitRenderer renderer;
-    readonly RenderTarget? scene;
-    readonly Bloom? bloom;
-    readonly List<UnitState> fromFarToNear = [];
-    StageView? stage;
+    private readonly ArtFolder art;
+    private readonly MeshCache cache;
+    private readonly FigureMeshStore meshes = new();
+    private readonly GroundMarks marks;
+    private readonly EffectPainter effectPainter;
+    private readonly IUnitRenderer renderer;
+    private readonly RenderTarget? scene;
+    private readonly Bloom? bloom;
+    private readonly List<UnitState> fromFarToNear = [];
+    private StageView? stage;
 
-    /// The view is that of a player's seat: pictures are made for its size and angle.
+    /// <summary>The view is that of a player's seat: pictures are made for its size and angle.</summary>
     public Battlefield(ArtFolder art, MeshCache cache, WorldView seat, UnitDrawing drawing)
     {
         (this.art, this.cache) = (art, cache);
@@ -33,10 +35,10 @@ public sealed class Battlefield : IDisposable
         bloom = new Bloom(art, seat.Width, seat.Height);
     }
 
-    /// Null without a sprite cache.
+    /// <summary>Null without a sprite cache.</summary>
     internal SpriteUnits? Sprites => renderer as SpriteUnits;
 
-    /// The cores stand on plots of stone, given by x and z.
+    /// <summary>The cores stand on plots of stone, given by x and z.</summary>
     public void SetStage(string name, IEnumerable<Vector2> cores, WorldView seat)
     {
         stage?.Dispose();
@@ -45,7 +47,7 @@ public sealed class Battlefield : IDisposable
         stage.Prepare(Facing(seat));
     }
 
-    /// The time moves the water, in seconds.
+    /// <summary>The time moves the water, in seconds.</summary>
     public void Draw(WorldView view, IReadOnlyList<UnitState> units, IReadOnlyList<EffectState> effects, float time)
     {
         bool isTurned = view.IsFromBehind;
@@ -78,10 +80,12 @@ public sealed class Battlefield : IDisposable
         meshes.Dispose();
     }
 
+    /// <summary>
     /// Stage, light and pictures are made for the player of side 0; for the other one the field itself is turned.
-    static WorldView Facing(WorldView view) => view.IsFromBehind ? view.Turned() : view;
+    /// </summary>
+    private static WorldView Facing(WorldView view) => view.IsFromBehind ? view.Turned() : view;
 
-    void DrawUnits(IReadOnlyList<UnitState> units, bool isTurned)
+    private void DrawUnits(IReadOnlyList<UnitState> units, bool isTurned)
     {
         fromFarToNear.Clear();
         for (int i = 0; i < units.Count; i++)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// Light around what glows. The scene's alpha says what does, so that white paint stays paint.
-sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
+/// <summary>Light around what glows. The scene's alpha says what does, so that white paint stays paint.</summary>
+internal sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
 {
-    const int Shrink = 4;
+    private const int Shrink = 4;
 
-    readonly RenderTarget light = new(width / Shrink, height / Shrink), blurred = new(width / Shrink, height / Shrink);
-    readonly ShaderProgram brightShader = new(art, "screen", "bright");
-    readonly ShaderProgram blurShader = new(art, "screen", "blur");
-    readonly ShaderProgram composeShader = new(art, "screen", "compose");
+    private readonly RenderTarget light = new(width / Shrink, height / Shrink), blurred = new(width / Shrink, height / Shrink);
+    private readonly ShaderProgram brightShader = new(art, "screen", "bright");
+    private readonly ShaderProgram blurShader = new(art, "screen", "blur");
+    private readonly ShaderProgram composeShader = new(art, "screen", "compose");
 
-    /// Puts the scene on the screen.
+    /// <summary>Puts the scene on the screen.</summary>
     public void Show(RenderTarget scene, EffectPainter effects, WorldView view)
     {
         light.Begin();
@@ -45,7 +45,7 @@ sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
         composeShader.Dispose();
     }
 
-    void Blur(RenderTarget from, RenderTarget to, Vector2 offset)
+    private void Blur(RenderTarget from, RenderTarget to, Vector2 offset)
     {
         to.Begin();
         Gpu.Begin();

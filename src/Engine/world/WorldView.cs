@@ -2,31 +2,35 @@ using System.Numerics;
 
 namespace Quorvex;
 
+/// <summary>
 /// From the world to a picture and back. The world is left-handed: x to the right, y up, z away from side 0.
 /// Pixels count from the upper left corner.
+/// </summary>
 public sealed class WorldView
 {
-    const float Near = 5, Far = 200;
+    private const float Near = 5, Far = 200;
 
-    WorldView(Vector3 eye, Matrix4x4 viewProjection, int width, int height) =>
+    private WorldView(Vector3 eye, Matrix4x4 viewProjection, int width, int height) =>
         (Eye, ViewProjection, Width, Height) = (eye, viewProjection, width, height);
 
-    /// From where the figures seem to be seen; only for highlights.
+    /// <summary>From where the figures seem to be seen; only for highlights.</summary>
     public Vector3 Eye { get; }
 
-    /// To clip space as OpenGL has it.
+    /// <summary>To clip space as OpenGL has it.</summary>
     public Matrix4x4 ViewProjection { get; }
 
     public int Width { get; }
     public int Height { get; }
 
-    /// Whether it looks along -z, as the player of side 1 does.
+    /// <summary>Whether it looks along -z, as the player of side 1 does.</summary>
     public bool IsFromBehind => ViewProjection.M34 < 0;
 
+    /// <summary>
     /// Height also leads away by the slant: the ground stays where it is, but what stands on it is seen more from the front.
+    /// </summary>
     public static Matrix4x4 Oblique(float slant) => Matrix4x4.Identity with { M23 = slant };
 
-    /// The field of view is vertical, in degrees. The matrix comes before the view.
+    /// <summary>The field of view is vertical, in degrees. The matrix comes before the view.</summary>
     public static WorldView From(Matrix4x4 camera, float fieldOfView, int width, int height, Matrix4x4 before)
     {
         Matrix4x4.Invert(camera, out Matrix4x4 view);
@@ -44,7 +48,7 @@ public sealed class WorldView
         return From(camera, fieldOfView, width, height, Oblique(slant));
     }
 
-    /// False for a point behind the viewer.
+    /// <summary>False for a point behind the viewer.</summary>
     public bool ToScreen(Vector3 point, out Vector2 pixel)
     {
         pixel = ToScreen(point);
@@ -59,7 +63,7 @@ public sealed class WorldView
 
     public float PixelsPerUnit(Vector3 point) => Vector2.Distance(ToScreen(point), ToScreen(point + Vector3.UnitX));
 
-    /// All that lies under a pixel, from near to far.
+    /// <summary>All that lies under a pixel, from near to far.</summary>
     public Ray ToRay(Vector2 pixel)
     {
         Matrix4x4.Invert(ViewProjection, out Matrix4x4 fromClip);
@@ -68,13 +72,13 @@ public sealed class WorldView
         return new Ray(near, Vector3.Normalize(far - near));
     }
 
-    /// The same field from the other side: the point (x, z) takes the place of (-x, -z).
+    /// <summary>The same field from the other side: the point (x, z) takes the place of (-x, -z).</summary>
     internal WorldView Turned() =>
         new(new(-Eye.X, Eye.Y, -Eye.Z), Matrix4x4.CreateScale(-1, 1, -1) * ViewProjection, Width, Height);
 
     internal WorldView Enlarged(int factor) => new(Eye, ViewProjection, Width * factor, Height * factor);
 
-    /// From clip space (x, y, 1) to the ground (x, z, weight).
+    /// <summary>From clip space (x, y, 1) to the ground (x, z, weight).</summary>
     internal Matrix4x4 ToGroundMatrix()
     {
         Matrix4x4 m = ViewProjection;
@@ -83,7 +87,7 @@ public sealed class WorldView
         return toGround;
     }
 
-    /// The same view, enlarged into a smaller picture, with one point of the field at the given pixel.
+    /// <summary>The same view, enlarged into a smaller picture, with one point of the field at the given pixel.</summary>
     internal WorldView Zoomed(Vector3 point, float zoom, int width, int height, Vector2 pixel)
     {
         Vector2 now = ToScreen(point) / new Vector2(Width, Height) * 2 - Vector2.One;
@@ -94,14 +98,14 @@ public sealed class WorldView
         return new(Eye, ViewProjection * crop, width, height);
     }
 
-    static Vector3 Unproject(Vector4 clip, Matrix4x4 fromClip)
+    private static Vector3 Unproject(Vector4 clip, Matrix4x4 fromClip)
     {
         Vector4 point = Vector4.Transform(clip, fromClip);
         return new Vector3(point.X, point.Y, point.Z) / point.W;
     }
 }
 
-/// A half line; the direction has length 1.
+/// <summary>A half line; the direction has length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;

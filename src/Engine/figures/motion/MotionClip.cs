@@ -2,12 +2,12 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// A movement of a figure. Its time runs from 0 to 1.
+/// <summary>A movement of a figure. Its time runs from 0 to 1.</summary>
 public sealed class MotionClip
 {
-    readonly Dictionary<string, MotionTrack> tracks;
+    private readonly Dictionary<string, MotionTrack> tracks;
 
-    /// Takes over from the model what it does not set itself.
+    /// <summary>Takes over from the model what it does not set itself.</summary>
     internal MotionClip(XElement element, MotionClip? model)
     {
         tracks = model == null ? [] : new(model.tracks);
@@ -23,20 +23,20 @@ public sealed class MotionClip
 
     public string Name { get; }
 
-    /// How long it takes by itself. An attack takes as long as the game says.
+    /// <summary>How long it takes by itself. An attack takes as long as the game says.</summary>
     public float Seconds { get; }
 
-    /// When the blow lands, from 0 to 1.
+    /// <summary>When the blow lands, from 0 to 1.</summary>
     public float Hit { get; }
 
     public bool IsLoop => LoopSeconds > 0;
 
     internal float LoopSeconds { get; }
 
-    /// How many steps of it the sprite cache keeps.
+    /// <summary>How many steps of it the sprite cache keeps.</summary>
     internal int Frames { get; }
 
-    /// What it does to the figure as a whole.
+    /// <summary>What it does to the figure as a whole.</summary>
     internal MotionTrack? Whole { get; }
 
     internal MotionTrack? Track(string part) => tracks.GetValueOrDefault(part);

@@ -1,14 +1,16 @@
 namespace Quorvex;
 
+/// <summary>
 /// A value over the time from 0 to 1, written as keys "time:value". Between keys it eases; a key with "!" is passed at
 /// full speed. A single number is a constant.
+/// </summary>
 public sealed class MotionCurve
 {
-    readonly record struct Key(float Time, float Value, bool IsSharp);
+    private readonly record struct Key(float Time, float Value, bool IsSharp);
 
-    readonly Key[] keys;
+    private readonly Key[] keys;
 
-    MotionCurve(Key[] keys) => this.keys = keys;
+    private MotionCurve(Key[] keys) => this.keys = keys;
 
     public static MotionCurve? TryParse(string text)
     {
@@ -26,7 +28,7 @@ public sealed class MotionCurve
         return keys is [] ? null : new MotionCurve(keys);
     }
 
-    /// With isLoop the last key leads back to the first.
+    /// <summary>With isLoop the last key leads back to the first.</summary>
     public float At(float time, bool isLoop = false)
     {
         Key first = keys[0], last = keys[^1];
@@ -38,7 +40,7 @@ public sealed class MotionCurve
         return isLoop ? Between(last, first with { Time = first.Time + 1 }, time) : last.Value;
     }
 
-    static float Between(Key from, Key to, float time)
+    private static float Between(Key from, Key to, float time)
     {
         float t = to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 1;
         float eased = (from.IsSharp, to.IsSharp) switch

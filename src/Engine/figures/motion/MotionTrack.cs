@@ -2,14 +2,14 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-enum MotionChannel { MoveX, MoveY, MoveZ, TurnX, TurnY, TurnZ, Stretch, Size, Flash }
+internal enum MotionChannel { MoveX, MoveY, MoveZ, TurnX, TurnY, TurnZ, Stretch, Size, Flash }
 
-/// What a clip does to one part. A channel that is not set keeps the part as it was built.
-sealed class MotionTrack
+/// <summary>What a clip does to one part. A channel that is not set keeps the part as it was built.</summary>
+internal sealed class MotionTrack
 {
-    static readonly string[] Names = ["move.x", "move.y", "move.z", "turn.x", "turn.y", "turn.z", "stretch", "size", "flash"];
+    private static readonly string[] Names = ["move.x", "move.y", "move.z", "turn.x", "turn.y", "turn.z", "stretch", "size", "flash"];
 
-    readonly MotionCurve?[] channels;
+    private readonly MotionCurve?[] channels;
 
     public MotionTrack(XElement element) =>
         channels = Names.Select(name => element.Attribute(name) == null ? null : element.Curve(name, "")).ToArray();

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// Where every part of a unit is at this moment.
-sealed class Pose
+/// <summary>Where every part of a unit is at this moment.</summary>
+internal sealed class Pose
 {
-    /// Degrees by which a head tilts up when it looks at the viewer.
-    const float GazeTilt = 13;
+    /// <summary>Degrees by which a head tilts up when it looks at the viewer.</summary>
+    private const float GazeTilt = 13;
 
-    readonly Matrix4x4[] places = new Matrix4x4[FigureModel.MostParts];
-    readonly Vector4[] rows = new Vector4[FigureModel.MostParts * 3];
-    int partCount;
+    private readonly Matrix4x4[] places = new Matrix4x4[FigureModel.MostParts];
+    private readonly Vector4[] rows = new Vector4[FigureModel.MostParts * 3];
+    private int partCount;
 
-    /// Three rows for each part, as the shaders take them.
+    /// <summary>Three rows for each part, as the shaders take them.</summary>
     public Span<Vector4> Rows => rows.AsSpan(0, partCount * 3);
 
-    /// Share of white.
+    /// <summary>Share of white.</summary>
     public float Flash { get; private set; }
 
     public void Solve(UnitState unit)
@@ -36,8 +36,8 @@ sealed class Pose
 
     public Vector3 Apply(int part, Vector3 point) => Vector3.Transform(point, places[part]);
 
-    /// The figure on the field, with what its reaction adds.
-    Matrix4x4 Whole(UnitState unit)
+    /// <summary>The figure on the field, with what its reaction adds.</summary>
+    private Matrix4x4 Whole(UnitState unit)
     {
         FigureModel figure = unit.Figure;
         Matrix4x4 reaction = Matrix4x4.Identity;
@@ -51,7 +51,7 @@ sealed class Pose
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(unit.Facing)) * Matrix4x4.CreateTranslation(unit.Place);
     }
 
-    static Matrix4x4 Local(MotionTrack? track, float time, bool isLoop, Vector3 pivot, float tilt)
+    private static Matrix4x4 Local(MotionTrack? track, float time, bool isLoop, Vector3 pivot, float tilt)
     {
         if (track == null)
             return tilt == 0 ? Matrix4x4.Identity : Matrix4x4.CreateRotationX(float.DegreesToRadians(tilt), pivot);
@@ -66,7 +66,7 @@ sealed class Pose
             * Matrix4x4.CreateTranslation(pivot + move);
     }
 
-    void WriteRows(int part)
+    private void WriteRows(int part)
     {
         Matrix4x4 m = places[part];
         rows[part * 3] = new(m.M11, m.M21, m.M31, m.M41);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// Shapes with flat faces. Bevels are lighter than the faces beside them: that makes things look carved.
-static class FlatSolids
+/// <summary>Shapes with flat faces. Bevels are lighter than the faces beside them: that makes things look carved.</summary>
+internal static class FlatSolids
 {
-    const float EdgeLight = 1.16f;
+    private const float EdgeLight = 1.16f;
 
-    /// A box around the origin. The taper scales its top.
+    /// <summary>A box around the origin. The taper scales its top.</summary>
     public static void Box(this MeshBuilder mesh, Vector3 size, float bevel, Vector2 taper)
     {
         Vector3 half = size / 2;
@@ -51,7 +51,7 @@ static class FlatSolids
         }
     }
 
-    /// A closed outline in x and y, thickened along z.
+    /// <summary>A closed outline in x and y, thickened along z.</summary>
     public static void Plate(this MeshBuilder mesh, Vector2[] outline, float depth, float bevel)
     {
         if (mesh.IsTooSmall(outline.Max(p => MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y))) * .8f))
@@ -82,7 +82,7 @@ static class FlatSolids
         }
     }
 
-    static Vector2 Inset(Vector2[] outline, int index, float distance)
+    private static Vector2 Inset(Vector2[] outline, int index, float distance)
     {
         Vector2 point = outline[index];
         Vector2 before = Vector2.Normalize(point - outline[(index + outline.Length - 1) % outline.Length]);
@@ -92,8 +92,8 @@ static class FlatSolids
         return point + (length < .1f ? (after - before) * .7f * distance : inwards * (2 * distance / length));
     }
 
-    /// Cuts off one convex corner after the other.
-    static int[] Triangulate(Vector2[] outline)
+    /// <summary>Cuts off one convex corner after the other.</summary>
+    private static int[] Triangulate(Vector2[] outline)
     {
         List<int> rest = Enumerable.Range(0, outline.Length).ToList();
         List<int> triangles = [];
@@ -112,8 +112,8 @@ static class FlatSolids
         return triangles.ToArray();
     }
 
-    static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+    private static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
-    static float Area(Vector2[] outline) =>
+    private static float Area(Vector2[] outline) =>
         outline.Select((p, i) => Turn(Vector2.Zero, p, outline[(i + 1) % outline.Length])).Sum();
 }

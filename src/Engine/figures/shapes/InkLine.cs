@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// The shape inside out, for the shader to push away from the body along smoothed normals.
-static class InkLine
+/// <summary>The shape inside out, for the shader to push away from the body along smoothed normals.</summary>
+internal static class InkLine
 {
-    /// Marks corners of the ink line by their glow.
+    /// <summary>Marks corners of the ink line by their glow.</summary>
     public const float Mark = -1;
 
     public static IEnumerable<ShapeCorner> Around(List<ShapeCorner> corners)
@@ -25,5 +25,5 @@ static class InkLine
                 yield return corners[corner] with { Normal = normals[Key(corners[corner])], Glow = Mark, Gloss = 0 };
     }
 
-    static (Vector3, int) Key(ShapeCorner vertex) => (Vector3.Round(vertex.Position * 400), vertex.Part);
+    private static (Vector3, int) Key(ShapeCorner vertex) => (Vector3.Round(vertex.Position * 400), vertex.Part);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvex;
 
-record struct ShapeCorner
+internal record struct ShapeCorner
 {
     public Vector3 Position, Normal, Colour;
     public float Gloss, Glow;
@@ -10,27 +10,29 @@ record struct ShapeCorner
     public int Part;
 }
 
-/// How finely a shape is cut, with sizes in units of the field. Software rendering pays by the triangle.
-sealed record Detail(float Roundness, float SmallestPart, float SmallestStep)
+/// <summary>How finely a shape is cut, with sizes in units of the field. Software rendering pays by the triangle.</summary>
+internal sealed record Detail(float Roundness, float SmallestPart, float SmallestStep)
 {
-    /// Cards and close-ups.
+    /// <summary>Cards and close-ups.</summary>
     public static readonly Detail Full = new(1, 0, 0);
 
     public static readonly Detail Battle = new(.5f, .052f, .05f);
 
-    /// The ink line follows the larger parts only.
+    /// <summary>The ink line follows the larger parts only.</summary>
     public static readonly Detail Outline = Battle with { SmallestPart = .12f };
 
     public static readonly Detail Shadow = new(.42f, .17f, .12f);
 }
 
+/// <summary>
 /// Collects the triangles of a shape. Corners may come in any order: the normals tell which side is outside.
 /// The size is that of the finished figure, so that the level of detail is judged as it will be seen.
-sealed class MeshBuilder(Detail detail, float size = 1)
+/// </summary>
+internal sealed class MeshBuilder(Detail detail, float size = 1)
 {
-    Matrix4x4 transform = Matrix4x4.Identity;
-    Matrix4x4 normalTransform = Matrix4x4.Identity;
-    float scale = 1;
+    private Matrix4x4 transform = Matrix4x4.Identity;
+    private Matrix4x4 normalTransform = Matrix4x4.Identity;
+    private float scale = 1;
 
     public List<ShapeCorner> Vertices { get; } = [];
     public Paint Paint { get; set; }
@@ -52,7 +54,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
 
     public bool IsTooFine(float step) => step * scale * size < detail.SmallestStep;
 
-    /// Sides of a round shape, by the radius at which it is seen.
+    /// <summary>Sides of a round shape, by the radius at which it is seen.</summary>
     public int Segments(float radius) =>
         Math.Max(5, (int)MathF.Round(Math.Clamp(5 + 26 * radius * scale * size, 6, 22) * detail.Roundness));
 
@@ -66,7 +68,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
         Vertices.AddRange(isTurned ? [first, third, second] : [first, second, third]);
     }
 
-    /// A flat face. The hint only has to point roughly outwards.
+    /// <summary>A flat face. The hint only has to point roughly outwards.</summary>
     public void Face(Vector3 hint, float shade, params ReadOnlySpan<Vector3> corners)
     {
         Vector3 normal = Vector3.Zero;
@@ -79,7 +81,7 @@ sealed class MeshBuilder(Detail detail, float size = 1)
             Triangle(corners[0], corners[i - 1], corners[i], normal, normal, normal, shade);
     }
 
-    ShapeCorner Corner(Vector3 position, Vector3 normal, float shade) => new()
+    private ShapeCorner Corner(Vector3 position, Vector3 normal, float shade) => new()
     {
         Position = Vector3.Transform(position, transform),
         Normal = Vector3.Normalize(Vector3.TransformNormal(normal, normalTransform)),
@@ -90,5 +92,5 @@ sealed class MeshBuilder(Detail detail, float size = 1)
         Part = Part,
     };
 
-    static float Row(Matrix4x4 m, int row) => new Vector3(m[row, 0], m[row, 1], m[row, 2]).Length();
+    private static float Row(Matrix4x4 m, int row) => new Vector3(m[row, 0], m[row, 1], m[row, 2]).Length();
 }

@@ -3,12 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Quorvex;
 
+/// <summary>
 /// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
 /// alpha marks team paint. A glow below 0 marks the ink line.
+/// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
-record struct PackedVertex
+internal record struct PackedVertex
 {
-    const float FullColour = 200;
+    private const float FullColour = 200;
 
     public Vector3 Position;
     public short NormalX, NormalY, NormalZ, Unused;
@@ -29,8 +31,8 @@ record struct PackedVertex
     }
 }
 
-/// Triangles ready for the graphics card, equal corners only once.
-sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
+/// <summary>Triangles ready for the graphics card, equal corners only once.</summary>
+internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
 {
     public const int MostVertices = ushort.MaxValue;
 

@@ -3,12 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Quorvex;
 
+/// <summary>
 /// Darkens corners and folds in the vertex colours. This did most for the carved look, and costs nothing while drawing.
-static class Occlusion
+/// </summary>
+internal static class Occlusion
 {
-    const float Strength = .8f;
+    private const float Strength = .8f;
 
-    readonly record struct Ball(Vector3 Centre, float Radius);
+    private readonly record struct Ball(Vector3 Centre, float Radius);
 
     public static void Bake(MeshBuilder mesh, float reach, bool hasGround, int rays = 24)
     {
@@ -40,8 +42,8 @@ static class Occlusion
         });
     }
 
-    /// By a power, not by a factor: shadows stay saturated, and cream does not turn into dirty grey.
-    static void Darken(ref ShapeCorner vertex, float shade)
+    /// <summary>By a power, not by a factor: shadows stay saturated, and cream does not turn into dirty grey.</summary>
+    private static void Darken(ref ShapeCorner vertex, float shade)
     {
         if (vertex.Glow > .5f)
             return;
@@ -59,21 +61,21 @@ static class Occlusion
             * new Vector3(MathF.Pow(colour.X, power), MathF.Pow(colour.Y, power * 1.04f), MathF.Pow(colour.Z, power * .97f));
     }
 
-    static Vector3 Spiral(int index, int count)
+    private static Vector3 Spiral(int index, int count)
     {
         float height = 1 - 2 * (index + .5f) / count, width = MathF.Sqrt(1 - height * height), angle = index * 2.39996f;
         return new(width * MathF.Cos(angle), height, width * MathF.Sin(angle));
     }
 
-    static Ball Bounds(ShapeCorner[] vertices, int first)
+    private static Ball Bounds(ShapeCorner[] vertices, int first)
     {
         Vector3[] corners = [vertices[first].Position, vertices[first + 1].Position, vertices[first + 2].Position];
         Vector3 centre = (corners[0] + corners[1] + corners[2]) / 3;
         return new(centre, corners.Max(corner => Vector3.Distance(centre, corner)));
     }
 
-    /// Distance to the triangle along the ray, or infinity.
-    static float Hit(Vector3 origin, Vector3 ray, ReadOnlySpan<ShapeCorner> triangle)
+    /// <summary>Distance to the triangle along the ray, or infinity.</summary>
+    private static float Hit(Vector3 origin, Vector3 ray, ReadOnlySpan<ShapeCorner> triangle)
     {
         Vector3 corner = triangle[0].Position, toSecond = triangle[1].Position - corner, toThird = triangle[2].Position - corner;
         Vector3 across = Vector3.Cross(ray, toThird);

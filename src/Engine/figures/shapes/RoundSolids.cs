@@ -2,16 +2,20 @@ using System.Numerics;
 
 namespace Quorvex;
 
+/// <summary>
 /// Shapes that are turned on a lathe or bent from a tube. Without facets they are smooth, and their size decides how
 /// many sides they get.
-static class RoundSolids
+/// </summary>
+internal static class RoundSolids
 {
-    const float ShellThickness = .045f;
-    static readonly float CreaseCosine = MathF.Cos(50 * MathF.PI / 180);
+    private const float ShellThickness = .045f;
+    private static readonly float CreaseCosine = MathF.Cos(50 * MathF.PI / 180);
 
+    /// <summary>
     /// Turns a profile (radius, height), given from bottom to top along the outside, about the y axis. The arc is in
     /// degrees from +z. Capes and hoods must be shells: without thickness their ink line breaks open. With sparkle every
     /// other facet is darker, and all are towards the foot.
+    /// </summary>
     public static void Lathe(this MeshBuilder mesh, Vector2[] profile, int facets = 0, float from = 0, float to = 360,
         bool isShell = false, bool isRound = false, float sparkle = 0)
     {
@@ -44,7 +48,7 @@ static class RoundSolids
         }
     }
 
-    /// The arc is in degrees from the lower to the upper pole: 0 to 90 is a dome.
+    /// <summary>The arc is in degrees from the lower to the upper pole: 0 to 90 is a dome.</summary>
     public static void Ball(this MeshBuilder mesh, float radius, int facets = 0, float from = -90, float to = 90)
     {
         int rings = Math.Max(2, (int)MathF.Round(mesh.Segments(radius) * .65f * (to - from) / 180));
@@ -54,7 +58,7 @@ static class RoundSolids
         mesh.Lathe(profile, facets, isRound: true);
     }
 
-    /// Stands on the origin.
+    /// <summary>Stands on the origin.</summary>
     public static void Cylinder(this MeshBuilder mesh, float bottom, float top, float height, int facets = 0)
     {
         float bevel = MathF.Min(.03f, MathF.Min(height, bottom) / 3);
@@ -62,11 +66,11 @@ static class RoundSolids
             new(top - bevel, height), new(0, height)], facets);
     }
 
-    /// Stands on the origin; up and down tell how far its tips reach.
+    /// <summary>Stands on the origin; up and down tell how far its tips reach.</summary>
     public static void Crystal(this MeshBuilder mesh, float radius, float up, float down, int facets) =>
         mesh.Lathe([new(0, -down), new(radius, 0), new(radius * .92f, up * .22f), new(0, up)], facets, sparkle: .14f);
 
-    /// A tube with a radius at every point of its path; a last radius of 0 gives a horn.
+    /// <summary>A tube with a radius at every point of its path; a last radius of 0 gives a horn.</summary>
     public static void Tube(this MeshBuilder mesh, Vector3[] path, float[] radii, int facets = 0)
     {
         float length = path.Skip(1).Select((p, i) => Vector3.Distance(p, path[i])).Sum();
@@ -104,7 +108,7 @@ static class RoundSolids
         mesh.Face(Direction(path, path.Length - 1), 1, rings[^1]);
     }
 
-    /// A rounded limb between two joints.
+    /// <summary>A rounded limb between two joints.</summary>
     public static void Limb(this MeshBuilder mesh, Vector3 from, Vector3 to, float fromRadius, float toRadius)
     {
         Vector3 along = Vector3.Normalize(to - from);
@@ -112,7 +116,7 @@ static class RoundSolids
             [fromRadius * .55f, fromRadius, toRadius, toRadius * .55f]);
     }
 
-    /// A ring about the y axis. Above 1, tall makes a band of it. Its seam is on the inside.
+    /// <summary>A ring about the y axis. Above 1, tall makes a band of it. Its seam is on the inside.</summary>
     public static void Torus(this MeshBuilder mesh, float radius, float thickness, float tall, int facets = 0)
     {
         int edges = mesh.IsTooFine(thickness) ? 3 : 5;
@@ -121,16 +125,16 @@ static class RoundSolids
         mesh.Lathe(profile, facets, isRound: true);
     }
 
-    readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D);
+    private readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D);
 
-    static void Smooth(MeshBuilder mesh, Quad wall, Quad normals)
+    private static void Smooth(MeshBuilder mesh, Quad wall, Quad normals)
     {
         mesh.Triangle(wall.A, wall.B, wall.C, normals.A, normals.B, normals.C);
         mesh.Triangle(wall.A, wall.C, wall.D, normals.A, normals.C, normals.D);
     }
 
-    /// Leads the profile back along the inside, and closes both ends of the arc.
-    static Vector2[] Thicken(MeshBuilder mesh, Vector2[] profile, float start, float end)
+    /// <summary>Leads the profile back along the inside, and closes both ends of the arc.</summary>
+    private static Vector2[] Thicken(MeshBuilder mesh, Vector2[] profile, float start, float end)
     {
         int last = profile.Length - 1;
         Vector2[] inner = profile.Select((p, i) =>
@@ -142,7 +146,7 @@ static class RoundSolids
         return [.. profile, .. inner.Reverse(), profile[0]];
     }
 
-    static Vector2[] WithoutFineSteps(MeshBuilder mesh, Vector2[] profile)
+    private static Vector2[] WithoutFineSteps(MeshBuilder mesh, Vector2[] profile)
     {
         List<Vector2> kept = [profile[0]];
         for (int i = 1; i < profile.Length - 1; i++)
@@ -151,8 +155,8 @@ static class RoundSolids
         return [.. kept, profile[^1]];
     }
 
-    /// Smooths the normal towards a neighbour, unless the edge between the two is a sharp one.
-    static Vector2 Blend(Vector2[] slopes, int row, int neighbour, bool isRound)
+    /// <summary>Smooths the normal towards a neighbour, unless the edge between the two is a sharp one.</summary>
+    private static Vector2 Blend(Vector2[] slopes, int row, int neighbour, bool isRound)
     {
         if (neighbour < 0 || neighbour >= slopes.Length)
             return slopes[row];
@@ -160,11 +164,11 @@ static class RoundSolids
         return isSharp ? slopes[row] : Vector2.Normalize(slopes[row] + slopes[neighbour]);
     }
 
-    static Vector2 Slope(Vector2 lower, Vector2 upper) => Vector2.Normalize(new(upper.Y - lower.Y, lower.X - upper.X));
+    private static Vector2 Slope(Vector2 lower, Vector2 upper) => Vector2.Normalize(new(upper.Y - lower.Y, lower.X - upper.X));
 
-    static Vector3 Turn(Vector2 point, float angle) => new(point.X * MathF.Sin(angle), point.Y, point.X * MathF.Cos(angle));
+    private static Vector3 Turn(Vector2 point, float angle) => new(point.X * MathF.Sin(angle), point.Y, point.X * MathF.Cos(angle));
 
-    static Vector3 Direction(Vector3[] path, int index)
+    private static Vector3 Direction(Vector3[] path, int index)
     {
         Vector3 before = index > 0 ? Vector3.Normalize(path[index] - path[index - 1]) : Vector3.Zero;
         Vector3 after = index < path.Length - 1 ? Vector3.Normalize(path[index + 1] - path[index]) : Vector3.Zero;

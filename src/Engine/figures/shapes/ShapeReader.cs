@@ -3,15 +3,15 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// Turns the elements of the art files into triangles.
-sealed class ShapeReader(ArtFolder art)
+/// <summary>Turns the elements of the art files into triangles.</summary>
+internal sealed class ShapeReader(ArtFolder art)
 {
-    /// What a row adds to the place of each further copy.
-    readonly record struct Shift(Vector3 At, Vector3 Turn, Vector3 Scale);
+    /// <summary>What a row adds to the place of each further copy.</summary>
+    private readonly record struct Shift(Vector3 At, Vector3 Turn, Vector3 Scale);
 
-    const int DeepestUse = 8;
+    private const int DeepestUse = 8;
 
-    int copy, depth;
+    private int copy, depth;
 
     public void ReadChildren(XElement parent, MeshBuilder mesh)
     {
@@ -21,7 +21,7 @@ sealed class ShapeReader(ArtFolder art)
 
     public void Read(XElement element, MeshBuilder mesh) => Read(element, mesh, default);
 
-    void Read(XElement element, MeshBuilder mesh, Shift shift)
+    private void Read(XElement element, MeshBuilder mesh, Shift shift)
     {
         (Matrix4x4 transform, Paint paint) = (mesh.Transform, mesh.Paint);
         mesh.Transform = Placement(element, shift) * transform;
@@ -42,7 +42,7 @@ sealed class ShapeReader(ArtFolder art)
         (mesh.Transform, mesh.Paint) = (transform, paint);
     }
 
-    void ReadShared(XElement element, MeshBuilder mesh)
+    private void ReadShared(XElement element, MeshBuilder mesh)
     {
         if (!art.Shapes.TryGetValue(element.Text("shape"), out XElement? shape))
             throw element.Mistake($"Unknown shape '{element.Text("shape")}'.");
@@ -52,8 +52,8 @@ sealed class ShapeReader(ArtFolder art)
         depth--;
     }
 
-    /// Copies about the y axis: a full circle, unless a step in degrees is given.
-    void ReadRing(XElement element, MeshBuilder mesh)
+    /// <summary>Copies about the y axis: a full circle, unless a step in degrees is given.</summary>
+    private void ReadRing(XElement element, MeshBuilder mesh)
     {
         int count = (int)element.Number("count");
         float step = element.Number("step", 360f / count);
@@ -66,8 +66,8 @@ sealed class ShapeReader(ArtFolder art)
         }
     }
 
-    /// Copies side by side. A wobble in degrees makes them look set by hand.
-    void ReadRow(XElement element, MeshBuilder mesh)
+    /// <summary>Copies side by side. A wobble in degrees makes them look set by hand.</summary>
+    private void ReadRow(XElement element, MeshBuilder mesh)
     {
         Shift step = new(element.Vector("step"), element.Vector("turning"), element.Vector("growing"));
         float wobble = element.Number("wobble");
@@ -84,8 +84,8 @@ sealed class ShapeReader(ArtFolder art)
         copy = outerCopy;
     }
 
-    /// Several colours are taken in turn by the copies of a row.
-    Paint ReadPaint(XElement element, Paint inherited)
+    /// <summary>Several colours are taken in turn by the copies of a row.</summary>
+    private Paint ReadPaint(XElement element, Paint inherited)
     {
         string[] colours = element.Text("colour").Split(' ');
         Paint paint = colours[0] == "" ? inherited : art.Palette.Paint(element, colours[copy % colours.Length]);
@@ -93,7 +93,7 @@ sealed class ShapeReader(ArtFolder art)
         return new(paint.Colour * element.Number("shade", 1), gloss, glow, paint.IsTeam);
     }
 
-    static Matrix4x4 Placement(XElement element, Shift shift)
+    private static Matrix4x4 Placement(XElement element, Shift shift)
     {
         Vector3 turn = Vector3.DegreesToRadians(element.Vector("turn") + shift.Turn);
         return Matrix4x4.CreateScale(element.Vector("scale", Vector3.One) + shift.Scale)
@@ -101,7 +101,7 @@ sealed class ShapeReader(ArtFolder art)
             * Matrix4x4.CreateTranslation(element.Vector("at") + shift.At);
     }
 
-    static void ReadSolid(XElement element, MeshBuilder mesh)
+    private static void ReadSolid(XElement element, MeshBuilder mesh)
     {
         int facets = (int)element.Number("facets");
         float[] arc = element.Numbers("arc");

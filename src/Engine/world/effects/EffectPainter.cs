@@ -4,18 +4,20 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// Draws all effects of a frame from one atlas. Colours are premultiplied, and with no alpha they only add light: so smoke
 /// and light share one batch.
-sealed class EffectPainter : IDisposable
+/// </summary>
+internal sealed class EffectPainter : IDisposable
 {
-    const int Columns = 4;
+    private const int Columns = 4;
 
-    readonly Texture2D atlas;
-    readonly Dictionary<string, int> pictures = [];
-    readonly HashSet<string> missing = [];
-    readonly ArtFolder art;
-    readonly ShaderProgram shader;
-    readonly QuadBatch under = new(), over = new(), glow = new();
+    private readonly Texture2D atlas;
+    private readonly Dictionary<string, int> pictures = [];
+    private readonly HashSet<string> missing = [];
+    private readonly ArtFolder art;
+    private readonly ShaderProgram shader;
+    private readonly QuadBatch under = new(), over = new(), glow = new();
 
     public EffectPainter(ArtFolder art)
     {
@@ -28,7 +30,7 @@ sealed class EffectPainter : IDisposable
         shader = new ShaderProgram(art, "quads", "particle");
     }
 
-    /// The glow is only of use to the bloom.
+    /// <summary>The glow is only of use to the bloom.</summary>
     public void Add(in EffectState state, WorldView view, bool withGlow)
     {
         SpriteGroup[] groups = state.Effect.Groups;
@@ -44,7 +46,7 @@ sealed class EffectPainter : IDisposable
 
     public void DrawOver(WorldView view) => Draw(over, view.Width, view.Height);
 
-    /// Again, smaller and softer, into the bloom.
+    /// <summary>Again, smaller and softer, into the bloom.</summary>
     public void DrawGlow(WorldView view, int width, int height) => Draw(glow, width, height, (float)width / view.Width);
 
     public void Dispose()
@@ -56,7 +58,7 @@ sealed class EffectPainter : IDisposable
         glow.Dispose();
     }
 
-    void Draw(QuadBatch sprites, int width, int height, float scale = 1)
+    private void Draw(QuadBatch sprites, int width, int height, float scale = 1)
     {
         Gpu.Blend(BlendMode.AlphaPremultiply);
         Rlgl.ColorMask(true, true, true, false); // the picture's alpha tells what glows
@@ -64,7 +66,7 @@ sealed class EffectPainter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    void AddSprite(SpriteGroup group, int copy, in EffectState state, WorldView view, bool isInk, bool withGlow)
+    private void AddSprite(SpriteGroup group, int copy, in EffectState state, WorldView view, bool isInk, bool withGlow)
     {
         float size = group.SizeOf(copy, state);
         if (size <= 0 || !TryFind(group.Shape, out int picture))
@@ -81,7 +83,7 @@ sealed class EffectPainter : IDisposable
             glow.Add(atlas.Id, quad with { Colour = PackedColour.From(colour * (colour.W > .35f ? .38f : .8f)) });
     }
 
-    bool TryFind(string shape, out int picture)
+    private bool TryFind(string shape, out int picture)
     {
         if (pictures.TryGetValue(shape, out picture))
             return true;
@@ -90,7 +92,7 @@ sealed class EffectPainter : IDisposable
         return false;
     }
 
-    static Quad Locate(SpriteGroup group, int copy, in EffectState state, WorldView view, float size)
+    private static Quad Locate(SpriteGroup group, int copy, in EffectState state, WorldView view, float size)
     {
         Vector3 place = group.PlaceOf(copy, state);
         Vector2 middle = view.ToScreen(place);
@@ -110,5 +112,5 @@ sealed class EffectPainter : IDisposable
         return Flat(middle, x * pixels * group.Stretch, new Vector2(-x.Y, x.X) * pixels);
     }
 
-    static Quad Flat(Vector2 middle, Vector2 x, Vector2 y) => new(middle, x, y, default, default, default, default);
+    private static Quad Flat(Vector2 middle, Vector2 x, Vector2 y) => new(middle, x, y, default, default, default, default);
 }

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// An effect as its file describes it. The first group lies on top.
+/// <summary>An effect as its file describes it. The first group lies on top.</summary>
 public sealed class ParticleEffect
 {
-    ParticleEffect(XElement element)
+    private ParticleEffect(XElement element)
     {
         Name = element.Text("name");
         Seconds = element.Number("seconds", 1);
@@ -19,10 +19,10 @@ public sealed class ParticleEffect
     public string Name { get; }
     public float Seconds { get; }
 
-    /// Its own colour, unless the one who plays it sets another.
+    /// <summary>Its own colour, unless the one who plays it sets another.</summary>
     public Vector3 Colour { get; }
 
-    /// Whether it goes on until it is stopped.
+    /// <summary>Whether it goes on until it is stopped.</summary>
     public bool IsLasting => Array.Exists(Groups, group => group.IsStream);
 
     internal Vector3 Ink { get; }
@@ -37,11 +37,11 @@ public sealed class ParticleEffect
     }
 }
 
-/// An effect at one moment of its life; the age runs from 0 to 1.
+/// <summary>An effect at one moment of its life; the age runs from 0 to 1.</summary>
 public readonly record struct EffectState(
     ParticleEffect Effect, Vector3 Place, Vector3 Target, float Heading, float Size, Vector3 Colour, float Age)
 {
-    /// As seen from the other side of the field.
+    /// <summary>As seen from the other side of the field.</summary>
     internal EffectState Turned() => this with
     {
         Place = new(-Place.X, Place.Y, -Place.Z),

@@ -3,17 +3,17 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// Equal sprites of an effect: where each copy is and how it looks at a certain age. Effects keep no state.
-sealed class SpriteGroup
+/// <summary>Equal sprites of an effect: where each copy is and how it looks at a certain age. Effects keep no state.</summary>
+internal sealed class SpriteGroup
 {
-    static readonly float[] Spreads = [.618f, .732f, .755f, .570f, .414f, .820f];
+    private static readonly float[] Spreads = [.618f, .732f, .755f, .570f, .414f, .820f];
 
-    readonly MotionCurve size, alpha, up, forward, circle, along;
-    readonly float vary, shrink, step, lag, arc, turn, spin;
-    readonly Vector3 scatter;
-    readonly bool isUpright, isCloud;
-    readonly string layer;
-    readonly Vector3?[] colours;
+    private readonly MotionCurve size, alpha, up, forward, circle, along;
+    private readonly float vary, shrink, step, lag, arc, turn, spin;
+    private readonly Vector3 scatter;
+    private readonly bool isUpright, isCloud;
+    private readonly string layer;
+    private readonly Vector3?[] colours;
 
     public SpriteGroup(XElement element)
     {
@@ -61,17 +61,17 @@ sealed class SpriteGroup
 
     public Vector3 ColourOf(int copy, in EffectState state) => colours[copy % colours.Length] ?? state.Colour;
 
-    /// In radians. Stretched sprites point outwards, clouds lie in all directions.
+    /// <summary>In radians. Stretched sprites point outwards, clouds lie in all directions.</summary>
     public float TurnOf(int copy, in EffectState state)
     {
         float own = Stretch != 1 ? -CircleAngle(copy) : isCloud ? copy * 1.7f : 0;
         return own + float.DegreesToRadians(turn + spin * state.Age);
     }
 
-    /// Below the figures, or above them.
+    /// <summary>Below the figures, or above them.</summary>
     public bool IsUnder(int copy) => layer == "under" || layer == "around" && MathF.Sin(CircleAngle(copy)) > 0;
 
-    /// With back, the point that far behind on the way to the target.
+    /// <summary>With back, the point that far behind on the way to the target.</summary>
     public Vector3 PlaceOf(int copy, in EffectState state, float back = 0)
     {
         float age = Age(copy, state), heading = float.DegreesToRadians(state.Heading);
@@ -87,10 +87,10 @@ sealed class SpriteGroup
         return place + offset * state.Size;
     }
 
-    float Age(int copy, in EffectState state) => IsStream ? (state.Age + (float)copy / Count) % 1 : state.Age;
+    private float Age(int copy, in EffectState state) => IsStream ? (state.Age + (float)copy / Count) % 1 : state.Age;
 
-    float CircleAngle(int copy) => (copy + .2f * Noise(copy, 5)) * MathF.Tau / Count;
+    private float CircleAngle(int copy) => (copy + .2f * Noise(copy, 5)) * MathF.Tau / Count;
 
-    /// From -1 to 1: evenly spread over the copies, and the same in every frame.
-    static float Noise(int copy, int channel) => (copy + 1) * Spreads[channel] % 1 * 2 - 1;
+    /// <summary>From -1 to 1: evenly spread over the copies, and the same in every frame.</summary>
+    private static float Noise(int copy, int channel) => (copy + 1) * Spreads[channel] % 1 * 2 - 1;
 }

@@ -3,21 +3,21 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// What the binding lacks: targets with several samples a pixel, and copying between targets.
-static unsafe partial class Gl
+/// <summary>What the binding lacks: targets with several samples a pixel, and copying between targets.</summary>
+internal static unsafe partial class Gl
 {
-    const uint Renderbuffer = 0x8D41, Colour = 0x8058, DepthStencil = 0x81A6, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
-    const int ColourOnly = 0x4000;
+    private const uint Renderbuffer = 0x8D41, Colour = 0x8058, DepthStencil = 0x81A6, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+    private const int ColourOnly = 0x4000;
 
     // The native library exports the functions that it loaded from the driver as variables.
-    static readonly nint Library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
-    static readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer =
+    private static readonly nint Library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+    private static readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer =
         (delegate* unmanaged<uint, uint, void>)Loaded("glBindRenderbuffer");
-    static readonly delegate* unmanaged<uint, int, uint, int, int, void> StoreSamples =
+    private static readonly delegate* unmanaged<uint, int, uint, int, int, void> StoreSamples =
         (delegate* unmanaged<uint, int, uint, int, int, void>)Loaded("glRenderbufferStorageMultisample");
-    static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers =
+    private static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers =
         (delegate* unmanaged<int, uint*, void>)Loaded("glDeleteRenderbuffers");
-    static readonly delegate* unmanaged<void> FinishAll = (delegate* unmanaged<void>)Loaded("glFinish");
+    private static readonly delegate* unmanaged<void> FinishAll = (delegate* unmanaged<void>)Loaded("glFinish");
 
     public static (uint Framebuffer, uint ColourBuffer) LoadFramebuffer(int width, int height, int samples)
     {
@@ -27,14 +27,14 @@ static unsafe partial class Gl
         return (framebuffer, colour);
     }
 
-    /// raylib frees the depth buffer, but not this one.
+    /// <summary>raylib frees the depth buffer, but not this one.</summary>
     public static void UnloadFramebuffer(uint framebuffer, uint colourBuffer)
     {
         Rlgl.UnloadFramebuffer(framebuffer);
         DeleteRenderbuffers(1, &colourBuffer);
     }
 
-    /// Counts from the lower left corner.
+    /// <summary>Counts from the lower left corner.</summary>
     public static void CopyArea(uint from, uint to, int x, int y, int width, int height, int toX, int toY)
     {
         Rlgl.BindFramebuffer(ReadTarget, from);
@@ -42,10 +42,10 @@ static unsafe partial class Gl
         Blit(x, y, x + width, y + height, toX, toY, toX + width, toY + height, ColourOnly);
     }
 
-    /// Returns when everything has been drawn.
+    /// <summary>Returns when everything has been drawn.</summary>
     public static void Finish() => FinishAll();
 
-    static uint Attach(uint framebuffer, FramebufferAttachType place, uint format, int width, int height, int samples)
+    private static uint Attach(uint framebuffer, FramebufferAttachType place, uint format, int width, int height, int samples)
     {
         uint buffer = Rlgl.LoadTextureDepth(width, height, true);
         BindRenderbuffer(Renderbuffer, buffer);
@@ -55,7 +55,7 @@ static unsafe partial class Gl
         return buffer;
     }
 
-    static nint Loaded(string name) => *(nint*)NativeLibrary.GetExport(Library, "glad_" + name);
+    private static nint Loaded(string name) => *(nint*)NativeLibrary.GetExport(Library, "glad_" + name);
 
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void Blit(

@@ -2,8 +2,10 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
-static class Gpu
+/// </summary>
+internal static class Gpu
 {
     public static void Begin()
     {
@@ -22,7 +24,7 @@ static class Gpu
         Blend(BlendMode.Alpha);
     }
 
-    /// Solid things hide what is behind them; null replaces what is there.
+    /// <summary>Solid things hide what is behind them; null replaces what is there.</summary>
     public static void Blend(BlendMode? mode)
     {
         if (mode is not { } blend)

@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// A mesh on the graphics card.
-sealed unsafe class GpuMesh : IDisposable
+/// <summary>A mesh on the graphics card.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
 {
-    const int Float = 0x1406, Short = 0x1402, Byte = 0x1400, UnsignedByte = 0x1401;
+    private const int Float = 0x1406, Short = 0x1402, Byte = 0x1400, UnsignedByte = 0x1401;
 
-    readonly uint array, vertices, indices;
-    readonly int indexCount;
+    private readonly uint array, vertices, indices;
+    private readonly int indexCount;
 
     public GpuMesh(MeshData data)
     {
@@ -40,9 +40,11 @@ sealed unsafe class GpuMesh : IDisposable
         Rlgl.UnloadVertexBuffer(indices);
     }
 
+    /// <summary>
     /// The places are those that raylib gives to the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor and
     /// vertexTexCoord2.
-    static void Attribute(uint place, int count, int type, bool isShare, int offset)
+    /// </summary>
+    private static void Attribute(uint place, int count, int type, bool isShare, int offset)
     {
         Rlgl.SetVertexAttribute(place, count, type, isShare, sizeof(PackedVertex), offset);
         Rlgl.EnableVertexAttribute(place);

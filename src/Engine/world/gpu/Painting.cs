@@ -4,8 +4,8 @@ using Svg.Skia;
 
 namespace Quorvex;
 
-/// Brings what Skia has painted onto the graphics card.
-static unsafe class Painting
+/// <summary>Brings what Skia has painted onto the graphics card.</summary>
+internal static unsafe class Painting
 {
     public static Texture2D Paint(int width, int height, Action<SKCanvas> paint)
     {
@@ -25,10 +25,10 @@ static unsafe class Painting
         return texture;
     }
 
-    /// An SVG file of the art folder; a missing one is empty.
+    /// <summary>An SVG file of the art folder; a missing one is empty.</summary>
     public static SKPicture Read(ArtFolder art, string file) => art.Try(file, _ => Parse(art.ReadText(file), file)) ?? Empty();
 
-    static SKPicture Parse(string text, string file)
+    private static SKPicture Parse(string text, string file)
     {
         using SKSvg svg = new();
         SKPicture picture = svg.FromSvg(text) ?? throw new InvalidDataException($"{file} is no picture.");
@@ -37,7 +37,7 @@ static unsafe class Painting
         return recorder.EndRecording();
     }
 
-    static SKPicture Empty()
+    private static SKPicture Empty()
     {
         using SKPictureRecorder recorder = new();
         recorder.BeginRecording(new SKRect(0, 0, 4, 4));

@@ -4,23 +4,27 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
-readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
+/// </summary>
+internal readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
 
+/// <summary>
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
-sealed unsafe class QuadBatch : IDisposable
+/// </summary>
+internal sealed unsafe class QuadBatch : IDisposable
 {
-    const int MostQuads = 4096;
+    private const int MostQuads = 4096;
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
-    readonly record struct Corner(Vector2 Place, Vector2 Texture, PackedColour Colour, PackedColour Effect);
+    private readonly record struct Corner(Vector2 Place, Vector2 Texture, PackedColour Colour, PackedColour Effect);
 
-    readonly record struct Run(uint Texture, int First);
+    private readonly record struct Run(uint Texture, int First);
 
-    readonly Corner[] corners = new Corner[MostQuads * 4];
-    readonly List<Run> runs = [];
-    readonly uint array, vertices, indices;
-    int count;
+    private readonly Corner[] corners = new Corner[MostQuads * 4];
+    private readonly List<Run> runs = [];
+    private readonly uint array, vertices, indices;
+    private int count;
 
     public QuadBatch()
     {
@@ -39,7 +43,7 @@ sealed unsafe class QuadBatch : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// Beyond the most that fits, pictures are left out.
+    /// <summary>Beyond the most that fits, pictures are left out.</summary>
     public void Add(uint texture, in Quad quad)
     {
         if (count == MostQuads)
@@ -54,7 +58,9 @@ sealed unsafe class QuadBatch : IDisposable
         four[3] = new(quad.Middle + quad.X - quad.Y, new(to.X, from.Y), quad.Colour, quad.Effect);
     }
 
+    /// <summary>
     /// Into a picture of the given size; scale 1 / 4 draws everything at a quarter of its size. The batch is empty then.
+    /// </summary>
     public void Draw(ShaderProgram shader, int width, int height, float scale = 1)
     {
         if (count == 0)
@@ -82,7 +88,7 @@ sealed unsafe class QuadBatch : IDisposable
         Rlgl.UnloadVertexBuffer(indices);
     }
 
-    static void Attribute(uint place, int size, int type, bool isShare, int offset)
+    private static void Attribute(uint place, int size, int type, bool isShare, int offset)
     {
         Rlgl.SetVertexAttribute(place, size, type, isShare, sizeof(Corner), offset);
         Rlgl.EnableVertexAttribute(place);

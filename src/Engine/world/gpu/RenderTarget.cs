@@ -2,11 +2,13 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// A picture to draw into. Its rows run upwards. With several samples a pixel, or when asked for, it has depth.
-sealed unsafe class RenderTarget : IDisposable
+/// </summary>
+internal sealed unsafe class RenderTarget : IDisposable
 {
-    readonly RenderTexture2D target;
-    readonly uint sampled, sampledColour;
+    private readonly RenderTexture2D target;
+    private readonly uint sampled, sampledColour;
 
     public RenderTarget(int width, int height, int samples = 1, bool hasDepth = false)
     {
@@ -50,21 +52,21 @@ sealed unsafe class RenderTarget : IDisposable
         Raylib.EndTextureMode();
     }
 
-    /// Copies an area of what has just been drawn, counted from the lower left corner, and ends the drawing.
+    /// <summary>Copies an area of what has just been drawn, counted from the lower left corner, and ends the drawing.</summary>
     public void EndInto(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
     {
         Gl.CopyArea(sampled != 0 ? sampled : target.Id, other.target.Id, x, y, width, height, toX, toY);
         Raylib.EndTextureMode();
     }
 
-    /// Between drawings.
+    /// <summary>Between drawings.</summary>
     public void CopyTo(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
     {
         Gl.CopyArea(target.Id, other.target.Id, x, y, width, height, toX, toY);
         Rlgl.DisableFramebuffer();
     }
 
-    /// Ends a picture that will not change any more. The caller unloads the texture.
+    /// <summary>Ends a picture that will not change any more. The caller unloads the texture.</summary>
     public Texture2D Finish()
     {
         End();
@@ -78,7 +80,7 @@ sealed unsafe class RenderTarget : IDisposable
         Rlgl.UnloadTexture(target.Texture.Id);
     }
 
-    void UnloadFramebuffers()
+    private void UnloadFramebuffers()
     {
         if (sampled != 0)
             Gl.UnloadFramebuffer(sampled, sampledColour);

@@ -5,15 +5,15 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// A shader from the art folder with its parameters by name. Without its files it draws nothing.
-sealed unsafe class ShaderProgram : IDisposable
+/// <summary>A shader from the art folder with its parameters by name. Without its files it draws nothing.</summary>
+internal sealed unsafe class ShaderProgram : IDisposable
 {
-    const string Include = "#include \"light.glsl\"";
-    const string NothingVertex = "#version 330\nvoid main() { gl_Position = vec4(2.0, 2.0, 2.0, 1.0); }";
-    const string NothingFragment = "#version 330\nout vec4 result;\nvoid main() { result = vec4(0.0); }";
+    private const string Include = "#include \"light.glsl\"";
+    private const string NothingVertex = "#version 330\nvoid main() { gl_Position = vec4(2.0, 2.0, 2.0, 1.0); }";
+    private const string NothingFragment = "#version 330\nout vec4 result;\nvoid main() { result = vec4(0.0); }";
 
-    readonly Dictionary<string, int> locations = [];
-    readonly uint id, noVertices = Rlgl.LoadVertexArray();
+    private readonly Dictionary<string, int> locations = [];
+    private readonly uint id, noVertices = Rlgl.LoadVertexArray();
 
     public ShaderProgram(ArtFolder art, string vertex, string fragment)
     {
@@ -52,10 +52,10 @@ sealed unsafe class ShaderProgram : IDisposable
             Set(name, first, ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// raylib writes matrices by columns, System.Numerics thinks in rows.
+    /// <summary>raylib writes matrices by columns, System.Numerics thinks in rows.</summary>
     public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
 
-    /// Slot 0 is the texture that a shader calls texture0.
+    /// <summary>Slot 0 is the texture that a shader calls texture0.</summary>
     public void Set(string name, int slot, uint texture)
     {
         Rlgl.ActiveTextureSlot(slot);
@@ -64,7 +64,7 @@ sealed unsafe class ShaderProgram : IDisposable
         Set(name, &slot, ShaderUniformDataType.Int);
     }
 
-    /// Runs the shader over the whole picture.
+    /// <summary>Runs the shader over the whole picture.</summary>
     public void Fill()
     {
         Rlgl.EnableVertexArray(noVertices);
@@ -77,24 +77,24 @@ sealed unsafe class ShaderProgram : IDisposable
         Rlgl.UnloadVertexArray(noVertices);
     }
 
-    static string Read(ArtFolder art, string file)
+    private static string Read(ArtFolder art, string file)
     {
         string code = art.ReadText(file);
         return code.Contains(Include, StringComparison.Ordinal) ? code.Replace(Include, art.ReadText("shaders/light.glsl")) : code;
     }
 
-    static uint Load(string vertexCode, string fragmentCode)
+    private static uint Load(string vertexCode, string fragmentCode)
     {
         fixed (byte* vertex = Terminated(vertexCode), fragment = Terminated(fragmentCode))
             return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
     }
 
-    static byte[] Terminated(string text) => Encoding.UTF8.GetBytes(text + '\0');
+    private static byte[] Terminated(string text) => Encoding.UTF8.GetBytes(text + '\0');
 
-    void Set(string name, void* value, ShaderUniformDataType type, int count = 1) =>
+    private void Set(string name, void* value, ShaderUniformDataType type, int count = 1) =>
         Rlgl.SetUniform(Location(name), value, (int)type, count);
 
-    int Location(string name)
+    private int Location(string name)
     {
         ref int location = ref CollectionsMarshal.GetValueRefOrAddDefault(locations, name, out bool isKnown);
         if (!isKnown)

@@ -3,18 +3,20 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// A map of the ground that tells its shader where shadows (red) and team rings (green, blue) lie. One read serves all.
-sealed class GroundMarks(ArtFolder art) : IDisposable
+/// </summary>
+internal sealed class GroundMarks(ArtFolder art) : IDisposable
 {
-    const int PixelsPerCell = 24, Columns = 22, Rows = 33;
+    private const int PixelsPerCell = 24, Columns = 22, Rows = 33;
 
     public const int Width = Columns * PixelsPerCell, Height = Rows * PixelsPerCell;
 
-    readonly RenderTarget map = new(Width, Height);
-    readonly ShaderProgram ringShader = new(art, "quads", "ring");
-    readonly QuadBatch rings = new();
+    private readonly RenderTarget map = new(Width, Height);
+    private readonly ShaderProgram ringShader = new(art, "quads", "ring");
+    private readonly QuadBatch rings = new();
 
-    /// Corner and 1 / size of the ground that the map shows.
+    /// <summary>Corner and 1 / size of the ground that the map shows.</summary>
     public static Vector4 Area { get; } = AreaFrom(new(-Columns / 2f, -Rows / 2f), new(Columns, Rows));
 
     public uint Texture => map.Texture.Id;
@@ -46,7 +48,7 @@ sealed class GroundMarks(ArtFolder art) : IDisposable
         rings.Dispose();
     }
 
-    void AddRing(UnitState unit)
+    private void AddRing(UnitState unit)
     {
         float radius = unit.Figure.Radius * unit.Figure.Scale * 1.06f + .04f, pixels = ToPixels(radius);
         PackedColour teamAndSize = PackedColour.From(new(unit.Team == Team.Blue ? 1 : 0, unit.Team == Team.Red ? 1 : 0, 0, radius / 4));

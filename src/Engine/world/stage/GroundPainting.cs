@@ -5,12 +5,14 @@ using SkiaSharp;
 
 namespace Quorvex;
 
+/// <summary>
 /// The ground as one picture, painted once for each match: the cores stand on stone, the scenery gets contact shade.
-static class GroundPainting
+/// </summary>
+internal static class GroundPainting
 {
-    const int HalfWidth = 13, HalfDepth = 18;
+    private const int HalfWidth = 13, HalfDepth = 18;
 
-    /// Corner and 1 / size. The picture starts at the far end.
+    /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
     public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
 
     public static Texture2D Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)

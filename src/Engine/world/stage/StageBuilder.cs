@@ -3,19 +3,19 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// Builds the solid parts of a stage.
-sealed class StageBuilder(ArtFolder art, XElement stage)
+/// <summary>Builds the solid parts of a stage.</summary>
+internal sealed class StageBuilder(ArtFolder art, XElement stage)
 {
-    const float BankLine = 1.03f;
+    private const float BankLine = 1.03f;
 
-    /// Stays below the most corners of a mesh.
-    const int PiecesPerMesh = 24;
+    /// <summary>Stays below the most corners of a mesh.</summary>
+    private const int PiecesPerMesh = 24;
 
-    readonly ShapeReader reader = new(art);
-    readonly Random random = new(8);
-    readonly List<MeshBuilder> pieces = [];
+    private readonly ShapeReader reader = new(art);
+    private readonly Random random = new(8);
+    private readonly List<MeshBuilder> pieces = [];
 
-    /// Centre and half the width of every run of walkable cells.
+    /// <summary>Centre and half the width of every run of walkable cells.</summary>
     public static Vector2[] FindBridges(string cells)
     {
         List<Vector2> bridges = [];
@@ -29,7 +29,7 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         return [.. bridges];
     }
 
-    /// Ground, water, then the scenery.
+    /// <summary>Ground, water, then the scenery.</summary>
     public MeshData[] Build()
     {
         XElement island = stage.Element("island") ?? throw stage.Mistake("There is no island.");
@@ -47,21 +47,21 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         ];
     }
 
-    MeshBuilder Read(XElement shape, Matrix4x4 place)
+    private MeshBuilder Read(XElement shape, Matrix4x4 place)
     {
         MeshBuilder piece = new(Detail.Full) { Transform = place };
         reader.Read(shape, piece);
         return piece;
     }
 
-    void Add(XElement shape, Matrix4x4 place)
+    private void Add(XElement shape, Matrix4x4 place)
     {
         pieces.Add(Read(shape, place));
         Occlusion.Bake(pieces[^1], .5f, hasGround: true);
     }
 
-    /// Bridges, and stones along the other cells and a little beyond the board.
-    void AddRiverEdge(string cells)
+    /// <summary>Bridges, and stones along the other cells and a little beyond the board.</summary>
+    private void AddRiverEdge(string cells)
     {
         foreach (Vector2 bridge in FindBridges(cells))
             Add(Use("bridge"), Matrix4x4.CreateScale(bridge.Y, 1, 1) * Matrix4x4.CreateTranslation(bridge.X, 0, 0));
@@ -76,10 +76,10 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         }
     }
 
-    static XElement Use(string shape) => new("use", new XAttribute("shape", shape));
+    private static XElement Use(string shape) => new("use", new XAttribute("shape", shape));
 
-    /// Covers the river too; its shader leaves the river out.
-    static MeshBuilder Surface(Vector2[] outline)
+    /// <summary>Covers the river too; its shader leaves the river out.</summary>
+    private static MeshBuilder Surface(Vector2[] outline)
     {
         MeshBuilder mesh = new(Detail.Full);
         for (int i = 0; i < outline.Length; i++)
@@ -87,7 +87,7 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         return mesh;
     }
 
-    void AddCliffs(Vector2[] outline, XElement[] ledges)
+    private void AddCliffs(Vector2[] outline, XElement[] ledges)
     {
         MeshBuilder mesh = new(Detail.Full);
         Vector3[][] rows = ledges.Select(ledge => LedgePoints(outline, ledge)).ToArray();
@@ -110,7 +110,7 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         pieces.Add(mesh);
     }
 
-    Vector3[] LedgePoints(Vector2[] outline, XElement ledge) => outline.Select((point, i) =>
+    private Vector3[] LedgePoints(Vector2[] outline, XElement ledge) => outline.Select((point, i) =>
     {
         Vector2 along = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[(i + outline.Length - 1) % outline.Length]);
         float rough = (random.NextSingle() - .4f) * ledge.Number("rough");
@@ -118,5 +118,5 @@ sealed class StageBuilder(ArtFolder art, XElement stage)
         return new Vector3(place.X, -ledge.Number("down") + rough * .3f, place.Y);
     }).ToArray();
 
-    static Vector3 OnGround(Vector2 point) => new(point.X, 0, point.Y);
+    private static Vector3 OnGround(Vector2 point) => new(point.X, 0, point.Y);
 }

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Quorvex;
 
-/// A stage as its file describes it: island, river, bridges and scenery.
-sealed class StageModel
+/// <summary>A stage as its file describes it: island, river, bridges and scenery.</summary>
+internal sealed class StageModel
 {
-    readonly MeshData[] meshes;
+    private readonly MeshData[] meshes;
 
     public StageModel(ArtFolder art, string name, MeshCache cache)
     {
@@ -22,9 +22,9 @@ sealed class StageModel
     public MeshData? Water => meshes.ElementAtOrDefault(1);
     public IEnumerable<MeshData> Scenery => meshes.Skip(2);
 
-    /// Centre and half the width of each.
+    /// <summary>Centre and half the width of each.</summary>
     public IReadOnlyList<Vector2> Bridges { get; }
 
-    /// What stands about by itself.
+    /// <summary>What stands about by itself.</summary>
     public IReadOnlyList<XElement> Props { get; }
 }

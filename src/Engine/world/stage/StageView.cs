@@ -3,30 +3,32 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// Draws the stage. The camera stands still nearly always: then the stage is one picture, with the water moving in it.
-sealed class StageView : IDisposable
+/// </summary>
+internal sealed class StageView : IDisposable
 {
-    /// As the water's shader knows them.
-    const int MostBridges = 4;
+    /// <summary>As the water's shader knows them.</summary>
+    private const int MostBridges = 4;
 
-    /// Seats whose pictures are kept.
-    const int MostStills = 3;
+    /// <summary>Seats whose pictures are kept.</summary>
+    private const int MostStills = 3;
 
-    /// Frames after which a camera counts as resting.
-    const int RestingFrames = 20;
+    /// <summary>Frames after which a camera counts as resting.</summary>
+    private const int RestingFrames = 20;
 
-    readonly record struct Still(Matrix4x4 View, RenderTarget Picture);
+    private readonly record struct Still(Matrix4x4 View, RenderTarget Picture);
 
-    readonly GroundMarks marks;
-    readonly ArtPalette palette;
-    readonly Vector2[] bridges = new Vector2[MostBridges];
-    readonly Texture2D ground, sky;
-    readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader;
-    readonly GpuMesh? groundMesh, waterMesh;
-    readonly GpuMesh[] scenery;
-    readonly List<Still> stills = [];
-    Matrix4x4 lastView;
-    int restedFrames;
+    private readonly GroundMarks marks;
+    private readonly ArtPalette palette;
+    private readonly Vector2[] bridges = new Vector2[MostBridges];
+    private readonly Texture2D ground, sky;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader;
+    private readonly GpuMesh? groundMesh, waterMesh;
+    private readonly GpuMesh[] scenery;
+    private readonly List<Still> stills = [];
+    private Matrix4x4 lastView;
+    private int restedFrames;
 
     public StageView(ArtFolder art, StageModel model, GroundMarks marks, IEnumerable<Vector2> cores, int pixelsPerCell)
     {
@@ -49,7 +51,7 @@ sealed class StageView : IDisposable
         scenery = model.Scenery.Select(mesh => new GpuMesh(mesh)).ToArray();
     }
 
-    /// Before a frame: a camera that has come to rest at a new place gets its picture.
+    /// <summary>Before a frame: a camera that has come to rest at a new place gets its picture.</summary>
     public void Settle(WorldView view)
     {
         restedFrames = view.ViewProjection == lastView ? restedFrames + 1 : 0;
@@ -58,7 +60,7 @@ sealed class StageView : IDisposable
             Prepare(view);
     }
 
-    /// A moving camera gets everything drawn anew, one that rests a picture.
+    /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
     public void Draw(WorldView view, float time)
     {
         if (Find(view) is { } still)
@@ -67,14 +69,14 @@ sealed class StageView : IDisposable
             DrawLive(view, time, keepsAlpha: false);
     }
 
-    /// Makes the picture for a camera seat ahead of time.
+    /// <summary>Makes the picture for a camera seat ahead of time.</summary>
     public void Prepare(WorldView view)
     {
         if (Find(view) == null)
             Bake(view);
     }
 
-    /// The still picture keeps in alpha what a pixel shows.
+    /// <summary>The still picture keeps in alpha what a pixel shows.</summary>
     public void DrawLive(WorldView view, float time, bool keepsAlpha)
     {
         Gpu.Blend(null);
@@ -104,7 +106,7 @@ sealed class StageView : IDisposable
         Raylib.UnloadTexture(sky);
     }
 
-    RenderTarget? Find(WorldView view)
+    private RenderTarget? Find(WorldView view)
     {
         foreach (Still still in stills)
             if (still.View == view.ViewProjection && still.Picture.Width == view.Width && still.Picture.Height == view.Height)
@@ -112,8 +114,8 @@ sealed class StageView : IDisposable
         return null;
     }
 
-    /// Four samples a pixel, twice the size: edges come out perfect.
-    void Bake(WorldView view)
+    /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
+    private void Bake(WorldView view)
     {
         using RenderTarget large = new(view.Width * 2, view.Height * 2, samples: 4);
         large.Begin();
@@ -138,7 +140,7 @@ sealed class StageView : IDisposable
         stills.Add(new(view.ViewProjection, still));
     }
 
-    void DrawStill(RenderTarget still, WorldView view, float time)
+    private void DrawStill(RenderTarget still, WorldView view, float time)
     {
         Gpu.Blend(null);
         stillShader.Use();
@@ -149,7 +151,7 @@ sealed class StageView : IDisposable
         DrawWater(view, time, still);
     }
 
-    void DrawScenery(WorldView view)
+    private void DrawScenery(WorldView view)
     {
         sceneryShader.Use();
         sceneryShader.Set("viewProjection", view.ViewProjection);
@@ -160,7 +162,7 @@ sealed class StageView : IDisposable
             mesh.Draw();
     }
 
-    void DrawGround(WorldView view)
+    private void DrawGround(WorldView view)
     {
         groundShader.Use();
         groundShader.Set("viewProjection", view.ViewProjection);
@@ -170,7 +172,7 @@ sealed class StageView : IDisposable
         groundMesh?.Draw();
     }
 
-    void DrawWater(WorldView view, float time, RenderTarget? still)
+    private void DrawWater(WorldView view, float time, RenderTarget? still)
     {
         waterShader.Use();
         waterShader.Set("viewProjection", view.ViewProjection);
@@ -182,7 +184,7 @@ sealed class StageView : IDisposable
         waterMesh?.Draw();
     }
 
-    void SetMarks(ShaderProgram shader)
+    private void SetMarks(ShaderProgram shader)
     {
         shader.Set("marks", 1, marks.Texture);
         shader.Set("area", GroundMarks.Area);

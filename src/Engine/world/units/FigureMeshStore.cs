@@ -1,11 +1,11 @@
 namespace Quorvex;
 
-enum MeshDetail { Close, Battle, Shadow }
+internal enum MeshDetail { Close, Battle, Shadow }
 
-/// The meshes of the figures on the graphics card, brought there when first drawn.
-sealed class FigureMeshStore : IDisposable
+/// <summary>The meshes of the figures on the graphics card, brought there when first drawn.</summary>
+internal sealed class FigureMeshStore : IDisposable
 {
-    readonly Dictionary<(FigureModel, MeshDetail), GpuMesh> meshes = [];
+    private readonly Dictionary<(FigureModel, MeshDetail), GpuMesh> meshes = [];
 
     public GpuMesh Get(FigureModel figure, MeshDetail detail)
     {

@@ -3,25 +3,25 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// Draws every unit as a mesh, every frame.
-sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
+/// <summary>Draws every unit as a mesh, every frame.</summary>
+internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
 {
-    readonly ShaderProgram figureShader = new(art, "unit", "unit");
-    readonly ShaderProgram shadowShader = new(art, "shadow", "shadow");
-    readonly List<UnitState> drawn = [];
+    private readonly ShaderProgram figureShader = new(art, "unit", "unit");
+    private readonly ShaderProgram shadowShader = new(art, "shadow", "shadow");
+    private readonly List<UnitState> drawn = [];
 
     public bool MarksGlow => !IsCutOut;
 
-    /// The battle mesh is good up to about 100 pixels.
+    /// <summary>The battle mesh is good up to about 100 pixels.</summary>
     public MeshDetail Detail { get; init; } = MeshDetail.Battle;
 
-    /// The finished picture needs to know where the figure is, not what glows.
+    /// <summary>The finished picture needs to know where the figure is, not what glows.</summary>
     public bool IsCutOut { get; init; }
 
     public float InkWidth { get; init; } = 1.3f;
     public Vector3 ToLight { get; init; } = art.Palette.Sun;
 
-    /// The part of the ground that the marks show.
+    /// <summary>The part of the ground that the marks show.</summary>
     public Vector4 MarkedArea { get; set; } = GroundMarks.Area;
 
     public void Draw(UnitState unit)
@@ -78,8 +78,8 @@ sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
         shadowShader.Dispose();
     }
 
-    /// Their nearest surface first, so that a ghost does not shine through itself.
-    void ShowGhosts()
+    /// <summary>Their nearest surface first, so that a ghost does not shine through itself.</summary>
+    private void ShowGhosts()
     {
         figureShader.Set("coverage", 1f);
         foreach (UnitState unit in drawn)
@@ -96,7 +96,7 @@ sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    void ShowFigure(UnitState unit)
+    private void ShowFigure(UnitState unit)
     {
         LookColours look = art.Palette.Look(unit.Look, unit.Team);
         figureShader.Set("pose", unit.Pose.Rows);

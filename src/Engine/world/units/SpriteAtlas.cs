@@ -2,28 +2,32 @@ using System.Numerics;
 
 namespace Quorvex;
 
+/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
-readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
+/// </summary>
+internal readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
 
+/// <summary>
 /// Keeps many small pictures in two textures, those of like height side by side. When the newer one is full, the older
 /// one is emptied and takes over.
-sealed class SpriteAtlas : IDisposable
+/// </summary>
+internal sealed class SpriteAtlas : IDisposable
 {
     public const int Largest = 384;
 
-    const int Size = 4096, ShelfStep = 16;
+    private const int Size = 4096, ShelfStep = 16;
 
-    readonly RenderTarget[] pages = [new(Size, Size), new(Size, Size)];
-    readonly Dictionary<int, (int X, int Y)> freePlaces = [];
-    int usedHeight;
+    private readonly RenderTarget[] pages = [new(Size, Size), new(Size, Size)];
+    private readonly Dictionary<int, (int X, int Y)> freePlaces = [];
+    private int usedHeight;
 
     public int NewPage { get; private set; }
 
-    /// Share of the newer page that is taken.
+    /// <summary>Share of the newer page that is taken.</summary>
     public float Used => (float)usedHeight / Size;
 
-    /// No room for two more of the largest.
+    /// <summary>No room for two more of the largest.</summary>
     public bool IsFull => usedHeight + 2 * (Largest + ShelfStep) > Size;
 
     public Cutting Place(int width, int height, Vector2 foot)
@@ -38,7 +42,7 @@ sealed class SpriteAtlas : IDisposable
         return new(NewPage, place.X, place.Y, width, height, foot);
     }
 
-    /// Empties the older page.
+    /// <summary>Empties the older page.</summary>
     public void TurnPage()
     {
         NewPage = 1 - NewPage;
@@ -46,11 +50,11 @@ sealed class SpriteAtlas : IDisposable
         freePlaces.Clear();
     }
 
-    /// Ends a drawing and keeps an area of it.
+    /// <summary>Ends a drawing and keeps an area of it.</summary>
     public void Keep(RenderTarget picture, int x, int y, in Cutting cutting) =>
         picture.EndInto(pages[cutting.Page], x, y, cutting.Width, cutting.Height, cutting.X, cutting.Y);
 
-    /// Copies a piece of the older page into the newer one.
+    /// <summary>Copies a piece of the older page into the newer one.</summary>
     public Cutting Renew(in Cutting old)
     {
         Cutting renewed = Place(old.Width, old.Height, old.Foot);
@@ -58,7 +62,7 @@ sealed class SpriteAtlas : IDisposable
         return renewed;
     }
 
-    /// Turned in degrees about its foot.
+    /// <summary>Turned in degrees about its foot.</summary>
     public void Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
         PackedColour effect)
     {

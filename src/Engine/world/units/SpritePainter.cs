@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// What a cached picture shows. The heading is in degrees, the frame a step of the clip.
-readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLook Look, MotionClip Clip, int Heading, int Frame);
+/// <summary>What a cached picture shows. The heading is in degrees, the frame a step of the clip.</summary>
+internal readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLook Look, MotionClip Clip, int Heading, int Frame);
 
-readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
+internal readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 
-/// Draws a figure in one pose as a mesh and keeps the picture and its shadow in the atlas.
-sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
+/// <summary>Draws a figure in one pose as a mesh and keeps the picture and its shadow in the atlas.</summary>
+internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
 {
-    /// Room for the ink line and smooth edges.
-    const int Margin = 3;
+    /// <summary>Room for the ink line and smooth edges.</summary>
+    private const int Margin = 3;
 
-    /// Where figures are painted. Everywhere else they are scaled.
+    /// <summary>Where figures are painted. Everywhere else they are scaled.</summary>
     public static readonly Vector3 Home = new(0, 0, -4);
 
-    readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
-    readonly RenderTarget canvas = new(SpriteAtlas.Largest, SpriteAtlas.Largest, samples: 4);
+    private readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
+    private readonly RenderTarget canvas = new(SpriteAtlas.Largest, SpriteAtlas.Largest, samples: 4);
 
-    /// The atlas must have room.
+    /// <summary>The atlas must have room.</summary>
     public CachedSprite Paint(in SpriteKey key, WorldView view)
     {
         UnitState unit = new()
@@ -43,7 +43,7 @@ sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas at
         canvas.Dispose();
     }
 
-    Cutting PaintShadow(UnitState unit)
+    private Cutting PaintShadow(UnitState unit)
     {
         float cells = canvas.Width / GroundMarks.ToPixels(1);
         Vector4 area = GroundMarks.AreaFrom(new Vector2(Home.X, Home.Z) - new Vector2(cells / 2), new(cells));
@@ -66,7 +66,7 @@ sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas at
         return cutting;
     }
 
-    Cutting PaintFigure(UnitState unit, WorldView view)
+    private Cutting PaintFigure(UnitState unit, WorldView view)
     {
         Vector2 foot = new(canvas.Width / 2f, canvas.Height * .8f);
         WorldView close = view.Zoomed(Home, 1, canvas.Width, canvas.Height, foot);
@@ -82,20 +82,20 @@ sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas at
         return cutting;
     }
 
-    /// The pixels that a drawing covers.
-    struct Box(RenderTarget canvas)
+    /// <summary>The pixels that a drawing covers.</summary>
+    private struct Box(RenderTarget canvas)
     {
-        readonly Vector2 limit = new(canvas.Width, canvas.Height);
-        Vector2 from = new(float.MaxValue), to = new(float.MinValue);
+        private readonly Vector2 limit = new(canvas.Width, canvas.Height);
+        private Vector2 from = new(float.MaxValue), to = new(float.MinValue);
 
         public readonly Vector2 Corner => Vector2.Clamp(Floor(from) - new Vector2(Margin), Vector2.Zero, limit - Vector2.One);
         public readonly int Width => (int)(End.X - Corner.X);
         public readonly int Height => (int)(End.Y - Corner.Y);
 
-        readonly Vector2 End => Vector2.Clamp(Floor(to) + new Vector2(Margin + 1), Corner + Vector2.One, limit);
+        private readonly Vector2 End => Vector2.Clamp(Floor(to) + new Vector2(Margin + 1), Corner + Vector2.One, limit);
 
         public void Add(Vector2 pixel) => (from, to) = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
 
-        static Vector2 Floor(Vector2 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y));
+        private static Vector2 Floor(Vector2 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y));
     }
 }

@@ -3,33 +3,35 @@ using Raylib_cs;
 
 namespace Quorvex;
 
+/// <summary>
 /// For machines without a graphics card: draws each pose once as a mesh and keeps the picture. After that a unit is two
 /// quads, one for its shadow. Reactions move, squash and whiten the quad, so they need no pictures of their own.
-sealed class SpriteUnits : IUnitRenderer
+/// </summary>
+internal sealed class SpriteUnits : IUnitRenderer
 {
-    const int HeadingStep = 15;
+    private const int HeadingStep = 15;
 
-    /// Past this number a unit shows its last picture for a frame or two.
-    const int MostNewPerFrame = 3;
+    /// <summary>Past this number a unit shows its last picture for a frame or two.</summary>
+    private const int MostNewPerFrame = 3;
 
-    /// From here on, what is still in use moves out of the older page before that is emptied.
-    const float MovingTime = .6f;
+    /// <summary>From here on, what is still in use moves out of the older page before that is emptied.</summary>
+    private const float MovingTime = .6f;
 
-    readonly record struct Drawn(UnitState Unit, CachedSprite Sprite);
+    private readonly record struct Drawn(UnitState Unit, CachedSprite Sprite);
 
-    readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look);
+    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look);
 
-    readonly WorldView view;
-    readonly ShaderProgram figureShader, shadowShader;
-    readonly SpriteAtlas atlas = new();
-    readonly SpritePainter painter;
-    readonly Dictionary<SpriteKey, CachedSprite> sprites = [];
-    readonly Dictionary<Kind, CachedSprite> latest = [];
-    readonly Queue<SpriteKey> expected = [];
-    readonly QuadBatch shadows = new(), figures = new();
-    readonly List<Drawn> drawn = [];
-    readonly float homeScale;
-    int newInFrame;
+    private readonly WorldView view;
+    private readonly ShaderProgram figureShader, shadowShader;
+    private readonly SpriteAtlas atlas = new();
+    private readonly SpritePainter painter;
+    private readonly Dictionary<SpriteKey, CachedSprite> sprites = [];
+    private readonly Dictionary<Kind, CachedSprite> latest = [];
+    private readonly Queue<SpriteKey> expected = [];
+    private readonly QuadBatch shadows = new(), figures = new();
+    private readonly List<Drawn> drawn = [];
+    private readonly float homeScale;
+    private int newInFrame;
 
     public SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldView view)
     {
@@ -43,7 +45,7 @@ sealed class SpriteUnits : IUnitRenderer
     public int Count => sprites.Count;
     public bool MarksGlow => false;
 
-    /// Puts what such a unit will need first into the queue of PaintAhead.
+    /// <summary>Puts what such a unit will need first into the queue of PaintAhead.</summary>
     public void Expect(FigureModel figure, Team team)
     {
         int ahead = team == Team.Blue ? 0 : 180;
@@ -55,7 +57,7 @@ sealed class SpriteUnits : IUnitRenderer
                     expected.Enqueue(new(figure, team, UnitLook.Plain, clip, heading % 360, frame));
     }
 
-    /// Works for that long; false when nothing is left to do.
+    /// <summary>Works for that long; false when nothing is left to do.</summary>
     public bool PaintAhead(TimeSpan time)
     {
         long start = Environment.TickCount64;
@@ -102,7 +104,7 @@ sealed class SpriteUnits : IUnitRenderer
         figures.Dispose();
     }
 
-    void ShowFigure(UnitState unit, in Cutting figure, WorldView now)
+    private void ShowFigure(UnitState unit, in Cutting figure, WorldView now)
     {
         float zoom = now.PixelsPerUnit(unit.Place) / homeScale, stretch = 1, rise = 0, turn = 0, flash = 0;
         if (unit.Reaction?.Whole is { } reaction)
@@ -119,7 +121,7 @@ sealed class SpriteUnits : IUnitRenderer
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
     }
 
-    CachedSprite Find(UnitState unit)
+    private CachedSprite Find(UnitState unit)
     {
         // The further out a unit stands, the more it is seen from the side.
         float seenFrom = float.RadiansToDegrees(MathF.Atan2(unit.Place.X, unit.Place.Z - view.Eye.Z));
@@ -139,14 +141,14 @@ sealed class SpriteUnits : IUnitRenderer
         return latest[kind] = Paint(key);
     }
 
-    CachedSprite Paint(in SpriteKey key)
+    private CachedSprite Paint(in SpriteKey key)
     {
         if (atlas.IsFull)
             TurnPage();
         return sprites[key] = painter.Paint(key, view);
     }
 
-    void TurnPage()
+    private void TurnPage()
     {
         atlas.TurnPage();
         foreach ((SpriteKey key, CachedSprite sprite) in sprites)
