@@ -6,15 +6,15 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Draws a brawl of 40 and 80 units in a window of the game's size, prints the time of a frame, and saves pictures.
-/// Usage: benchmarks battlefield [output folder]
+/// Usage: benchmarks battlefield [Sprites or Meshes]
 /// </summary>
 internal static class BattlefieldFrames
 {
-    private const int Width = 720, Height = 1280, Frames = 300;
+    private const int Width = 720, Height = 1280, Frames = 150;
 
     public static void Run(string[] args)
     {
-        string output = args.ElementAtOrDefault(0) ?? "artifacts/pictures";
+        const string output = "artifacts/pictures";
         Directory.CreateDirectory(output);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.InitWindow(Width, Height, "Battlefield");
@@ -28,7 +28,7 @@ internal static class BattlefieldFrames
         ArtScene scene = new(art, "battle", figures, ParticleEffect.LoadAll(art));
         WorldView seat = WorldView.LookAt(new(0, 51.8f, -41.6f), new(0, 0, -4), 32, Width, Height, .42f);
         Vector2[] cores = [new(-5.5f, -9.5f), new(5.5f, -9.5f), new(0, -12.5f), new(-5.5f, 9.5f), new(5.5f, 9.5f), new(0, 11.6f)];
-        foreach (UnitDrawing drawing in (UnitDrawing[])[UnitDrawing.Sprites, UnitDrawing.Meshes])
+        foreach (UnitDrawing drawing in Enum.GetValues<UnitDrawing>().Where(one => args is [] || args.Contains($"{one}")))
         {
             watch.Restart();
             using Battlefield field = new(art, cache, seat, drawing);
@@ -36,6 +36,14 @@ internal static class BattlefieldFrames
             field.SetStage("island", cores, seat);
             Print("stage", watch);
             cache.Save(cacheFile);
+            if (field.Sprites?.Cache is { } sprites && Environment.GetEnvironmentVariable("QUICK") == null)
+            {
+                foreach (FigureModel figure in figures.All)
+                    sprites.Expect(figure, figure.IsBuilding ? Team.Red : Team.Blue);
+                while (sprites.PaintAhead(TimeSpan.FromSeconds(1))) { }
+                Gl.Finish();
+                Print($"{sprites.Count} sprites", watch);
+            }
             for (int i = 0; i < 40; i++)
                 Draw(field, scene.Units, 1.3f);
             Save(Path.Combine(output, $"battle-{drawing}.png"));
@@ -56,8 +64,11 @@ internal static class BattlefieldFrames
         void Measure(Battlefield field, List<UnitState> units)
         {
             double[] times = new double[Frames];
+            TimeSpan before = default;
             for (int i = -Frames; i < Frames; i++)
             {
+                if (i == 0)
+                    before = Environment.CpuUsage.TotalTime;
                 scene.Advance(1 / 60f);
                 long start = Stopwatch.GetTimestamp();
                 Draw(field, units, i / 60f);
@@ -65,7 +76,8 @@ internal static class BattlefieldFrames
                     times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             Array.Sort(times);
-            Console.WriteLine($"  {units.Count} units: median {times[Frames / 2]:0.0} ms, 99 % below {times[Frames * 99 / 100]:0.0} ms");
+            Console.WriteLine($"  {units.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, 99 % below {times[Frames * 99 / 100]:0.0} ms, "
+                + $"{(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors");
         }
     }
 
@@ -79,9 +91,13 @@ internal static class BattlefieldFrames
         Time = (unit.Time + .4f) % 1,
     };
 
+    private static TimeSpan usedBefore;
+
     private static void Print(string what, Stopwatch watch)
     {
-        Console.WriteLine($"{what}: {watch.ElapsedMilliseconds} ms");
+        TimeSpan used = Environment.CpuUsage.TotalTime;
+        Console.WriteLine($"{what}: {watch.ElapsedMilliseconds} ms, {(used - usedBefore).TotalMilliseconds:0} ms of all processors");
+        usedBefore = used;
         watch.Restart();
     }
 

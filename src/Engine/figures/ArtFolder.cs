@@ -6,8 +6,10 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// The art sources of the world, named by their place in the folder. They are small, so all are kept in memory.
 /// What is missing or damaged is reported in one line, and the readers go on with a stand-in.
+/// &lt;/summary&gt;
 /// </summary>
 public sealed class ArtFolder
 {

@@ -6,8 +6,10 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Reads the attributes of the art files: numbers are separated by blanks, entries of a list by commas.
 /// A mistake ends in an InvalidDataException that names file and line.
+/// &lt;/summary&gt;
 /// </summary>
 internal static class ArtXml
 {

@@ -4,8 +4,10 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Keeps built meshes in one file, since building them takes seconds. An entry whose sources have changed is built anew.
 /// A missing or damaged file only costs time.
+/// &lt;/summary&gt;
 /// </summary>
 public sealed class MeshCache
 {

@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// With a graphics card every unit is a mesh and what glows blooms. Without one units are cached pictures, and the frame
 /// goes straight to the screen.
+/// &lt;/summary&gt;
 /// </summary>
 public enum UnitDrawing { Meshes, Sprites }
 
@@ -81,7 +83,9 @@ public sealed class Battlefield : IDisposable
     }
 
     /// <summary>
+    /// <summary>
     /// Stage, light and pictures are made for the player of side 0; for the other one the field itself is turned.
+    /// &lt;/summary&gt;
     /// </summary>
     private static WorldView Facing(WorldView view) => view.IsFromBehind ? view.Turned() : view;
 
@@ -98,5 +102,6 @@ public sealed class Battlefield : IDisposable
         fromFarToNear.Sort(static (a, b) => b.Place.Z.CompareTo(a.Place.Z));
         foreach (UnitState unit in fromFarToNear)
             renderer.Draw(unit);
+        renderer.Prepare();
     }
 }

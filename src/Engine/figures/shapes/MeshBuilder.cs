@@ -25,8 +25,10 @@ internal sealed record Detail(float Roundness, float SmallestPart, float Smalles
 }
 
 /// <summary>
+/// <summary>
 /// Collects the triangles of a shape. Corners may come in any order: the normals tell which side is outside.
 /// The size is that of the finished figure, so that the level of detail is judged as it will be seen.
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class MeshBuilder(Detail detail, float size = 1)
 {

@@ -4,8 +4,10 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
 /// alpha marks team paint. A glow below 0 marks the ink line.
+/// &lt;/summary&gt;
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 internal record struct PackedVertex

@@ -4,7 +4,9 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Darkens corners and folds in the vertex colours. This did most for the carved look, and costs nothing while drawing.
+/// &lt;/summary&gt;
 /// </summary>
 internal static class Occlusion
 {

@@ -5,8 +5,10 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Draws all effects of a frame from one atlas. Colours are premultiplied, and with no alpha they only add light: so smoke
 /// and light share one batch.
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class EffectPainter : IDisposable
 {

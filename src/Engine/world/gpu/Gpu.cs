@@ -3,7 +3,9 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
+/// &lt;/summary&gt;
 /// </summary>
 internal static class Gpu
 {

@@ -4,7 +4,9 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// A map of the ground that tells its shader where shadows (red) and team rings (green, blue) lie. One read serves all.
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class GroundMarks(ArtFolder art) : IDisposable
 {

@@ -6,7 +6,9 @@ using SkiaSharp;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// The ground as one picture, painted once for each match: the cores stand on stone, the scenery gets contact shade.
+/// &lt;/summary&gt;
 /// </summary>
 internal static class GroundPainting
 {

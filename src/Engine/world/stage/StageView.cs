@@ -4,7 +4,9 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
 /// Draws the stage. The camera stands still nearly always: then the stage is one picture, with the water moving in it.
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class StageView : IDisposable
 {
