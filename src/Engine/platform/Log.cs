@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+
+namespace Quorvex;
+
+public enum LogLevel { Log, Warning, Error, Exception }
+
+/// <param name="Stack">Where it was written or thrown; empty for plain messages.</param>
+public readonly record struct LogEntry(LogLevel Level, string Text, string Stack);
+
+/// <summary>The program's diary: console and file at once, listeners on the main thread. May be written from any thread.</summary>
+public static class Log
+{
+    private const long LargestFile = 8 << 20;
+
+    private static readonly Lock Gate = new();
+    private static readonly ConcurrentQueue<LogEntry> Waiting = new();
+    private static FileStream? file;
+
+    /// <summary>Called on the main thread, once for each entry, in the order of writing.</summary>
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string text) => Write(new(LogLevel.Log, text, ""));
+
+    public static void Warning(string text) => Write(new(LogLevel.Warning, text, new StackTrace(1, true).ToString()));
+
+    public static void Error(string text) => Write(new(LogLevel.Error, text, new StackTrace(1, true).ToString()));
+
+    public static void Exception(Exception exception) =>
+        Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString()));
+
+    /// <summary>Writes to log.txt in this folder from now on; the file of the last run stays beside it as log.old.txt.</summary>
+    internal static void Open(string folder)
+    {
+        lock (Gate)
+        {
+            Close();
+            OpenFile(Path.Combine(folder, "log.txt"));
+        }
+    }
+
+    internal static void Close()
+    {
+        lock (Gate)
+        {
+            file?.Dispose();
+            file = null;
+        }
+    }
+
+    /// <summary>Hands what has been written since the last call to the listeners.</summary>
+    internal static void Deliver()
+    {
+        // What a listener writes waits for the next call, or one that logs would never come to an end.
+        for (var count = Waiting.Count; count > 0 && Waiting.TryDequeue(out var entry); count--)
+            Written?.Invoke(entry);
+    }
+
+    private static void Write(LogEntry entry)
+    {
+        Waiting.Enqueue(entry);
+        var console = entry.Level == LogLevel.Log ? Console.Out : Console.Error;
+        console.WriteLine(entry.Level == LogLevel.Exception ? entry.Stack : entry.Text);
+        lock (Gate)
+        {
+            if (file is null)
+                return;
+            var text = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {entry.Level}: {entry.Text}\n");
+            try
+            {
+                file.Write(Encoding.UTF8.GetBytes(entry.Stack.Length == 0 ? text : text + entry.Stack.TrimEnd() + "\n"));
+                file.Flush();
+                if (file.Length > LargestFile)
+                    OpenFile(file.Name);
+            }
+            catch (IOException)
+            {
+                // A full disk must not stop the game; the console still has the line.
+            }
+        }
+    }
+
+    private static void OpenFile(string path)
+    {
+        file?.Dispose();
+        file = null;
+        try
+        {
+            if (File.Exists(path))
+                File.Move(path, Path.ChangeExtension(path, ".old.txt"), overwrite: true);
+            file = new FileStream(path, SafeFile.Private(FileMode.Create));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"no log file: {error.Message}");
+        }
+    }
+}
