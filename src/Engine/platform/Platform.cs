@@ -91,7 +91,7 @@ public static partial class Platform
         Version = options.Program.GetName().Version?.ToString(3) ?? "";
         BuildId = Mix(options.Program.ManifestModule.ModuleVersionId, typeof(Platform).Module.ModuleVersionId);
 
-        Log.Open(DataFolder);
+        LogOutput.Open(DataFolder);
         Prefs.Open(DataFolder);
         DeviceId = FindDevice(Path.Combine(DataFolder, "device"));
     }
@@ -100,7 +100,7 @@ public static partial class Platform
     internal static void Close()
     {
         Prefs.Save();
-        Log.Close();
+        LogOutput.Close();
     }
 
     private static string FindContent()

@@ -10,27 +10,27 @@ public sealed class LogTests
         var folder = Directory.CreateTempSubdirectory("quorvex-log-").FullName;
         var heard = new List<(LogEntry Entry, int Thread)>();
         void Listen(LogEntry entry) => heard.Add((entry, Environment.CurrentManagedThreadId));
-        Log.Deliver();
-        Log.Written += Listen;
+        LogOutput.Deliver();
+        LogOutput.Written += Listen;
         try
         {
-            Log.Open(folder);
-            var other = new Thread(() => Log.Info("{0} from elsewhere"));
+            LogOutput.Open(folder);
+            var other = new Thread(() => Log.Write("{0} from elsewhere"));
             other.Start();
             other.Join();
             Log.Exception(new InvalidOperationException("broken"));
             Assert.Empty(heard);
             Assert.Contains("Log: {0} from elsewhere\n", File.ReadAllText(Path.Combine(folder, "log.txt")), StringComparison.Ordinal);
 
-            Log.Deliver();
+            LogOutput.Deliver();
             Assert.Equal([(LogLevel.Log, "{0} from elsewhere"), (LogLevel.Exception, "InvalidOperationException: broken")],
                 heard.Select(line => (line.Entry.Level, line.Entry.Text)));
             Assert.All(heard, line => Assert.Equal(Environment.CurrentManagedThreadId, line.Thread));
         }
         finally
         {
-            Log.Written -= Listen;
-            Log.Close();
+            LogOutput.Written -= Listen;
+            LogOutput.Close();
             Directory.Delete(folder, recursive: true);
         }
     }

@@ -1,17 +1,14 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Globalization;
 using System.Text;
 
 namespace Quorvex;
 
-public enum LogLevel { Log, Warning, Error, Exception }
-
-/// <param name="Stack">Where it was written or thrown; empty for plain messages.</param>
+/// <param name="Stack">Where an exception was thrown; else empty.</param>
 public readonly record struct LogEntry(LogLevel Level, string Text, string Stack);
 
-/// <summary>The program's diary: console and file at once, listeners on the main thread. May be written from any thread.</summary>
-public static class Log
+/// <summary>Where the <see cref="Log"/> goes while the engine runs: console and file at once, listeners on the main thread.</summary>
+public static class LogOutput
 {
     private const long LargestFile = 8 << 20;
 
@@ -22,15 +19,6 @@ public static class Log
     /// <summary>Called on the main thread, once for each entry, in the order of writing.</summary>
     public static event Action<LogEntry>? Written;
 
-    public static void Info(string text) => Write(new(LogLevel.Log, text, ""));
-
-    public static void Warning(string text) => Write(new(LogLevel.Warning, text, new StackTrace(1, true).ToString()));
-
-    public static void Error(string text) => Write(new(LogLevel.Error, text, new StackTrace(1, true).ToString()));
-
-    public static void Exception(Exception exception) =>
-        Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString()));
-
     /// <summary>Writes to log.txt in this folder from now on; the file of the last run stays beside it as log.old.txt.</summary>
     internal static void Open(string folder)
     {
@@ -38,6 +26,7 @@ public static class Log
         {
             Close();
             OpenFile(Path.Combine(folder, "log.txt"));
+            Log.Sink = (level, text, stack) => Write(new(level, text, stack));
         }
     }
 
