@@ -47,7 +47,7 @@ public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<stri
         }
         catch (XmlException mistake)
         {
-            warn($"the drawing \"{file}\" is damaged in line {mistake.LineNumber}: {mistake.Message}");
+            warn($"the drawing \"{file}\" is damaged: {mistake.Message}");
             return Nothing;
         }
     }

@@ -104,16 +104,54 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         var box = new SKRectI(
             (int)MathF.Floor(ink.Left * key.Scale), (int)MathF.Floor(ink.Top * key.Scale),
             (int)MathF.Ceiling(ink.Right * key.Scale), (int)MathF.Ceiling(ink.Bottom * key.Scale));
-        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.Side - 1);
-        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.Side - 1);
+        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.Side - 2);
+        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.Side - 2);
 
-        var pixels = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        pixels.Erase(SKColors.Transparent);
-        using var canvas = new SKCanvas(pixels);
+        using var whole = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        whole.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(whole);
         canvas.Translate(-box.Left, -box.Top);
         canvas.Scale(key.Scale);
         key.Picture.Paint(canvas, size);
-        return new Painted(pixels, box.Left, box.Top);
+        canvas.Flush();
+
+        var used = Used(whole);
+        var pixels = CopyWithRim(whole, used);
+        return new Painted(pixels, box.Left + used.Left - 1, box.Top + used.Top - 1);
+    }
+
+    // Clear borders cost time at every drawing.
+    private static SKRectI Used(SKBitmap bitmap)
+    {
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (top, bottom) = (0, height);
+        while (top < height - 1 && !pixels.Slice(top * width, width).ContainsAnyExcept(0u))
+            top++;
+        while (bottom > top + 1 && !pixels.Slice((bottom - 1) * width, width).ContainsAnyExcept(0u))
+            bottom--;
+        var (left, right) = (width, 0);
+        for (var y = top; y < bottom; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            if (row[..left].IndexOfAnyExcept(0u) is var first and >= 0)
+                left = first;
+            if (row[right..].LastIndexOfAnyExcept(0u) is var last and >= 0)
+                right += last + 1;
+        }
+        return left < right ? new(left, top, right, bottom) : new(0, 0, 1, 1);
+    }
+
+    // The clear rim keeps neighbours on the page out of pictures that are drawn a little larger or turned.
+    private static SKBitmap CopyWithRim(SKBitmap from, SKRectI part)
+    {
+        var to = new SKBitmap(new SKImageInfo(part.Width + 2, part.Height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        to.Erase(SKColors.Transparent);
+        var source = from.GetPixelSpan();
+        var target = to.GetPixelSpan();
+        for (var y = 0; y < part.Height; y++)
+            source.Slice(((part.Top + y) * from.Width + part.Left) * 4, part.Width * 4).CopyTo(target[((y + 1) * to.Width * 4 + 4)..]);
+        return to;
     }
 
     private readonly record struct Key(IPicture Picture, int Width, int Height, float Scale);

@@ -15,10 +15,9 @@ internal sealed class RasterPage
     /// <summary>The last frame that drew from the page.</summary>
     public long LastFrame { get; set; }
 
-    /// <summary>Finds room for a picture and one clear pixel around it.</summary>
+    /// <summary>Finds room for a picture.</summary>
     public bool TryTake(int width, int height, out SKPointI place)
     {
-        (width, height) = (width + 1, height + 1);
         place = default;
         var best = -1;
         for (var i = 0; i < shelves.Count; i++)

@@ -5,7 +5,7 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>A data sheet of 10,000 records, and reading their fields.</summary>
 [MemoryDiagnoser]
-public class RecordBenchmarks
+public class RecordStore
 {
     private byte[] _sheet = [];
     private Card _card = new();

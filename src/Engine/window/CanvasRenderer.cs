@@ -1,0 +1,149 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>Sends a draw list to the graphics card: one copy of all corners, one call for each batch.</summary>
+internal sealed unsafe class CanvasRenderer : IDisposable
+{
+    private const int MostQuads = 16384; // what 16-bit indices reach
+    private const int Float = 0x1406, Byte = 0x1401;
+
+    private const string VertexCode = """
+        #version 330
+        in vec2 vertexPosition;
+        in vec2 vertexTexCoord;
+        in vec4 vertexColor;
+        uniform vec2 window;
+        out vec2 place;
+        out vec4 tint;
+        void main()
+        {
+            place = vertexTexCoord;
+            tint = vertexColor;
+            gl_Position = vec4(vertexPosition * 2.0 / window - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    private const string FragmentCode = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D texture0;
+        out vec4 result;
+        void main() { result = texture(texture0, place) * tint; }
+        """;
+
+    private readonly uint shader, array, corners, order;
+    private readonly int windowPlace;
+
+    public CanvasRenderer()
+    {
+        fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = Encoding.UTF8.GetBytes(FragmentCode + '\0'), name = "window\0"u8)
+        {
+            shader = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+            windowPlace = Rlgl.GetLocationUniform(shader, (sbyte*)name);
+        }
+
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        corners = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(Vertex), true);
+        Attribute(0, 2, Float, share: false, 0);
+        Attribute(1, 2, Float, share: false, 8);
+        Attribute(3, 4, Byte, share: true, 16);
+        var indices = new ushort[MostQuads * 6];
+        ReadOnlySpan<byte> quad = [0, 3, 1, 1, 3, 2];
+        for (var i = 0; i < indices.Length; i++)
+            indices[i] = (ushort)(i / 6 * 4 + quad[i % 6]);
+        fixed (ushort* first = indices)
+            order = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws over what is there. Quads beyond the most that fit are left out.</summary>
+    public void Draw(DrawList list, int width, int height)
+    {
+        if (list.Quads == 0)
+            return;
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.EnableShader(shader);
+        var window = new Vector2(width, height);
+        Rlgl.SetUniform(windowPlace, &window, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.EnableVertexArray(array);
+        fixed (Vertex* first = list.Vertices)
+            Rlgl.UpdateVertexBuffer(corners, first, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
+
+        var everything = new Rect(0, 0, width, height);
+        var clip = everything;
+        foreach (ref readonly var batch in list.Batches)
+        {
+            if (batch.First + batch.Count > MostQuads)
+                break;
+            if (batch.Clip != clip)
+                Cut(clip = batch.Clip, everything);
+            Rlgl.EnableTexture(Prepare(batch.Texture));
+            Rlgl.DrawVertexArrayElements(batch.First * 6, batch.Count * 6, null);
+        }
+
+        Rlgl.DisableScissorTest();
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Copies pixels into a part of a texture.</summary>
+    public static void Upload(Texture texture, SKPointI place, SKBitmap pixels) =>
+        Rlgl.UpdateTexture(Prepare(texture), place.X, place.Y, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+
+    /// <summary>The graphics card's number for a texture, whose latest pixels are there.</summary>
+    public static uint Prepare(Texture texture)
+    {
+        var pixels = texture.Pixels;
+        if (texture.Handle == 0)
+        {
+            texture.Handle = Rlgl.LoadTexture(
+                pixels is null ? null : (void*)pixels.GetPixels(), texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+            Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MIN_FILTER, filter);
+            Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MAG_FILTER, filter);
+        }
+        else if (texture.Changed && pixels is not null)
+            Rlgl.UpdateTexture(texture.Handle, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+        texture.Changed = false;
+        return texture.Handle;
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(corners);
+        Rlgl.UnloadVertexBuffer(order);
+        Rlgl.UnloadShaderProgram(shader);
+    }
+
+    private static void Cut(Rect clip, Rect everything)
+    {
+        if (clip == everything)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+        Rlgl.EnableScissorTest();
+        var (x, y) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
+        Rlgl.Scissor(x, y, (int)MathF.Round(clip.Right) - x, (int)MathF.Round(clip.Top) - y);
+    }
+
+    private static void Attribute(uint place, int parts, int type, bool share, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, parts, type, share, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}

@@ -1,0 +1,34 @@
+using Quorvex;
+
+namespace Engine.Tests;
+
+/// <summary>The real theme, drawings and fonts, read from the content folder.</summary>
+internal sealed class HouseArt
+{
+    public static readonly string Folder = FindFolder();
+
+    public readonly List<string> Warnings = [];
+    public readonly Theme Theme;
+    public readonly Artwork Art;
+    public readonly Fonts Fonts;
+    public readonly TextRenderer Text;
+
+    public HouseArt()
+    {
+        using (var file = File.OpenRead(Path.Combine(Folder, "theme.json")))
+            Theme = Theme.Read(file);
+        Art = new Artwork(Theme, name => Open(Path.Combine(Folder, name + ".svg")), Warnings.Add);
+        Fonts = new Fonts(name => Open(SystemFonts.Find(name)), Warnings.Add) { Fallback = Theme.Fallback };
+        Text = new TextRenderer(Theme, Fonts, Art);
+    }
+
+    private static FileStream? Open(string? file) => File.Exists(file) ? File.OpenRead(file) : null;
+
+    private static string FindFolder()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder!.FullName, "content", "art", "ui")))
+            folder = folder.Parent;
+        return Path.Combine(folder.FullName, "content", "art", "ui");
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Quorvex;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+public class PainterTests
+{
+    private readonly HouseArt house = new();
+    private readonly DrawList list = new();
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(40)]
+    [InlineData(41)]
+    [InlineData(300)]
+    public void Panels_cover_their_box_without_gaps_at_any_width(float width)
+    {
+        Draw(new RasterCache((_, _, _) => { }), painter => painter.Draw(house.Art.Sprite("panels/bar")!, new Rect(10, 20, width, 30), Color.White));
+
+        var edges = new List<(float From, float To)>();
+        for (var i = 0; i < list.Quads; i++)
+            edges.Add((list.Vertices[i * 4].X, list.Vertices[i * 4 + 1].X));
+        Assert.Equal((9, 11 + width), (edges[0].From, edges[^1].To)); // with the clear rim
+        Assert.All(edges.Zip(edges.Skip(1)), pair => Assert.Equal(pair.First.To, pair.Second.From));
+    }
+
+    [Fact]
+    public void A_full_page_of_old_pictures_makes_room_for_new_ones()
+    {
+        var uploads = 0;
+        var cache = new RasterCache((_, _, _) => uploads++, artPages: 1);
+        var (town, trophy) = (house.Art.Sprite("scenes/wallpaper")!, house.Art.Sprite("icons/trophy")!);
+        void Frame(Sprite sprite, float size) => Draw(cache, painter => painter.Draw(sprite, new Rect(0, 0, size, size), Color.White));
+
+        Frame(town, 1800);
+        Frame(town, 1800);
+        Assert.Equal(1, uploads);
+        Frame(trophy, 900); // does not fit beside the town, which is not in sight
+        Assert.Equal(2, uploads);
+        Assert.Equal(1, list.Quads);
+        Frame(town, 1800);
+        Assert.Equal(3, uploads);
+    }
+
+    [Fact]
+    public void Pictures_of_one_frame_never_push_each_other_out()
+    {
+        var cache = new RasterCache((_, _, _) => { }, artPages: 1);
+        Draw(cache, painter =>
+        {
+            painter.Draw(house.Art.Sprite("scenes/wallpaper")!, new Rect(0, 0, 1800, 1800), Color.White);
+            painter.Draw(house.Art.Sprite("icons/trophy")!, new Rect(0, 0, 900, 900), Color.White);
+        });
+        Assert.Equal(2, list.Quads);
+    }
+
+    private void Draw(RasterCache cache, Action<Painter> draw)
+    {
+        var painter = new Painter(list, cache);
+        cache.NextFrame();
+        do
+        {
+            list.Clear(new Rect(0, 0, 2000, 2000));
+            painter.Enter(Matrix3x2.Identity, 1, 1);
+            draw(painter);
+        }
+        while (cache.Bake());
+    }
+}
