@@ -1,0 +1,15 @@
+using System.Text.Json;
+using Quorvex.Content.Json;
+
+namespace Quorvex.Content.Records;
+
+/// <summary>The texts that players read. Content may give the English one in place of a reference.</summary>
+internal static class Texts
+{
+    public const string Category = "String";
+    public const string English = "en_us";
+
+    public static bool IsNew(SchemaField field, Node value) =>
+        field.Reference == Category && value is { Kind: JsonValueKind.String, Text: not "" } && !value.Text.StartsWith('@')
+        && !(field.Type == SchemaType.Text && value.Text.All(letter => char.IsAsciiDigit(letter) || letter == ' '));
+}
