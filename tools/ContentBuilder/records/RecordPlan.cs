@@ -46,49 +46,35 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
                 mistakes.Add(member.Place, $"{category} has no field {member.Name}{Likeness.Hint(member.Name, fields.Keys)}");
                 continue;
             }
-            draft.Fields.Add((field, member.Value));
-            var targets = Catalogue.TargetsOf(field);
-            if (catalogue.CodesOf(field) is not null) continue;
-            if (targets.Length == 0) FindInner(draft, field, member.Value, depth);
-            else if (member.Value.Kind != JsonValueKind.Array) Reference(draft, field, targets, member.Value, depth);
-            else member.Value.Items.ForEach(item => Reference(draft, field, targets, item, depth));
+            if (AddInside(draft, field, member.Value, depth)) draft.Fields.Add((field, member.Value));
         }
     }
 
-    /// <summary>A value of a field that refers to records: it may be a whole record, or a new English text.</summary>
-    private void Reference(RecordDraft owner, SchemaField field, string[] targets, Node value, int depth)
+    /// <summary>Adds the records that stand in the value of a field; false after a mistake.</summary>
+    private bool AddInside(RecordDraft owner, SchemaField field, Node value, int depth)
     {
-        if (Wrapped(value) is { } wrapped)
-            AddInner(owner, field, wrapped.Category, value, wrapped.Body, depth);
-        else if (value.Kind == JsonValueKind.Object && targets.Length > 1)
-            mistakes.Add(value.Place, $"say which kind of record this is: {{ \"@{targets[0]}\": {{ ... }} }}");
-        else if (value.Kind == JsonValueKind.Object || Texts.IsNew(field, value))
-            AddInner(owner, field, targets[0], value, value, depth);
+        if (Wrapped(value) is { } wrapped) return Add(owner, field, wrapped.Category, value, wrapped.Body, depth);
+        var targets = catalogue.CodesOf(field) is null ? Catalogue.TargetsOf(field) : [];
+        if (targets.Length == 0 || value.Kind == JsonValueKind.Array)
+            return value.Members.Select(member => member.Value).Concat(value.Items).ToList()
+                .FindAll(inside => !AddInside(owner, field, inside, depth)).Count == 0;
+        if (value.Kind != JsonValueKind.Object && !Texts.IsNew(field, value)) return true;
+        if (targets.Length == 1) return Add(owner, field, targets[0], value, value, depth);
+        mistakes.Add(value.Place, $"say which kind of record this is: {{ \"@{targets[0]}\": {{ ... }} }}");
+        return false;
     }
 
-    /// <summary>Texts of any form may hold numbers of records as well.</summary>
-    private void FindInner(RecordDraft owner, SchemaField field, Node value, int depth)
-    {
-        if (Wrapped(value) is { } wrapped)
-        {
-            AddInner(owner, field, wrapped.Category, value, wrapped.Body, depth);
-            return;
-        }
-        foreach (var inside in value.Members.Select(member => member.Value).Concat(value.Items))
-            FindInner(owner, field, inside, depth);
-    }
-
-    private void AddInner(RecordDraft owner, SchemaField field, string category, Node value, Node body, int depth)
+    private bool Add(RecordDraft owner, SchemaField field, string category, Node value, Node body, int depth)
     {
         if (!catalogue.Has(category))
         {
             mistakes.Add(value.Place, $"there is no category {category}{Likeness.Hint(category, catalogue.Categories)}");
-            return;
+            return false;
         }
         if (depth >= DeepestNesting)
         {
             mistakes.Add(value.Place, "records stand in each other without an end");
-            return;
+            return false;
         }
         var name = owner.Name == "" ? "" : $"{owner.Name}.{field.Name}";
         for (var i = 2; name != "" && records.Find(category, name) is not null; i++)
@@ -97,6 +83,7 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
         records.Add(draft, mistakes);
         owner.Inner.Add(value, draft);
         Fill(draft, body, depth + 1);
+        return true;
     }
 
     /// <summary>{ "@Buff": { ... } } is a record of that category wherever it stands.</summary>

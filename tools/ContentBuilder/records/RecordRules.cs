@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Quorvex.Content.Records;
 
 /// <summary>What must hold between records. A rule looks at the finished set and names the line to change.</summary>
@@ -10,6 +12,7 @@ internal static class RecordRules
     {
         CheckSharedNumbers(records, mistakes);
         CheckCardSelectors(records, mistakes);
+        CheckPlaceholders(records, mistakes);
     }
 
     private static void CheckSharedNumbers(RecordSet records, MistakeList mistakes)
@@ -26,5 +29,21 @@ internal static class RecordRules
     {
         foreach (var draft in records.Drafts.Where(draft => draft.ID is { Category: "Card", ID: >= 10 and <= 19 }))
             mistakes.Add(draft.Place, "the card numbers 10 to 19 stand for kinds of cards");
+    }
+
+    /// <summary>The game fills texts with numbers and names; a lone brace would stop it there.</summary>
+    private static void CheckPlaceholders(RecordSet records, MistakeList mistakes)
+    {
+        foreach (var (_, text) in records.Drafts.Where(draft => draft.ID.Category == Texts.Category).SelectMany(draft => draft.Fields))
+        {
+            try
+            {
+                CompositeFormat.Parse(text.Text);
+            }
+            catch (FormatException)
+            {
+                mistakes.Add(text.Place, "placeholders are written {0}, and a brace of the text itself twice: {{");
+            }
+        }
     }
 }

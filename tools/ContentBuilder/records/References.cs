@@ -13,10 +13,11 @@ internal sealed class References(Catalogue catalogue, RecordSet records, Pattern
     /// <summary>The record of one of the categories; number 0 stands for none. Null after a mistake.</summary>
     public CoreID? Resolve(RecordDraft? draft, string[] categories, Node node)
     {
-        if (draft?.Inner.GetValueOrDefault(node) is { } inner) return inner.ID;
+        if (draft?.Inner.GetValueOrDefault(node) is { } inner)
+            return categories.Contains(inner.ID.Category) ? inner.ID : WrongKind(categories, inner.ID.Category, node.Place);
         if (node.Kind == JsonValueKind.String && node.Text.StartsWith('@')) return Named(categories, node.Text[1..], node.Place);
         if (node.Kind == JsonValueKind.Number && TryNumber(node.Text, out var number)) return Numbered(categories, number, node.Place);
-        return Mistake(node.Place, $"expected a {string.Join(" or ", categories)}: its number, or \"@name\"");
+        return Mistake(node.Place, $"expected {string.Join(" or ", categories)}: a number, or \"@name\"");
     }
 
     public CoreID? Numbered(string[] categories, int number, Place place)
@@ -63,7 +64,7 @@ internal sealed class References(Catalogue catalogue, RecordSet records, Pattern
             if (!catalogue.Has(category))
                 return Mistake(place, $"there is no category {category}{Likeness.Hint(category, catalogue.Categories)}");
             if (categories.Length > 0 && !categories.Contains(category))
-                return Mistake(place, $"expected a {string.Join(" or ", categories)}, not a {category}");
+                return WrongKind(categories, category, place);
             (categories, name) = ([category], name[(slash + 1)..]);
         }
         var found = categories.Select(category => records.Find(category, name)).OfType<RecordDraft>().ToList();
@@ -78,6 +79,9 @@ internal sealed class References(Catalogue catalogue, RecordSet records, Pattern
     private bool IsIdentity(string text) =>
         text.IndexOf(':', StringComparison.Ordinal) is > 0 and var colon && catalogue.Has(text[..colon]) && colon + 1 < text.Length
         && (text[colon + 1] == '@' || TryNumber(text[(colon + 1)..], out _));
+
+    private CoreID? WrongKind(string[] wanted, string category, Place place) =>
+        Mistake(place, $"expected {string.Join(" or ", wanted)}, not {category}");
 
     private CoreID? Mistake(Place place, string text)
     {
