@@ -19,7 +19,7 @@ public sealed class CoreObjectProxyManager
     public static CoreObjectProxyManager Instance { get; } = new();
 
     /// <summary>Takes the reasons of failed loads.</summary>
-    public Action<string> LogError { get; set; } = Console.Error.WriteLine;
+    public Action<string> LogError { get; set; } = Log.Error;
 
     public CoreSchemaCollection? Schemas => _schemas;
 
