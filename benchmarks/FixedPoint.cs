@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 namespace Quorvex.Benchmarks;
 
 /// <summary>The arithmetic of battles beside plain single precision, on numbers of the size that battles use.</summary>
-public class FixedPointBenchmarks
+public class FixedPoint
 {
     private const int Pairs = 1024;
 
