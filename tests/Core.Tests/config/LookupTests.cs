@@ -8,7 +8,7 @@ namespace Core.Tests;
 public sealed class LookupTests : IDisposable
 {
     private readonly ConcurrentQueue<string> _errors = [];
-    private readonly Action<LogLevel, string> _sink = Log.Sink;
+    private readonly Action<LogLevel, string, string> _sink = Log.Sink;
 
     public LookupTests()
     {
@@ -21,7 +21,7 @@ public sealed class LookupTests : IDisposable
             ("CardEvolution", 32, [("Level", 4)]),
             ("String", 1500100146, [("en_us", "Failed"), ("fr_mf", "Échec")]),
             ("String", 1500100136, [("en_us", "No entry")]))));
-        Log.Sink = (_, text) => _errors.Enqueue(text);
+        Log.Sink = (_, text, _) => _errors.Enqueue(text);
     }
 
     public void Dispose()
