@@ -1,3 +1,8 @@
 using BenchmarkDotNet.Running;
+using Quorvex.Benchmarks;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// "battlefield" needs a window and measures whole frames; everything else goes to BenchmarkDotNet.
+if (args is ["battlefield", .. var rest])
+    BattlefieldFrames.Run(rest);
+else
+    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

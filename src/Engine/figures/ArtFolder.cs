@@ -1,0 +1,98 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Quorvex;
+
+/// <summary>
+/// The art sources of the world, named by their place in the folder. They are small, so all are kept in memory.
+/// What is missing or damaged is reported in one line, and the readers go on with a stand-in.
+/// </summary>
+public sealed class ArtFolder
+{
+    private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
+    private readonly Action<string> report;
+
+    public ArtFolder(IEnumerable<KeyValuePair<string, byte[]>> files, Action<string> report)
+    {
+        this.report = report;
+        foreach ((string name, byte[] content) in files)
+            this.files[name] = content;
+        Palette = Try("palette.xml", file => new ArtPalette(Read(file))) ?? ArtPalette.Plain;
+        Shapes = ReadAll("shapes").SelectMany(root => root.Elements("shape"))
+            .GroupBy(shape => shape.Text("name")).ToDictionary(same => same.Key, same => same.First());
+    }
+
+    public ArtPalette Palette { get; }
+
+    /// <summary>What several figures or pieces of scenery share.</summary>
+    internal IReadOnlyDictionary<string, XElement> Shapes { get; }
+
+    public static ArtFolder Open(string folder, Action<string> report)
+    {
+        if (!Directory.Exists(folder))
+        {
+            report($"The art folder '{folder}' is missing.");
+            return new ArtFolder([], report);
+        }
+        return new ArtFolder(Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file =>
+            KeyValuePair.Create(Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file))), report);
+    }
+
+    internal void Report(string message) => report(message);
+
+    internal bool Has(string file) => files.ContainsKey(file);
+
+    internal IEnumerable<string> Names(string subfolder) =>
+        files.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal)
+            && name.EndsWith(".xml", StringComparison.Ordinal));
+
+    internal string ReadText(string file) => files.TryGetValue(file, out byte[]? content)
+        ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF')
+        : throw new InvalidDataException($"{file} is missing.");
+
+    internal XElement Read(string file)
+    {
+        using XmlReader reader = XmlReader.Create(new StringReader(ReadText(file)), null, file);
+        return XElement.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
+    }
+
+    /// <summary>Leaves out what cannot be read.</summary>
+    internal IEnumerable<XElement> ReadAll(string subfolder)
+    {
+        foreach (string name in Names(subfolder))
+            if (Try(name, Read) is { } element)
+                yield return element;
+    }
+
+    /// <summary>Null, and one line in the log, when the file has a mistake.</summary>
+    internal T? Try<T>(string file, Func<string, T> read) where T : class
+    {
+        try
+        {
+            return read(file);
+        }
+        catch (XmlException mistake)
+        {
+            report($"{file}({mistake.LineNumber}): {mistake.Message}");
+        }
+        catch (InvalidDataException mistake)
+        {
+            report(mistake.Message);
+        }
+        return null;
+    }
+
+    /// <summary>Changes when one of the files does.</summary>
+    internal string Fingerprint(params IEnumerable<string> names)
+    {
+        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string name in names)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(name));
+            hash.AppendData(files.GetValueOrDefault(name) ?? []);
+        }
+        return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 16));
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+
+namespace Quorvex;
+
+/// <summary>
+/// Keeps built meshes in one file, since building them takes seconds. An entry whose sources have changed is built anew.
+/// A missing or damaged file only costs time.
+/// </summary>
+public sealed class MeshCache
+{
+    /// <summary>Change it whenever the same sources give other meshes.</summary>
+    private const string Format = "meshes 1";
+
+    private readonly record struct Entry(string Fingerprint, MeshData[] Meshes);
+
+    private readonly ConcurrentDictionary<string, Entry> entries = [];
+    private readonly ConcurrentDictionary<string, Entry> used = [];
+    private bool isChanged;
+
+    /// <summary>Without a file everything is built.</summary>
+    public static MeshCache Open(string? file)
+    {
+        MeshCache cache = new();
+        if (!File.Exists(file))
+            return cache;
+        try
+        {
+            using BinaryReader reader = new(new MemoryStream(File.ReadAllBytes(file)));
+            if (reader.ReadString() != Format)
+                return cache;
+            for (int count = reader.ReadInt32(); count > 0; count--)
+                cache.entries[reader.ReadString()] = new(reader.ReadString(), ReadMeshes(reader));
+        }
+        catch (Exception damage) when (damage is IOException or InvalidDataException or OverflowException or UnauthorizedAccessException)
+        {
+            cache.entries.Clear();
+        }
+        return cache;
+    }
+
+    internal MeshData[] Get(string name, string fingerprint, Func<MeshData[]> build)
+    {
+        if (!entries.TryGetValue(name, out Entry entry) || entry.Fingerprint != fingerprint)
+        {
+            entry = new(fingerprint, build());
+            isChanged = true;
+        }
+        used[name] = entry;
+        return entry.Meshes;
+    }
+
+    /// <summary>Writes what was asked for, if it differs from the file. Equal sources give equal bytes.</summary>
+    public void Save(string file)
+    {
+        if (!isChanged && used.Count == entries.Count)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        string aside = file + ".new";
+        using (BinaryWriter writer = new(File.Create(aside)))
+        {
+            writer.Write(Format);
+            writer.Write(used.Count);
+            foreach ((string name, Entry entry) in used.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            {
+                writer.Write(name);
+                writer.Write(entry.Fingerprint);
+                WriteMeshes(writer, entry.Meshes);
+            }
+        }
+        File.Move(aside, file, overwrite: true);
+    }
+
+    private static MeshData[] ReadMeshes(BinaryReader reader)
+    {
+        MeshData[] meshes = new MeshData[reader.ReadByte()];
+        for (int i = 0; i < meshes.Length; i++)
+            meshes[i] = new(ReadArray<PackedVertex>(reader), ReadArray<ushort>(reader));
+        return meshes;
+    }
+
+    private static void WriteMeshes(BinaryWriter writer, MeshData[] meshes)
+    {
+        writer.Write((byte)meshes.Length);
+        foreach (MeshData mesh in meshes)
+        {
+            WriteArray<PackedVertex>(writer, mesh.Vertices);
+            WriteArray<ushort>(writer, mesh.Indices);
+        }
+    }
+
+    private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
+    {
+        int count = reader.ReadInt32();
+        if (count is < 0 or > 1 << 20)
+            throw new InvalidDataException("A mesh of impossible size.");
+        T[] array = new T[count];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(array.AsSpan()));
+        return array;
+    }
+
+    private static void WriteArray<T>(BinaryWriter writer, T[] array) where T : unmanaged
+    {
+        writer.Write(array.Length);
+        writer.Write(MemoryMarshal.AsBytes(array.AsSpan()));
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Quorvex;
+
+/// <summary>
+/// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
+/// alpha marks team paint. A glow below 0 marks the ink line.
+/// </summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+internal record struct PackedVertex
+{
+    private const float FullColour = 200;
+
+    public Vector3 Position;
+    public short NormalX, NormalY, NormalZ, Unused;
+    public byte Red, Green, Blue, Team;
+    public sbyte Part, Glow, Gloss, UnusedToo;
+
+    public PackedVertex(in ShapeCorner vertex)
+    {
+        Vector3 normal = vertex.Normal == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(vertex.Normal) * short.MaxValue;
+        Vector3 colour = Vector3.Clamp(vertex.Colour * FullColour, Vector3.Zero, new(255));
+        Position = vertex.Position;
+        (NormalX, NormalY, NormalZ) = ((short)normal.X, (short)normal.Y, (short)normal.Z);
+        (Red, Green, Blue) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z);
+        Team = vertex.IsTeam ? byte.MaxValue : byte.MinValue;
+        Part = (sbyte)vertex.Part;
+        Glow = (sbyte)(Math.Clamp(vertex.Glow, -1, 1) * sbyte.MaxValue);
+        Gloss = (sbyte)(Math.Clamp(vertex.Gloss, -1, 1) * sbyte.MaxValue);
+    }
+}
+
+/// <summary>Triangles ready for the graphics card, equal corners only once.</summary>
+internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
+{
+    public const int MostVertices = ushort.MaxValue;
+
+    public static MeshData Pack(IReadOnlyList<ShapeCorner> corners)
+    {
+        Dictionary<PackedVertex, ushort> numbers = [];
+        List<ushort> indices = new(corners.Count);
+        for (int i = 0; i < corners.Count; i += 3)
+            foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1]) // the left-handed camera turns triangles over
+            {
+                PackedVertex vertex = new(corners[corner]);
+                if (!numbers.TryGetValue(vertex, out ushort number))
+                {
+                    if (numbers.Count == MostVertices)
+                        throw new InvalidDataException("A mesh has too many corners.");
+                    numbers[vertex] = number = (ushort)numbers.Count;
+                }
+                indices.Add(number);
+            }
+        PackedVertex[] vertices = new PackedVertex[numbers.Count];
+        foreach ((PackedVertex vertex, ushort number) in numbers)
+            vertices[number] = vertex;
+        return new MeshData(vertices, [.. indices]);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>What the binding lacks: targets with several samples a pixel, and copying between targets.</summary>
+internal static unsafe partial class Gl
+{
+    private const uint Renderbuffer = 0x8D41, Colour = 0x8058, DepthStencil = 0x81A6, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+    private const int ColourOnly = 0x4000;
+
+    // The native library exports the functions that it loaded from the driver as variables.
+    private static readonly nint Library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+    private static readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer =
+        (delegate* unmanaged<uint, uint, void>)Loaded("glBindRenderbuffer");
+    private static readonly delegate* unmanaged<uint, int, uint, int, int, void> StoreSamples =
+        (delegate* unmanaged<uint, int, uint, int, int, void>)Loaded("glRenderbufferStorageMultisample");
+    private static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers =
+        (delegate* unmanaged<int, uint*, void>)Loaded("glDeleteRenderbuffers");
+    private static readonly delegate* unmanaged<void> FinishAll = (delegate* unmanaged<void>)Loaded("glFinish");
+
+    public static (uint Framebuffer, uint ColourBuffer) LoadFramebuffer(int width, int height, int samples)
+    {
+        uint framebuffer = Rlgl.LoadFramebuffer();
+        uint colour = Attach(framebuffer, FramebufferAttachType.ColorChannel0, Colour, width, height, samples);
+        Attach(framebuffer, FramebufferAttachType.Depth, DepthStencil, width, height, samples);
+        return (framebuffer, colour);
+    }
+
+    /// <summary>raylib frees the depth buffer, but not this one.</summary>
+    public static void UnloadFramebuffer(uint framebuffer, uint colourBuffer)
+    {
+        Rlgl.UnloadFramebuffer(framebuffer);
+        DeleteRenderbuffers(1, &colourBuffer);
+    }
+
+    /// <summary>Counts from the lower left corner.</summary>
+    public static void CopyArea(uint from, uint to, int x, int y, int width, int height, int toX, int toY)
+    {
+        Rlgl.BindFramebuffer(ReadTarget, from);
+        Rlgl.BindFramebuffer(DrawTarget, to);
+        Blit(x, y, x + width, y + height, toX, toY, toX + width, toY + height, ColourOnly);
+    }
+
+    /// <summary>Returns when everything has been drawn.</summary>
+    public static void Finish() => FinishAll();
+
+    private static uint Attach(uint framebuffer, FramebufferAttachType place, uint format, int width, int height, int samples)
+    {
+        uint buffer = Rlgl.LoadTextureDepth(width, height, true);
+        BindRenderbuffer(Renderbuffer, buffer);
+        StoreSamples(Renderbuffer, samples, format, width, height);
+        BindRenderbuffer(Renderbuffer, 0);
+        Rlgl.FramebufferAttach(framebuffer, buffer, place, FramebufferAttachTextureType.Renderbuffer, 0);
+        return buffer;
+    }
+
+    private static nint Loaded(string name) => *(nint*)NativeLibrary.GetExport(Library, "glad_" + name);
+
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(
+        int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int mask);
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>Four shares of 255 for a corner. What they mean is up to the shader.</summary>
+internal readonly record struct PackedColour(byte R, byte G, byte B, byte A)
+{
+    public static readonly PackedColour White = new(255, 255, 255, 255);
+
+    /// <summary>From shares of 1.</summary>
+    public static PackedColour From(Vector4 shares)
+    {
+        Vector4 bytes = Vector4.Clamp(shares, Vector4.Zero, Vector4.One) * 255 + new Vector4(.5f);
+        return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+    }
+}

@@ -1,0 +1,46 @@
+using Raylib_cs;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Quorvex;
+
+/// <summary>Brings what Skia has painted onto the graphics card.</summary>
+internal static unsafe class Painting
+{
+    public static Texture2D Paint(int width, int height, Action<SKCanvas> paint)
+    {
+        using SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (SKCanvas canvas = new(bitmap))
+            paint(canvas);
+        Texture2D texture = new()
+        {
+            Id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        return texture;
+    }
+
+    /// <summary>An SVG file of the art folder; a missing one is empty.</summary>
+    public static SKPicture Read(ArtFolder art, string file) => art.Try(file, _ => Parse(art.ReadText(file), file)) ?? Empty();
+
+    private static SKPicture Parse(string text, string file)
+    {
+        using SKSvg svg = new();
+        SKPicture picture = svg.FromSvg(text) ?? throw new InvalidDataException($"{file} is no picture.");
+        using SKPictureRecorder recorder = new(); // the SKSvg owns its picture
+        recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
+        return recorder.EndRecording();
+    }
+
+    private static SKPicture Empty()
+    {
+        using SKPictureRecorder recorder = new();
+        recorder.BeginRecording(new SKRect(0, 0, 4, 4));
+        return recorder.EndRecording();
+    }
+}

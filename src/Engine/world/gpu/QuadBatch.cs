@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>
+/// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
+/// </summary>
+internal readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
+
+/// <summary>
+/// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
+/// </summary>
+internal sealed unsafe class QuadBatch : IDisposable
+{
+    private const int MostQuads = 4096;
+
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    private readonly record struct Corner(Vector2 Place, Vector2 Texture, PackedColour Colour, PackedColour Effect);
+
+    private readonly record struct Run(uint Texture, int First);
+
+    private readonly Corner[] corners = new Corner[MostQuads * 4];
+    private readonly List<Run> runs = [];
+    private readonly uint array, vertices, indices;
+    private int count;
+
+    public QuadBatch()
+    {
+        ushort[] order = new ushort[MostQuads * 6];
+        for (int i = 0; i < order.Length; i++)
+            order[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        vertices = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
+        Attribute(0, 2, 0x1406, false, 0);
+        Attribute(1, 2, 0x1406, false, 8);
+        Attribute(3, 4, 0x1401, true, 16);
+        Attribute(5, 4, 0x1401, true, 20);
+        fixed (ushort* first = order)
+            indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Beyond the most that fits, pictures are left out.</summary>
+    public void Add(uint texture, in Quad quad)
+    {
+        if (count == MostQuads)
+            return;
+        if (runs.Count == 0 || runs[^1].Texture != texture)
+            runs.Add(new(texture, count));
+        (Vector2 from, Vector2 to) = (quad.TextureFrom, quad.TextureTo);
+        Span<Corner> four = corners.AsSpan(count++ * 4, 4);
+        four[0] = new(quad.Middle - quad.X - quad.Y, from, quad.Colour, quad.Effect);
+        four[1] = new(quad.Middle - quad.X + quad.Y, new(from.X, to.Y), quad.Colour, quad.Effect);
+        four[2] = new(quad.Middle + quad.X + quad.Y, to, quad.Colour, quad.Effect);
+        four[3] = new(quad.Middle + quad.X - quad.Y, new(to.X, from.Y), quad.Colour, quad.Effect);
+    }
+
+    /// <summary>
+    /// Into a picture of the given size; scale 1 / 4 draws everything at a quarter of its size. The batch is empty then.
+    /// </summary>
+    public void Draw(ShaderProgram shader, int width, int height, float scale = 1)
+    {
+        if (count == 0)
+            return;
+        fixed (Corner* first = corners)
+            Rlgl.UpdateVertexBuffer(vertices, first, count * 4 * sizeof(Corner), 0);
+        shader.Use();
+        shader.Set("canvas", new Vector2(width, height) / scale);
+        Rlgl.EnableVertexArray(array);
+        for (int i = 0; i < runs.Count; i++)
+        {
+            int end = i + 1 < runs.Count ? runs[i + 1].First : count;
+            Rlgl.EnableTexture(runs[i].Texture);
+            Rlgl.DrawVertexArrayElements(runs[i].First * 6, (end - runs[i].First) * 6, null);
+        }
+        Rlgl.DisableVertexArray();
+        runs.Clear();
+        count = 0;
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertices);
+        Rlgl.UnloadVertexBuffer(indices);
+    }
+
+    private static void Attribute(uint place, int size, int type, bool isShare, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, size, type, isShare, sizeof(Corner), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}

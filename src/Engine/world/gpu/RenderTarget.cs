@@ -1,0 +1,89 @@
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>
+/// A picture to draw into. Its rows run upwards. With several samples a pixel, or when asked for, it has depth.
+/// </summary>
+internal sealed unsafe class RenderTarget : IDisposable
+{
+    private readonly RenderTexture2D target;
+    private readonly uint sampled, sampledColour;
+
+    public RenderTarget(int width, int height, int samples = 1, bool hasDepth = false)
+    {
+        Texture2D texture = new()
+        {
+            Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        target = new() { Id = Rlgl.LoadFramebuffer(), Texture = texture };
+        Rlgl.FramebufferAttach(target.Id, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (hasDepth && samples == 1)
+            Rlgl.FramebufferAttach(target.Id, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth,
+                FramebufferAttachTextureType.Renderbuffer, 0);
+        if (samples > 1)
+            (sampled, sampledColour) = Gl.LoadFramebuffer(width, height, samples);
+    }
+
+    public int Width => target.Texture.Width;
+    public int Height => target.Texture.Height;
+    public Texture2D Texture => target.Texture;
+
+    public void Begin()
+    {
+        Raylib.BeginTextureMode(target);
+        if (sampled != 0)
+            Rlgl.EnableFramebuffer(sampled);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void End()
+    {
+        Rlgl.DrawRenderBatchActive();
+        if (sampled != 0)
+            Gl.CopyArea(sampled, target.Id, 0, 0, Width, Height, 0, 0);
+        Raylib.EndTextureMode();
+    }
+
+    /// <summary>Copies an area of what has just been drawn, counted from the lower left corner, and ends the drawing.</summary>
+    public void EndInto(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
+    {
+        Gl.CopyArea(sampled != 0 ? sampled : target.Id, other.target.Id, x, y, width, height, toX, toY);
+        Raylib.EndTextureMode();
+    }
+
+    /// <summary>Between drawings.</summary>
+    public void CopyTo(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
+    {
+        Gl.CopyArea(target.Id, other.target.Id, x, y, width, height, toX, toY);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Ends a picture that will not change any more. The caller unloads the texture.</summary>
+    public Texture2D Finish()
+    {
+        End();
+        UnloadFramebuffers();
+        return Texture;
+    }
+
+    public void Dispose()
+    {
+        UnloadFramebuffers();
+        Rlgl.UnloadTexture(target.Texture.Id);
+    }
+
+    private void UnloadFramebuffers()
+    {
+        if (sampled != 0)
+            Gl.UnloadFramebuffer(sampled, sampledColour);
+        Rlgl.UnloadFramebuffer(target.Id);
+    }
+}

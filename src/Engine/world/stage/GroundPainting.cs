@@ -1,0 +1,37 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>
+/// The ground as one picture, painted once for each match: the cores stand on stone, the scenery gets contact shade.
+/// </summary>
+internal static class GroundPainting
+{
+    private const int HalfWidth = 13, HalfDepth = 18;
+
+    /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
+    public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
+
+    public static Texture2D Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
+    {
+        using SKPicture ground = Painting.Read(art, "stage/ground.svg");
+        using SKPicture plot = Painting.Read(art, "stage/plot.svg");
+        return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
+        {
+            canvas.Scale(pixelsPerCell);
+            canvas.DrawPicture(ground);
+            foreach (Vector2 core in cores)
+                canvas.DrawPicture(plot, core.X + HalfWidth - 2, HalfDepth - core.Y - 2);
+            using SKPaint shade = new() { Color = new(0x2E, 0x3A, 0x52, 120) };
+            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
+            foreach (XElement prop in scenery)
+            {
+                (Vector3 place, float size) = (prop.Vector("at"), prop.Number("scale", 1));
+                canvas.DrawOval(place.X + HalfWidth + .1f * size, HalfDepth - place.Z, .55f * size, .42f * size, shade);
+            }
+        });
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Quorvex;
+
+/// <summary>A stage as its file describes it: island, river, bridges and scenery.</summary>
+internal sealed class StageModel
+{
+    private readonly MeshData[] meshes;
+
+    public StageModel(ArtFolder art, string name, MeshCache cache)
+    {
+        string file = $"stage/{name}.xml";
+        XElement stage = art.Try(file, art.Read) ?? new XElement("stage");
+        Props = stage.Element("scenery")?.Elements("use").ToArray() ?? [];
+        Bridges = StageBuilder.FindBridges(stage.Element("river")?.Text("cells") ?? "");
+        string fingerprint = art.Fingerprint([file, "palette.xml", .. art.Names("shapes")]);
+        meshes = cache.Get("stage " + name, fingerprint, () => art.Try(file, _ => new StageBuilder(art, stage).Build()) ?? []);
+    }
+
+    public MeshData? Ground => meshes.ElementAtOrDefault(0);
+    public MeshData? Water => meshes.ElementAtOrDefault(1);
+    public IEnumerable<MeshData> Scenery => meshes.Skip(2);
+
+    /// <summary>Centre and half the width of each.</summary>
+    public IReadOnlyList<Vector2> Bridges { get; }
+
+    /// <summary>What stands about by itself.</summary>
+    public IReadOnlyList<XElement> Props { get; }
+}

@@ -1,0 +1,194 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>
+/// Draws the stage. The camera stands still nearly always: then the stage is one picture, with the water moving in it.
+/// </summary>
+internal sealed class StageView : IDisposable
+{
+    /// <summary>As the water's shader knows them.</summary>
+    private const int MostBridges = 4;
+
+    /// <summary>Seats whose pictures are kept.</summary>
+    private const int MostStills = 3;
+
+    /// <summary>Frames after which a camera counts as resting.</summary>
+    private const int RestingFrames = 20;
+
+    private readonly record struct Still(Matrix4x4 View, RenderTarget Picture);
+
+    private readonly GroundMarks marks;
+    private readonly ArtPalette palette;
+    private readonly Vector2[] bridges = new Vector2[MostBridges];
+    private readonly Texture2D ground, sky;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader;
+    private readonly GpuMesh? groundMesh, waterMesh;
+    private readonly GpuMesh[] scenery;
+    private readonly List<Still> stills = [];
+    private Matrix4x4 lastView;
+    private int restedFrames;
+
+    public StageView(ArtFolder art, StageModel model, GroundMarks marks, IEnumerable<Vector2> cores, int pixelsPerCell)
+    {
+        this.marks = marks;
+        palette = art.Palette;
+        Array.Fill(bridges, new Vector2(1000, 0));
+        for (int i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
+            bridges[i] = model.Bridges[i];
+        ground = GroundPainting.Paint(art, pixelsPerCell, cores, model.Props);
+        using (SkiaSharp.SKPicture picture = Painting.Read(art, "stage/sky.svg"))
+            sky = Painting.Paint((int)picture.CullRect.Width, (int)picture.CullRect.Height, canvas => canvas.DrawPicture(picture));
+        skyShader = new ShaderProgram(art, "screen", "sky");
+        groundShader = new ShaderProgram(art, "scenery", "ground");
+        sceneryShader = new ShaderProgram(art, "scenery", "scenery");
+        waterShader = new ShaderProgram(art, "scenery", "water");
+        stillShader = new ShaderProgram(art, "still", "still");
+        bakeShader = new ShaderProgram(art, "screen", "bake");
+        groundMesh = model.Ground == null ? null : new GpuMesh(model.Ground);
+        waterMesh = model.Water == null ? null : new GpuMesh(model.Water);
+        scenery = model.Scenery.Select(mesh => new GpuMesh(mesh)).ToArray();
+    }
+
+    /// <summary>Before a frame: a camera that has come to rest at a new place gets its picture.</summary>
+    public void Settle(WorldView view)
+    {
+        restedFrames = view.ViewProjection == lastView ? restedFrames + 1 : 0;
+        lastView = view.ViewProjection;
+        if (restedFrames == RestingFrames)
+            Prepare(view);
+    }
+
+    /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
+    public void Draw(WorldView view, float time)
+    {
+        if (Find(view) is { } still)
+            DrawStill(still, view, time);
+        else
+            DrawLive(view, time, keepsAlpha: false);
+    }
+
+    /// <summary>Makes the picture for a camera seat ahead of time.</summary>
+    public void Prepare(WorldView view)
+    {
+        if (Find(view) == null)
+            Bake(view);
+    }
+
+    /// <summary>The still picture keeps in alpha what a pixel shows.</summary>
+    public void DrawLive(WorldView view, float time, bool keepsAlpha)
+    {
+        Gpu.Blend(null);
+        Rlgl.ColorMask(true, true, true, keepsAlpha);
+        skyShader.Use();
+        skyShader.Set("texture0", 0, sky.Id);
+        skyShader.Fill();
+        Gpu.Solid(true);
+        DrawScenery(view);
+        DrawGround(view);
+        DrawWater(view, time, null);
+        Gpu.Solid(false);
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    public void Dispose()
+    {
+        foreach (Still still in stills)
+            still.Picture.Dispose();
+        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader])
+            shader.Dispose();
+        foreach (GpuMesh mesh in scenery)
+            mesh.Dispose();
+        groundMesh?.Dispose();
+        waterMesh?.Dispose();
+        Raylib.UnloadTexture(ground);
+        Raylib.UnloadTexture(sky);
+    }
+
+    private RenderTarget? Find(WorldView view)
+    {
+        foreach (Still still in stills)
+            if (still.View == view.ViewProjection && still.Picture.Width == view.Width && still.Picture.Height == view.Height)
+                return still.Picture;
+        return null;
+    }
+
+    /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
+    private void Bake(WorldView view)
+    {
+        using RenderTarget large = new(view.Width * 2, view.Height * 2, samples: 4);
+        large.Begin();
+        Gpu.Begin();
+        DrawLive(view.Enlarged(2), 0, keepsAlpha: true);
+        Gpu.End();
+        large.End();
+
+        RenderTarget still = new(view.Width, view.Height);
+        still.Begin();
+        Gpu.Begin();
+        bakeShader.Use();
+        bakeShader.Set("texture0", 0, large.Texture.Id);
+        bakeShader.Fill();
+        Gpu.End();
+        still.End();
+        if (stills.Count == MostStills)
+        {
+            stills[0].Picture.Dispose();
+            stills.RemoveAt(0);
+        }
+        stills.Add(new(view.ViewProjection, still));
+    }
+
+    private void DrawStill(RenderTarget still, WorldView view, float time)
+    {
+        Gpu.Blend(null);
+        stillShader.Use();
+        stillShader.Set("toGround", view.ToGroundMatrix());
+        stillShader.Set("texture0", 0, still.Texture.Id);
+        SetMarks(stillShader);
+        stillShader.Fill();
+        DrawWater(view, time, still);
+    }
+
+    private void DrawScenery(WorldView view)
+    {
+        sceneryShader.Use();
+        sceneryShader.Set("viewProjection", view.ViewProjection);
+        sceneryShader.Set("eye", view.Eye);
+        sceneryShader.Set("toLight", palette.Sun);
+        SetMarks(sceneryShader);
+        foreach (GpuMesh mesh in scenery)
+            mesh.Draw();
+    }
+
+    private void DrawGround(WorldView view)
+    {
+        groundShader.Use();
+        groundShader.Set("viewProjection", view.ViewProjection);
+        groundShader.Set("painting", 0, ground.Id);
+        groundShader.Set("painted", GroundPainting.Area);
+        SetMarks(groundShader);
+        groundMesh?.Draw();
+    }
+
+    private void DrawWater(WorldView view, float time, RenderTarget? still)
+    {
+        waterShader.Use();
+        waterShader.Set("viewProjection", view.ViewProjection);
+        waterShader.Set("time", time);
+        waterShader.Set("bridges", bridges);
+        waterShader.Set("isStill", still == null ? 0f : 1);
+        if (still != null)
+            waterShader.Set("still", 0, still.Texture.Id);
+        waterMesh?.Draw();
+    }
+
+    private void SetMarks(ShaderProgram shader)
+    {
+        shader.Set("marks", 1, marks.Texture);
+        shader.Set("area", GroundMarks.Area);
+        shader.Set("ring0", palette.Teams[0].Ring);
+        shader.Set("ring1", palette.Teams[1].Ring);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quorvex;
+
+internal enum MeshDetail { Close, Battle, Shadow }
+
+/// <summary>The meshes of the figures on the graphics card, brought there when first drawn.</summary>
+internal sealed class FigureMeshStore : IDisposable
+{
+    private readonly Dictionary<(FigureModel, MeshDetail), GpuMesh> meshes = [];
+
+    public GpuMesh Get(FigureModel figure, MeshDetail detail)
+    {
+        if (!meshes.TryGetValue((figure, detail), out GpuMesh? mesh))
+            meshes[(figure, detail)] = mesh = new GpuMesh(detail switch
+            {
+                MeshDetail.Close => figure.Meshes.Close,
+                MeshDetail.Battle => figure.Meshes.Battle,
+                _ => figure.Meshes.Shadow,
+            });
+        return mesh;
+    }
+
+    public void Dispose()
+    {
+        foreach (GpuMesh mesh in meshes.Values)
+            mesh.Dispose();
+        meshes.Clear();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quorvex;
+
+internal interface IUnitRenderer : IDisposable
+{
+    /// <summary>
+    /// The one call for a unit. It shows when the frame is put together, in the order of the calls: far units first.
+    /// </summary>
+    void Draw(UnitState unit);
+
+    /// <summary>Whether the picture's alpha tells what glows. Without that there is no bloom.</summary>
+    bool MarksGlow { get; }
+
+    /// <summary>Into the ground marks.</summary>
+    void ShowShadows();
+
+    /// <summary>Into the picture; then the frame's units are forgotten.</summary>
+    void ShowFigures(WorldView view);
+}
