@@ -62,6 +62,9 @@ public sealed class BattleSim
 
     internal BattlePools Pools { get; } = new();
 
+    /// <summary>How many casts run inside each other at this moment.</summary>
+    [Cache] internal int CastDepth { get; set; }
+
     /// <summary>Sets up everybody's cores, after the opening.</summary>
     public void PlaceCores() => Scene.CreateCoreUnit();
 
@@ -70,7 +73,7 @@ public sealed class BattleSim
     {
         Cards.DrawAllCard();
         Crystals.Enabled = true;
-        State = State.NORMAL;
+        Enter(State.NORMAL);
     }
 
     /// <summary>Runs the actions of a turn, each to its end before the next. Due before frames 0, 8, 16 ...</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Quorvex.Battle;
 
@@ -29,6 +30,12 @@ internal static class LogicKinds
         ["CondCastCheck"] = typeof(KSCondCastCheckLogic),
     };
 
+    // Only what can be set from outside is a key of the template; the rest is the logic's own.
+    private static readonly JsonSerializerOptions Options = new(ContentJson.Options)
+    {
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepSettable } },
+    };
+
     /// <summary>From "Attack", or { "Attack": { its fields } }.</summary>
     public static KSBehavior Create(JsonElement entry)
     {
@@ -39,6 +46,13 @@ internal static class LogicKinds
     }
 
     private static KSBehavior Create(string name, JsonElement fields) => Kinds.TryGetValue(name, out var kind)
-        ? (KSBehavior)fields.Deserialize(kind, ContentJson.Options)!
+        ? (KSBehavior)fields.Deserialize(kind, Options)!
         : throw new JsonException($"there is no logic {name}");
+
+    private static void KeepSettable(JsonTypeInfo type)
+    {
+        for (var i = type.Properties.Count - 1; i >= 0; i--)
+            if (type.Properties[i].Set is null)
+                type.Properties.RemoveAt(i);
+    }
 }

@@ -26,16 +26,16 @@ public sealed class BattleContent
     public required IReadOnlyList<RaceDef> Races { get; init; }
     public required IReadOnlyList<AutoGen.TrainingAI> TrainingAIs { get; init; }
 
-    internal required IReadOnlyDictionary<int, CardDef> Cards { get; init; }
-    internal required IReadOnlyDictionary<int, UnitDef> Units { get; init; }
-    internal required IReadOnlyDictionary<int, SkillDef> Skills { get; init; }
-    internal required IReadOnlyDictionary<int, EffectDef> Effects { get; init; }
-    internal required IReadOnlyDictionary<int, BuffDef> Buffs { get; init; }
-    internal required IReadOnlyDictionary<int, ProjectileDef> Projectiles { get; init; }
-    internal required IReadOnlyDictionary<int, CoreLayoutDef> CoreLayouts { get; init; }
-    internal required IReadOnlyDictionary<int, KSScopeExcluded> Exclusions { get; init; }
-    internal required IReadOnlyDictionary<int, StrategyConditionDef> StrategyConditions { get; init; }
-    internal required IReadOnlyDictionary<int, StrategyPositionDef> StrategyPositions { get; init; }
+    public required IReadOnlyDictionary<int, CardDef> Cards { get; init; }
+    public required IReadOnlyDictionary<int, UnitDef> Units { get; init; }
+    public required IReadOnlyDictionary<int, SkillDef> Skills { get; init; }
+    public required IReadOnlyDictionary<int, EffectDef> Effects { get; init; }
+    public required IReadOnlyDictionary<int, BuffDef> Buffs { get; init; }
+    public required IReadOnlyDictionary<int, ProjectileDef> Projectiles { get; init; }
+    public required IReadOnlyDictionary<int, CoreLayoutDef> CoreLayouts { get; init; }
+    public required IReadOnlyDictionary<int, KSScopeExcluded> Exclusions { get; init; }
+    public required IReadOnlyDictionary<int, StrategyConditionDef> StrategyConditions { get; init; }
+    public required IReadOnlyDictionary<int, StrategyPositionDef> StrategyPositions { get; init; }
 
     public CardDef? Card(int id) => Cards.GetValueOrDefault(id);
 

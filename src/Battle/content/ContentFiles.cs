@@ -35,13 +35,13 @@ internal sealed class UnitsFile
 internal sealed class StageFile
 {
     /// <summary>Columns and rows.</summary>
-    public required byte[] Size { get; init; }
+    public required int[] Size { get; init; }
 
     /// <summary>The middle rows, the lower one first: a "~" for water, a "=" for a bridge. Without a river all is land.</summary>
     public string[] River { get; init; } = [];
 
     /// <summary>Three lists of rectangles [left, low, right, high], closed while 0, 1 or 2 goals are scored.</summary>
-    public required byte[][][] Closed { get; init; }
+    public required int[][][] Closed { get; init; }
 
     /// <summary>A point [x, z] for each side.</summary>
     public required double[][] MagicStarts { get; init; }

@@ -47,7 +47,7 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
             HitTime = unit.Hit * Frame,
             Grid = unit.Size is [var width, var height] ? new(width, height) : null,
             MountPoints = unit.Seats,
-            SummonPoint = new(new((float)unit.Summon[0]), 0, new((float)unit.Summon[1])),
+            SummonPoint = Point(unit.Summon),
             States = [.. states.Select(state => new StateDef(
                 string.Intern(state.Key), [.. state.Value.Select(LogicKinds.Create)], unit.Clips.GetValueOrDefault(state.Key) * Frame))],
         };
@@ -55,8 +55,8 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
 
     private static StageDef Stage(StageFile file) => new()
     {
-        Width = file.Size[0],
-        Height = file.Size[1],
+        Width = (byte)file.Size[0],
+        Height = (byte)file.Size[1],
         River =
         [
             .. from row in Enumerable.Range(0, file.River.Length)
@@ -65,9 +65,11 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
                select new Byte2((byte)x, (byte)((file.Size[1] - file.River.Length) / 2 + row)),
         ],
         ClosedAreas = [.. file.Closed.Select(area => area.Select(
-            rect => new CellRect(new(rect[0], rect[1]), new(rect[2], rect[3]))).ToArray())],
-        MagicStarts = [.. file.MagicStarts.Select(point => new FVector3(new((float)point[0]), 0, new((float)point[1])))],
+            rect => new CellRect(new((byte)rect[0], (byte)rect[1]), new((byte)rect[2], (byte)rect[3]))).ToArray())],
+        MagicStarts = [.. file.MagicStarts.Select(Point)],
     };
+
+    private static FVector3 Point(double[] xz) => new(new FInt32((float)xz[0]), 0, new FInt32((float)xz[1]));
 
     private IEnumerable<T> All<T>() where T : CoreObjectProxy, IRecord => records.getStaticCoreObjects<T>();
 

@@ -30,8 +30,28 @@ public sealed class BattleScene
     /// <summary>Spawns units of one kind around a cell, each set up before it is handed over and before the next comes.</summary>
     internal void UnitSummon(
         QXBattlePlayerID playerID, int unitID, int level, int maxLevel, Byte2 cell, int count, FInt32 deployTime,
-        Action<KSQuorvexAI>? spawned) =>
-        throw new NotImplementedException("D field");
+        Action<KSQuorvexAI>? spawned = null)
+    {
+        if (_sim.Content.Unit(unitID) is not { } def)
+        {
+            _sim.LogError($"[UnitSummon] Model: {unitID} not found. Plz check card CallID & Preload Prefabs.");
+            return;
+        }
+        KSQuorvexAI? first = null;
+        for (var i = 0; i < count; i++)
+        {
+            if (!_sim.Grid.PlacedOnGrid(def, cell, playerID.Side, out var taken)) cell = _sim.Grid.Snap(def, cell, playerID.Side);
+            var middle = _sim.Grid.GridToFPoint(cell);
+            var position = count == 1 ? middle : KSAIFormation.GetPosition(middle, count, i, playerID.Side);
+            var unit = new KSQuorvexAI(_sim, def) { Cells = taken };
+            unit.Initial(playerID, level, maxLevel, KSBattleGrid.GetGridOffsetFPos(def, position, playerID.Side), deployTime);
+            if (taken is { } area) _sim.View.BlockAdded(area.Min, area.Max);
+            spawned?.Invoke(unit);
+            first ??= unit;
+        }
+        if (first is { isPassenger: false } && deployTime > 0)
+            _sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(def, _sim.Grid.GridToFPoint(cell), playerID.Side));
+    }
 
     internal void GetNearlestPath(FVector3 start, FVector3 goal, FInt32 radius, List<FVector3> path) =>
         m_PathFinding.FindPath(start, goal, radius, path);

@@ -62,7 +62,8 @@ public partial class QXBattleData
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
-        Random.Visit(ref v);
+        v.Values(nameof(Random), Random.Table);
+        v.Value(nameof(Random), Random.Place);
         v.Value(nameof(Goals), Goals[0]);
         v.Value(nameof(Goals), Goals[1]);
         for (var seat = 0; seat < PlayerCount; seat++)

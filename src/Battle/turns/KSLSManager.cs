@@ -9,7 +9,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     public enum Mode { Single, Multiple }
 
     /// <summary>Takes the queued actions of an online match to the server.</summary>
-    public event Action<KSLSActionList>? OnSend;
+    public Action<KSLSActionList> OnSend { get; set; } = _ => { };
 
     public Mode PlayMode { get; } = mode;
 
@@ -32,7 +32,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     public void Add(KSLSAction action) => throw new NotImplementedException("B turns");
 
     /// <summary>Sends what was queued since the last frame.</summary>
-    public void SendAction() => OnSend?.Invoke(throw new NotImplementedException("B turns"));
+    public void SendAction() => throw new NotImplementedException("B turns");
     public void ClearUserAction() => throw new NotImplementedException("B turns");
     public void RecvAction(KSLSActionList turn) => throw new NotImplementedException("B turns");
     public void RecvMultiAction(KSMultiLSActionList turns) => throw new NotImplementedException("B turns");

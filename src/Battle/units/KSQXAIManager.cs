@@ -16,6 +16,7 @@ public sealed class KSQXAIManager
     private readonly UnitList[] mCollideAI = new UnitList[HeaviestThatCollides + 1];
     private readonly UnitList[] mCollideFlyAI = new UnitList[HeaviestThatCollides + 1];
     private short mSIDCount;
+    [Cache] private int _searches;
 
     internal KSQXAIManager(BattleSim sim)
     {
@@ -47,6 +48,9 @@ public sealed class KSQXAIManager
         maxLevel < 2 || level >= maxLevel ? FInt32.One : FInt32.FromDivide(level - 1, maxLevel - 1);
 
     internal short NextSID() => mSIDCount++;
+
+    /// <summary>A number for a search that must not take a unit twice: it marks each with <see cref="KSQuorvexAI.FoundBySearch"/>.</summary>
+    internal int NextSearch() => ++_searches;
 
     internal void DoGameTurn()
     {

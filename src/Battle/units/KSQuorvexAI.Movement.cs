@@ -3,9 +3,11 @@ namespace Quorvex.Battle;
 public sealed partial class KSQuorvexAI
 {
     private readonly List<FVector3> m_WalkPathNode = new(32);
-    private FVector3 m_WalkPathEndPos, m_ShouldMoveDir, m_LastPosition;
-    private FInt32 m_WalkPathTime;
-    private int m_ReachRangeIndex;
+    private FVector3 m_WalkPathEndPos { get; set; }
+    private FVector3 m_ShouldMoveDir { get; set; }
+    private FVector3 m_LastPosition { get; set; }
+    private FInt32 m_WalkPathTime { get; set; }
+    private int m_ReachRangeIndex { get; set; }
 
     public FVector3 Position { get; internal set; }
 

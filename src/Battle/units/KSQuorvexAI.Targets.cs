@@ -2,7 +2,7 @@ namespace Quorvex.Battle;
 
 public sealed partial class KSQuorvexAI
 {
-    private KSQuorvexAI? mHiTarget;
+    private KSQuorvexAI? mHiTarget { get; set; }
 
     /// <summary>The unit it attacks, whatever has become of that one. Read it through <see cref="StoredUnit.Live"/>.</summary>
     public KSQuorvexAI? Target { get; private set; }

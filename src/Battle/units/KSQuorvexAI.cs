@@ -54,6 +54,12 @@ public sealed partial class KSQuorvexAI : KSAI
     /// <summary>The weight under which the unit manager filed it.</summary>
     public int? mWeight { get; internal set; }
 
+    /// <summary>The cells it took as a building, to be freed when it goes. One that had to move aside took none.</summary>
+    internal CellRect? Cells { get; init; }
+
+    /// <summary>The number of the last search that took this unit, see <see cref="KSQXAIManager.NextSearch"/>.</summary>
+    [Cache] internal int FoundBySearch { get; set; }
+
     /// <summary>Set-up is over: skills that come now are cast at once where they would have been at set-up.</summary>
     internal bool IsInitialFinished { get; private set; }
 
@@ -170,6 +176,8 @@ public sealed partial class KSQuorvexAI : KSAI
         v.Value(nameof(IsDead), IsDead);
         v.Value(nameof(WillDestroy), WillDestroy);
         v.Value(nameof(mWeight), mWeight ?? -1);
+        v.Value(nameof(Cells), Cells?.Min ?? default);
+        v.Value(nameof(Cells), Cells?.Max ?? default);
         v.Value(nameof(IsInitialFinished), IsInitialFinished);
         v.Value(nameof(CurrentState), CurrentState?.m_StateID);
         v.Value(nameof(m_CurrentStateNeedFirstDo), m_CurrentStateNeedFirstDo);
