@@ -18,7 +18,7 @@ public sealed class CoreObjectProxyManager
     public static CoreObjectProxyManager Instance { get; } = new();
 
     /// <summary>Takes the reasons of failed loads.</summary>
-    public Action<string> LogError { get; set; } = message => Console.Error.WriteLine(message);
+    public Action<string> LogError { get; set; } = Log.Error;
 
     public CoreSchemaCollection? Schemas => _schemas;
 
