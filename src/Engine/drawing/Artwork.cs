@@ -26,6 +26,8 @@ public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<stri
 
         var (outer, inner) = name.IndexOf('(') is var bracket and > 0 ? (name[..bracket], name[(bracket + 1)..].TrimEnd(')')) : (name, "");
         var (file, paint) = outer.IndexOf('.') is var dot and > 0 ? (outer[..dot], outer[(dot + 1)..]) : (outer, "");
+        if (paint.Length > 0 && !theme.Paints.ContainsKey(paint))
+            warn($"there is no paint \"{paint}\" for \"{file}\"");
         DrawnSprite? sprite = null;
         if (open(file) is { } stream)
         {

@@ -1,0 +1,13 @@
+namespace Quorvex.Battle;
+
+/// <summary>A vehicle and its passengers.</summary>
+public sealed class KSSkillRideScope : KSSkillScope
+{
+    public KSQuorvexAI? Vehicle { get; private set; }
+
+    /// <summary>By seat of the vehicle.</summary>
+    public List<KSQuorvexAI> Passengers { get; } = [];
+
+    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
+    internal override bool DoScope() => throw new NotImplementedException("G skills");
+}
