@@ -1,5 +1,3 @@
-using Quorvex.Content.Records;
-
 namespace Quorvex.Content;
 
 /// <summary>Checks every kind of content and writes what the game loads, but only when there is no mistake.</summary>

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.Json;
 
-namespace Quorvex.Content.Json;
+namespace Quorvex.Content;
 
 /// <summary>Reads JSON with comments and trailing commas, and keeps the line of every value.</summary>
 internal sealed class JsonSource

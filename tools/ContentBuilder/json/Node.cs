@@ -2,7 +2,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-namespace Quorvex.Content.Json;
+namespace Quorvex.Content;
 
 internal readonly record struct Member(string Name, Place Place, Node Value);
 

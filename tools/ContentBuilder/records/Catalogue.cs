@@ -1,4 +1,4 @@
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>content/records.schema, made for looking things up.</summary>
 internal sealed class Catalogue

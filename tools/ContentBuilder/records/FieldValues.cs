@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>Turns what content gives to a field into the field's value.</summary>
 internal sealed class FieldValues(Catalogue catalogue, References references, MistakeList mistakes)

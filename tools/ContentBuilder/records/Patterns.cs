@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>Fills in "like": a record takes over the fields of another one, or of a pattern, and changes some.</summary>
 internal sealed class Patterns(IEnumerable<RecordEntry> entries, MistakeList mistakes)

@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>Makes the records of the game from the catalogue and the files in content/records.</summary>
 internal static class RecordBuilder

@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>A record as its file shows it. One without a number is a pattern that others build on.</summary>
 internal sealed record RecordEntry(string Category, int? Number, string Name, Place Place, Node Body);

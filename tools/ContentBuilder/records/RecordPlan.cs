@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>
 /// Gives every record its number before any value is read, since records name each other in any order. A record may also

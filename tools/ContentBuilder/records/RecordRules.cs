@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>What must hold between records. A rule looks at the finished set and names the line to change.</summary>
 internal static class RecordRules

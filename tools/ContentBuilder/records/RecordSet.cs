@@ -1,6 +1,4 @@
-using Quorvex.Content.Json;
-
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>A record with its number, and the values that its source gives to fields.</summary>
 internal sealed class RecordDraft(CoreID id, string name, Place place)

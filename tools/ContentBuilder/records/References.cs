@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>
 /// Finds the records that values refer to: by number, by "@name" where the field tells the category, by "@Category/name"

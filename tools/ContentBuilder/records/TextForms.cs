@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>
 /// Writes the texts that hold more than text. Their readers in the game are strict, so each form is checked here. Content may
@@ -22,8 +21,8 @@ internal sealed class TextForms(References references, MistakeList mistakes)
             "json" => Json(draft, node),
             "count" => Count(node),
             "date" => Date(node),
-            "id" => References(draft, field, node, most: 1),
-            "ids" => References(draft, field, node, most: int.MaxValue),
+            "id" => Numbers(draft, field, node, most: 1),
+            "ids" => Numbers(draft, field, node, most: int.MaxValue),
             "identity" => Identities(node, most: 1),
             "identities" => Identities(node, most: int.MaxValue),
             "numbers" => Numbers(node, ',', 1, int.MaxValue),
@@ -62,7 +61,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
         var previous = int.MinValue;
         foreach (var member in node.Members)
         {
-            if (!Records.References.TryNumber(member.Name, out var count) || count <= previous)
+            if (!References.TryNumber(member.Name, out var count) || count <= previous)
                 return Mistake(member.Place, $"\"{member.Name}\" is no count above the one before it");
             if (!IsNumber(member.Value.Text)) return Mistake(member.Value.Place, "expected a weight, a whole number");
             previous = count;
@@ -75,7 +74,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
             ? node.Text
             : Mistake(node.Place, $"\"{node.Text}\" is no date as 2027-01-31 18:00:00");
 
-    private string? References(RecordDraft? draft, SchemaField field, Node node, int most)
+    private string? Numbers(RecordDraft? draft, SchemaField field, Node node, int most)
     {
         var categories = Catalogue.TargetsOf(field);
         var isWritten = node.Kind == JsonValueKind.String && node.Text[0] != '@' && draft?.Inner.ContainsKey(node) != true;
@@ -118,7 +117,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
         return written.Contains(null) ? null : string.Join(separator, written);
     }
 
-    private static bool IsNumber(string text) => Records.References.TryNumber(text, out _);
+    private static bool IsNumber(string text) => References.TryNumber(text, out _);
 
     private string? Mistake(Place place, string text)
     {

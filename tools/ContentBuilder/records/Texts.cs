@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Quorvex.Content.Json;
 
-namespace Quorvex.Content.Records;
+namespace Quorvex.Content;
 
 /// <summary>The texts that players read. Content may give the English one in place of a reference.</summary>
 internal static class Texts
