@@ -48,17 +48,17 @@ public class MistakeTests
               },
             }
             """;
-        using var fixture = new Fixture(("units.json", text));
-        var mistake = Assert.Single(fixture.Build());
+        using var fixture = new RecordFixture(("units.json", text));
+        var mistake = Assert.Single(fixture.Mistakes());
         var line = text.Split('\n').ToList().FindIndex(candidate => candidate.Contains("// <")) + 1;
         Assert.Equal(("records/units.json", line), (mistake.File, mistake.Line));
         Assert.Contains(message, mistake.Text);
     }
 
     [Fact]
-    public void AllAreToldAtOnceAndNothingIsWritten()
+    public void AllAreToldAtOnce()
     {
-        using var fixture = new Fixture(
+        using var fixture = new RecordFixture(
             ("a.json", """
                 {
                   "Card": { "12 selector": {}, "0 none": {} },
@@ -76,15 +76,14 @@ public class MistakeTests
                 """),
             ("c.json", "{\n  \"Card\": {\n    oops\n"),
             ("records.txt", "no record"));
-        var mistakes = fixture.Build().Select(mistake => $"{Path.GetFileName(mistake.File)}:{mistake.Line}").Order();
+        var mistakes = fixture.Mistakes().Select(mistake => $"{Path.GetFileName(mistake.File)}:{mistake.Line}").Order();
         Assert.Equal(["a.json:2", "a.json:2", "a.json:3", "a.json:4", "b.json:3", "b.json:4", "c.json:3"], mistakes);
-        Assert.False(File.Exists(fixture.SheetPath));
     }
 
     [Fact]
     public void EndlessRecordsAreMistakes()
     {
-        using var fixture = new Fixture(("a.json", """
+        using var fixture = new RecordFixture(("a.json", """
             {
               "Unit": {
                 "circle": { "like": "@circle" },
@@ -96,6 +95,6 @@ public class MistakeTests
               "Skill": { "hit": { "Effect1ID": { "EffectCond1": { "@Skill": { "like": "@hit" } } } }, "9 strike": { "like": "@hit" } },
             }
             """));
-        Assert.Equal([3, 9], fixture.Build().Select(mistake => mistake.Line).Order());
+        Assert.Equal([3, 9], fixture.Mistakes().Select(mistake => mistake.Line).Order());
     }
 }

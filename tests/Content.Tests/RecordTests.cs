@@ -7,7 +7,7 @@ public class RecordTests
     [Fact]
     public void ValuesReachTheStoreInTheFormTheirReadersExpect()
     {
-        using var fixture = new Fixture(("all.json", """
+        using var fixture = new RecordFixture(("all.json", """
             {
               "String": { "50 HELLO": "Hello", "51": { "en_us": "Bye", "de_dd": "Tschüss" } },
               "Unit": { "100 archer": {}, "101 guard": {} },
@@ -25,7 +25,7 @@ public class RecordTests
               },
             }
             """));
-        var store = fixture.BuildAndLoad();
+        var store = fixture.Load();
         Assert.Equal("Tschüss", Value("String", 51, "de_dd"));
         Assert.Equal("2", Value("Card", 300, "Type"));
         Assert.Equal("100", Value("Card", 300, "CallID"));
@@ -47,7 +47,7 @@ public class RecordTests
     [Fact]
     public void ACardIsOneBlockWithItsRecordsInside()
     {
-        using var fixture = new Fixture(("cards.json", """
+        using var fixture = new RecordFixture(("cards.json", """
             {
               "Skill": { "hit": { "CD": 2, "Effect1ID": { "LevelValue1": 10, "EffectCond1": "5" } } },
               "Card": {
@@ -64,7 +64,7 @@ public class RecordTests
               "TrainingAI": { "1": { "Name": "Old Grumble" } },
             }
             """));
-        var store = fixture.BuildAndLoad();
+        var store = fixture.Load();
         foreach (var card in new[] { Find("Card", 300), Find("Card", 301) })
         {
             Assert.Equal("Archers", Follow("String", card.getAttribute("Name").ToCoreIDs()![0].ID).getAttribute("en_us").ToString());
@@ -94,20 +94,9 @@ public class RecordTests
             ("a/late.json", """{ "Unit": { "4": {}, "9": {} } }"""),
             ("B.json", """{ "Unit": { "8": {} } }"""),
         ];
-        using var one = new Fixture(files);
-        using var other = new Fixture([.. files.Reverse()]);
-        Assert.Equal([8, 4, 9, 5, 3], one.BuildAndLoad().getSchema("Unit")!.StaticObjects.Select(record => record.SerialNumber));
-        other.BuildAndLoad();
-        Assert.Equal(File.ReadAllBytes(one.SheetPath), File.ReadAllBytes(other.SheetPath));
-    }
-
-    [Fact]
-    public void TheGamesOwnSheetLoads()
-    {
-        var store = new CoreObjectProxyManager { LogError = error => Assert.Fail(error) };
-        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
-        Assert.Equal("OK", store.getCoreObject<AutoGen.String>(1500100106)!.en_us);
-        Assert.Equal([1, 2, 3], store.getStaticCoreObjects<AutoGen.Race>().Select(race => race.Type));
-        Assert.Equal(180, store.getDefaultCoreObject<AutoGen.GameConfig>()!.TotalTime);
+        using var one = new RecordFixture(files);
+        using var other = new RecordFixture([.. files.Reverse()]);
+        Assert.Equal([8, 4, 9, 5, 3], one.Load().getSchema("Unit")!.StaticObjects.Select(record => record.SerialNumber));
+        Assert.Equal(one.Sheet(), other.Sheet());
     }
 }

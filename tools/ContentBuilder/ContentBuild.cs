@@ -7,7 +7,12 @@ internal static class ContentBuild
     {
         var mistakes = new MistakeList();
         var records = RecordBuilder.Build(source, mistakes);
-        if (mistakes.Count == 0) Save(Path.Combine(output, ContentFolder.DataSheet), records!.ToSheet());
+        var battle = records is null ? null : BattleFiles.Build(source, records, mistakes);
+        if (mistakes.Count > 0) return mistakes;
+
+        Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
+        Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
+        Save(Path.Combine(output, ContentFolder.DataSheet), records!.ToSheet()); // the last one: its time tells the build what is done
         return mistakes;
     }
 

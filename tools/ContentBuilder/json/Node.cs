@@ -19,13 +19,31 @@ internal sealed class Node(Place place, JsonValueKind kind, string text = "")
 
     public Node? Find(string name) => Members.Find(member => member.Name == name).Value;
 
+    public Node WithMembers(Func<Member, Member> change) => new(Place, Kind, Text) { Members = Members.Select(change).ToList(), Items = Items };
+
+    /// <summary>The place of the value that a path such as "$.units.5.clips" leads to, or of the last one on the way; null for none.</summary>
+    public Place? Follow(string path)
+    {
+        var rest = path.TrimStart('$');
+        Place? reached = null;
+        for (var node = this; node is not null;)
+        {
+            var step = node.Members.Find(member =>
+                rest.StartsWith($".{member.Name}", StringComparison.Ordinal) && rest.Length == member.Name.Length + 1
+                || rest.StartsWith($".{member.Name}.", StringComparison.Ordinal) || rest.StartsWith($".{member.Name}[", StringComparison.Ordinal));
+            if (step.Value is null) break;
+            (reached, rest, node) = (step.Place, rest[(step.Name.Length + 1)..], step.Value);
+        }
+        return reached;
+    }
+
     /// <summary>The value without blanks and comments.</summary>
     /// <param name="replace">May give another text, or a number, for a node; null leaves it.</param>
-    public string ToJson(Func<Node, object?> replace)
+    public string ToJson(Func<Node, object?>? replace = null)
     {
         using var stream = new MemoryStream();
         using (var writer = new Utf8JsonWriter(stream, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-            Write(writer, replace);
+            Write(writer, replace ?? (_ => null));
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 

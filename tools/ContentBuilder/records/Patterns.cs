@@ -12,8 +12,6 @@ internal sealed class Patterns(IEnumerable<RecordEntry> entries, MistakeList mis
         .DistinctBy(entry => (entry.Category, entry.Name))
         .ToDictionary(entry => (entry.Category, entry.Name), entry => entry.Body);
 
-    public bool Knows(string category, string name) => _bodies.ContainsKey((category, name));
-
     public Node Complete(string category, Node body, int depth = 0)
     {
         if (body.Find(Like) is not { } like) return body;

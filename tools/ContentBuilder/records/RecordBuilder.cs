@@ -15,7 +15,7 @@ internal static class RecordBuilder
         var records = new RecordSet(catalogue);
         new RecordPlan(catalogue, patterns, records, mistakes).Add(entries);
 
-        var values = new FieldValues(catalogue, new(catalogue, records, patterns, mistakes), mistakes);
+        var values = new FieldValues(catalogue, new(records, mistakes), mistakes);
         foreach (var draft in records.Drafts)
         {
             var record = records.Store.addStaticObject(draft.ID);

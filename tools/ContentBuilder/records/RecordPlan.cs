@@ -16,7 +16,11 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
         var drafts = new List<(RecordDraft, Node)>();
         foreach (var entry in entries)
         {
-            if (entry.Number is not { } number) continue;
+            if (entry.Number is not { } number)
+            {
+                records.AddPattern(entry.Category, entry.Name);
+                continue;
+            }
             var draft = new RecordDraft(new(entry.Category, number), entry.Name, entry.Place);
             if (records.Add(draft, mistakes)) drafts.Add((draft, entry.Body));
         }

@@ -20,7 +20,10 @@ internal sealed class RecordSet(Catalogue catalogue)
 {
     private readonly OrderedDictionary<CoreID, RecordDraft> _byID = [];
     private readonly Dictionary<(string Category, string Name), RecordDraft> _byName = [];
+    private readonly HashSet<(string Category, string Name)> _patterns = [];
     private readonly HashSet<int> _numbers = [];
+
+    public Catalogue Catalogue => catalogue;
 
     public CoreObjectProxyManager Store { get; } = new(catalogue.File);
 
@@ -31,6 +34,9 @@ internal sealed class RecordSet(Catalogue catalogue)
     public RecordDraft? Find(string category, string name) => _byName.GetValueOrDefault((category, name));
     public IEnumerable<string> NamesOf(string category) =>
         _byName.Keys.Where(key => key.Category == category).Select(key => key.Name);
+
+    public bool IsPattern(string category, string name) => _patterns.Contains((category, name));
+    public void AddPattern(string category, string name) => _patterns.Add((category, name));
 
     public bool Add(RecordDraft draft, MistakeList mistakes)
     {

@@ -7,8 +7,10 @@ namespace Quorvex.Content;
 /// Finds the records that values refer to: by number, by "@name" where the field tells the category, by "@Category/name"
 /// anywhere, and by "Category:@name" where the identity itself is wanted.
 /// </summary>
-internal sealed class References(Catalogue catalogue, RecordSet records, Patterns patterns, MistakeList mistakes)
+internal sealed class References(RecordSet records, MistakeList mistakes)
 {
+    private readonly Catalogue _catalogue = records.Catalogue;
+
     /// <summary>The record of one of the categories; number 0 stands for none. Null after a mistake.</summary>
     public CoreID? Resolve(RecordDraft? draft, string[] categories, Node node)
     {
@@ -60,8 +62,8 @@ internal sealed class References(Catalogue catalogue, RecordSet records, Pattern
         if (slash >= 0)
         {
             var category = name[..slash];
-            if (!catalogue.Has(category))
-                return Mistake(place, $"there is no category {category}{Likeness.Hint(category, catalogue.Categories)}");
+            if (!_catalogue.Has(category))
+                return Mistake(place, $"there is no category {category}{Likeness.Hint(category, _catalogue.Categories)}");
             if (categories.Length > 0 && !categories.Contains(category))
                 return WrongKind(categories, category, place);
             (categories, name) = ([category], name[(slash + 1)..]);
@@ -69,14 +71,14 @@ internal sealed class References(Catalogue catalogue, RecordSet records, Pattern
         var found = categories.Select(category => records.Find(category, name)).OfType<RecordDraft>().ToList();
         if (found.Count == 1) return found[0].ID;
         if (found.Count > 1) return Mistake(place, $"several records are called {name}; write \"@{found[0].ID.Category}/{name}\"");
-        if (categories.Any(category => patterns.Knows(category, name)))
+        if (categories.Any(category => records.IsPattern(category, name)))
             return Mistake(place, $"{name} is a pattern; without a number it is only good for \"like\"");
         var known = categories.SelectMany(records.NamesOf);
         return Mistake(place, $"there is no {string.Join(" or ", categories)} {name}{Likeness.Hint(name, known)}");
     }
 
     private bool IsIdentity(string text) =>
-        text.IndexOf(':', StringComparison.Ordinal) is > 0 and var colon && catalogue.Has(text[..colon]) && colon + 1 < text.Length
+        text.IndexOf(':', StringComparison.Ordinal) is > 0 and var colon && _catalogue.Has(text[..colon]) && colon + 1 < text.Length
         && (text[colon + 1] == '@' || TryNumber(text[(colon + 1)..], out _));
 
     private CoreID? WrongKind(string[] wanted, string category, Place place) =>

@@ -66,7 +66,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
             if (!IsNumber(member.Value.Text)) return Mistake(member.Value.Place, "expected a weight, a whole number");
             previous = count;
         }
-        return node.ToJson(_ => null);
+        return node.ToJson();
     }
 
     private string? Date(Node node) =>

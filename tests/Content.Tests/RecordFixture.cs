@@ -3,8 +3,8 @@ using Quorvex.Content;
 
 namespace Content.Tests;
 
-/// <summary>A small content folder of its own, with a catalogue of a few records.</summary>
-internal sealed class Fixture : IDisposable
+/// <summary>Records of a test, with a catalogue of a few categories.</summary>
+internal sealed class RecordFixture : IDisposable
 {
     private const string Catalogue = """
         enum EResourcesType
@@ -55,33 +55,40 @@ internal sealed class Fixture : IDisposable
           Name text id String
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("records").FullName;
 
-    public Fixture(params (string File, string Text)[] records)
+    public RecordFixture(params (string File, string Text)[] records)
     {
-        Write("records.schema", Catalogue);
+        File.WriteAllText(Path.Combine(_folder, "records.schema"), Catalogue);
         foreach (var (file, text) in records)
-            Write("records/" + file, text);
+        {
+            var path = Path.Combine(_folder, "records", file);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text);
+        }
     }
 
-    public string SheetPath => Path.Combine(_folder, "built", ContentFolder.DataSheet);
-
-    public MistakeList Build() => ContentBuild.Run(Path.Combine(_folder, "source"), Path.Combine(_folder, "built"));
-
-    public CoreObjectProxyManager BuildAndLoad()
+    public MistakeList Mistakes()
     {
-        Assert.Empty(Build());
+        var mistakes = new MistakeList();
+        RecordBuilder.Build(_folder, mistakes);
+        return mistakes;
+    }
+
+    public byte[] Sheet()
+    {
+        var mistakes = new MistakeList();
+        var records = RecordBuilder.Build(_folder, mistakes);
+        Assert.Empty(mistakes);
+        return records!.ToSheet();
+    }
+
+    public CoreObjectProxyManager Load()
+    {
         var store = new CoreObjectProxyManager { LogError = error => Assert.Fail(error) };
-        Assert.True(store.loadBinary(File.ReadAllBytes(SheetPath)));
+        Assert.True(store.loadBinary(Sheet()));
         return store;
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
-
-    private void Write(string file, string text)
-    {
-        var path = Path.Combine(_folder, "source", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
-    }
 }
