@@ -17,7 +17,7 @@ public sealed class CoreObjectProxyManager
     /// <summary>The client's store.</summary>
     public static CoreObjectProxyManager Instance { get; } = new();
 
-    /// <summary>Takes the reasons of failed loads.</summary>
+    /// <summary>Told why a load failed.</summary>
     public Action<string> LogError { get; set; } = Log.Error;
 
     public CoreSchemaCollection? Schemas => _schemas;
