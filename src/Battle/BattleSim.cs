@@ -43,7 +43,7 @@ public sealed class BattleSim
     /// Lets the exception of a rule out of the frame, for tests and tools. A match logs it and goes on: every client
     /// fails at the same place, so they stay equal.
     /// </summary>
-    public bool Strict { get; set; }
+    [View] public bool Strict { get; set; }
 
     public KSBattleGrid Grid { get; }
     public BattleScene Scene { get; }

@@ -8,7 +8,7 @@ public abstract class KSBehavior
 {
     /// <summary>Disabled logics are passed over.</summary>
     public bool Enabled { get; internal set; } = true;
-    public KSState m_State { get; private set; } = null!;
+    [Cache] public KSState m_State { get; private set; } = null!;
 
     /// <summary>The unit is set up, except for its place in the manager: time to read its attributes.</summary>
     internal virtual void Register(KSQuorvexAI unit, KSState state) => m_State = state;

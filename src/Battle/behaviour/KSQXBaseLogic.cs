@@ -3,7 +3,7 @@ namespace Quorvex.Battle;
 /// <summary>Base of the units' logics: tells the view its moments.</summary>
 public abstract class KSQXBaseLogic : KSBehavior
 {
-    public KSQuorvexAI m_QXAI { get; private set; } = null!;
+    [Cache] public KSQuorvexAI m_QXAI { get; private set; } = null!;
     protected BattleSim Sim => m_QXAI.Sim;
 
     /// <summary>The side that the unit fights.</summary>

@@ -9,4 +9,12 @@ public sealed class KSSkillCheckLogic : KSQXBaseLogic
     public bool skillRangeEnable { get; internal set; } = true;
 
     internal override void DoLogic() => throw new NotImplementedException("F behaviour");
+
+    internal override void Visit<V>(ref V v)
+    {
+        base.Visit(ref v);
+        v.Value(nameof(attackCDEnable), attackCDEnable);
+        v.Value(nameof(skillCDEnable), skillCDEnable);
+        v.Value(nameof(skillRangeEnable), skillRangeEnable);
+    }
 }

@@ -1,7 +1,4 @@
 namespace Quorvex.Battle;
 
 /// <summary>Changes the attack.</summary>
-public sealed class KSAtkBuffDo : KSIntBuffDo
-{
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
-}
+public sealed class KSAtkBuffDo : KSIntBuffDo;

@@ -6,7 +6,7 @@ public abstract class KSBuffDo
     public enum VALUE_OR_PERCENT { VALUE, PERCENT }
 
     public KSQXBuff buffContainer { get; private set; } = null!;
-    public VALUE_OR_PERCENT valuePercent { get; private protected set; }
+    [Cache] public VALUE_OR_PERCENT valuePercent { get; private protected set; }
     protected BuffDef Def => buffContainer.Def;
     protected KSQuorvexAI Owner => buffContainer.ownerAI;
     protected BattleSim Sim => Owner.Sim;

@@ -5,7 +5,6 @@ public abstract class KSFInt32BuffDo : KSBuffDo
 {
     public FInt32 m_Value { get; private protected set; }
 
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
     internal override void Accumulate(KSBuffDo other) => throw new NotImplementedException("H effects, buffs");
     internal override FInt32 BuffExe(FInt32 source, ref FInt32 percent, ref FInt32 delta) => throw new NotImplementedException("H effects, buffs");
 

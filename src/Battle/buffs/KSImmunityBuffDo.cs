@@ -7,6 +7,4 @@ public sealed class KSImmunityBuffDo : KSBuffDo
 
     /// <summary>Whether it keeps that buff off.</summary>
     public bool IsImmunityDebuff(BuffDef buff) => throw new NotImplementedException("H effects, buffs");
-
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
 }

@@ -5,7 +5,6 @@ public abstract class KSIntBuffDo : KSBuffDo
 {
     public int m_Value { get; private protected set; }
 
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
     internal override void Accumulate(KSBuffDo other) => throw new NotImplementedException("H effects, buffs");
     internal override int BuffExe(int source, ref FInt32 percent, ref FInt32 delta) => throw new NotImplementedException("H effects, buffs");
 

@@ -4,7 +4,5 @@ namespace Quorvex.Battle;
 public sealed class KSNearToFarBuffDo : KSBuffDo
 {
     /// <summary>The attack skill in place of the unit's own.</summary>
-    public int skillID { get; private set; }
-
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
+    public int skillID => Def.BuffCond2.Int;
 }

@@ -6,5 +6,10 @@ public sealed class KSShieldBuffDo : KSIntBuffDo
     public int maxShieldPoint { get; private set; }
     public int curShieldPoint { get; private set; }
 
-    internal override void Initial(KSQXBuff buff) => throw new NotImplementedException("H effects, buffs");
+    internal override void Visit<V>(ref V v)
+    {
+        base.Visit(ref v);
+        v.Value(nameof(maxShieldPoint), maxShieldPoint);
+        v.Value(nameof(curShieldPoint), curShieldPoint);
+    }
 }

@@ -3,7 +3,6 @@ namespace Quorvex.Battle;
 /// <summary>Changes the cost of cards.</summary>
 public sealed class KSCardResourceEffect : KSEffect
 {
-    internal override void Initial(EffectDef def, KSSkill skill) => throw new NotImplementedException("H effects, buffs");
     internal override void DoEffect() => throw new NotImplementedException("H effects, buffs");
-    internal override void DoEffect(KSQuorvexAI? target) => throw new NotImplementedException("H effects, buffs");
+    internal override void DoEffect(KSQuorvexAI? target) => DoEffect();
 }

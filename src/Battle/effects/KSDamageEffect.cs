@@ -3,9 +3,7 @@ namespace Quorvex.Battle;
 /// <summary>Hurts units, and announces the damage of hits under way.</summary>
 public sealed class KSDamageEffect : KSEffect
 {
-    internal override void Initial(EffectDef def, KSSkill skill) => throw new NotImplementedException("H effects, buffs");
-    internal override void DoEffect() => throw new NotImplementedException("H effects, buffs");
-    internal override void DoEffect(KSQuorvexAI? target) => throw new NotImplementedException("H effects, buffs");
+    private protected override void DoAplyEffect(KSQuorvexAI target) => throw new NotImplementedException("H effects, buffs");
     internal override void DoPredict(KSQuorvexAI target) => throw new NotImplementedException("H effects, buffs");
 
     /// <summary>The damage to a target, without doing it.</summary>

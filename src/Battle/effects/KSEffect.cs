@@ -50,12 +50,23 @@ public class KSEffect
     /// <summary>Reads the parameters.</summary>
     internal virtual void Initial(EffectDef def, KSSkill skill) => (Def, this.skill) = (def, skill);
 
-    /// <summary>Acts on the targets of the skill's scope. Walk a pooled copy of them: the scope may be used again inside.</summary>
-    internal virtual void DoEffect() { }
+    /// <summary>Acts on the targets of the skill's scope.</summary>
+    internal virtual void DoEffect()
+    {
+        using var targets = Sim.Pools.Units.Copy(skill.scope.TargetList);
+        for (var i = 0; i < targets.Count; i++)
+            DoAplyEffect(targets[i]);
+    }
 
-    /// <summary>Acts on one unit.</summary>
-    internal virtual void DoEffect(KSQuorvexAI? target) { }
+    /// <summary>Acts on one unit. Effects that do not depend on the unit do the same as without one.</summary>
+    internal virtual void DoEffect(KSQuorvexAI? target)
+    {
+        if (target is not null) DoAplyEffect(target);
+    }
 
     /// <summary>The effect is on its way to a unit.</summary>
     internal virtual void DoPredict(KSQuorvexAI target) { }
+
+    /// <summary>What happens to each unit.</summary>
+    private protected virtual void DoAplyEffect(KSQuorvexAI target) { }
 }

@@ -3,7 +3,6 @@ namespace Quorvex.Battle;
 /// <summary>Changes the cool-down of race cards.</summary>
 public sealed class KSRaceSkillCDEffect : KSEffect
 {
-    internal override void Initial(EffectDef def, KSSkill skill) => throw new NotImplementedException("C hands");
     internal override void DoEffect() => throw new NotImplementedException("C hands");
-    internal override void DoEffect(KSQuorvexAI? target) => throw new NotImplementedException("C hands");
+    internal override void DoEffect(KSQuorvexAI? target) => DoEffect();
 }

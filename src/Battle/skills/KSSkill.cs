@@ -97,11 +97,12 @@ public class KSSkill
         TriggerCond = CreateSkillTriggerCond();
         TriggerCond?.Initial(this);
         scope = KSSkillScope.Create(this);
-        foreach (var id in Def.EffectIDs)
+        for (var i = 0; i < Def.EffectIDs.Count; i++)
         {
+            var id = Def.EffectIDs[i];
             if (id == 0) continue;
             if (Sim.Content.Effect(id) is { } effect) m_EffectList.Add(KSEffect.CreateEffect(this, effect));
-            else Sim.LogError($"KSSkill Skill[{Def}] EffectID[{id}] Miss...");
+            else Sim.LogError($"KSSkill Skill[{Def}] Effect{i + 1}ID[{id}] Miss...");
         }
     }
 }

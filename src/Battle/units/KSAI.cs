@@ -10,7 +10,7 @@ public abstract class KSAI
 
     public IReadOnlyList<KSState> States { get; private protected set; } = [];
     public KSState? CurrentState { get; private protected set; }
-    public KSState? GlobalState { get; private protected set; }
+    [Cache] public KSState? GlobalState { get; private protected set; }
 
     /// <summary>In the order in which they were bound. Ended ones stay until the next buff pass.</summary>
     public IReadOnlyList<KSQXBuff> buffList => m_BuffList;

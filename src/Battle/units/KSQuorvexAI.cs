@@ -31,7 +31,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public byte Side => PlayerID.Side;
     public int Level { get; private set; }
     public int MaxLevel { get; private set; }
-    public FInt32 LevelRatio { get; private set; }
+    [Cache] public FInt32 LevelRatio { get; private set; }
     public KSGlobalEnum.UNIT_TYPE UnitType => Def.UnitType;
 
     public KSIntAttribute HP { get; private set; }
@@ -49,7 +49,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public bool IsDeadOrWillDestroy => IsDead || WillDestroy;
 
     /// <summary>Gone for good. Stored references to it read as none, see <see cref="StoredUnit.Live"/>.</summary>
-    public bool Removed { get; internal set; }
+    [Cache] public bool Removed { get; internal set; }
 
     /// <summary>The weight under which the unit manager filed it.</summary>
     public int? mWeight { get; internal set; }

@@ -6,6 +6,5 @@ public sealed class KSCDSkillCond : KSSkillTriggerCond
     /// <summary>Whether somebody must be in range. Walking and killing conditions ask the same.</summary>
     public enum LAUNCH_TYPE { DIRECTOR, RANGE }
 
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool CheckConditon() => throw new NotImplementedException("G skills");
 }

@@ -10,6 +10,5 @@ public sealed class KSSkillCardScope : KSSkillScope
     public List<QXBattleData.Card> CardList { get; } = [];
     public List<QXBattleData.Card> CardSpecialAbilityList { get; } = [];
 
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }

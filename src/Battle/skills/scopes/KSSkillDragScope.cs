@@ -3,6 +3,5 @@ namespace Quorvex.Battle;
 /// <summary>The point where the card was dropped.</summary>
 public sealed class KSSkillDragScope : KSSkillScope
 {
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }

@@ -3,6 +3,5 @@ namespace Quorvex.Battle;
 /// <summary>The units linked with the skill's unit.</summary>
 public sealed class KSSkillLinkAiScope : KSSkillScope
 {
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }

@@ -3,6 +3,5 @@ namespace Quorvex.Battle;
 /// <summary>A random point around another one.</summary>
 public sealed class KSSkillRandPosScope : KSSkillScope
 {
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }

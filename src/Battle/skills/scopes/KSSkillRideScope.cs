@@ -8,6 +8,12 @@ public sealed class KSSkillRideScope : KSSkillScope
     /// <summary>By seat of the vehicle.</summary>
     public List<KSQuorvexAI> Passengers { get; } = [];
 
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
+    internal override void Visit<V>(ref V v)
+    {
+        base.Visit(ref v);
+        v.Value(nameof(Vehicle), Vehicle);
+        v.Values(nameof(Passengers), Passengers);
+    }
+
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }

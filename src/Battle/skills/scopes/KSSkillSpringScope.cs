@@ -6,6 +6,5 @@ public sealed class KSSkillSpringScope : KSSkillScope
     /// <summary>Forgets the chain, as before the first hit.</summary>
     internal void ClearChain() => throw new NotImplementedException("G skills");
 
-    internal override void Initial(KSSkill skill) => throw new NotImplementedException("G skills");
     internal override bool DoScope() => throw new NotImplementedException("G skills");
 }
