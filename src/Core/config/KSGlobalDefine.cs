@@ -22,11 +22,11 @@ public static partial class KSGlobalDefine
     public const float APPLICATION_SPLASHSCREEN_MIN_SECONDS = 3;
 
     /// <summary>The time by which every timer of a battle advances in a frame.</summary>
-    public static readonly FInt32 GAME_FRAME_FIXED_SECONDS = new(GAME_FRAME_SECONDS);
+    public static FInt32 GAME_FRAME_FIXED_SECONDS => FInt32.CreateFromRawValue((int)(FInt32.OneI * GAME_FRAME_SECONDS));
 
     /// <summary>How long a dead unit stays before it is removed.</summary>
-    public static readonly FInt32 GAME_UNIT_DESTROY_DELAY = 3;
-    public static readonly FInt32 OLD_PREDIC_TIME = 2;
+    public static FInt32 GAME_UNIT_DESTROY_DELAY => 3;
+    public static FInt32 OLD_PREDIC_TIME => 2;
 
     public const int HUMAN_TOWER_CARD_ID = 101000100;
     public const int DEVIL_TOWER_CARD_ID = 102000100;

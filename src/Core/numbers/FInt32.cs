@@ -15,28 +15,26 @@ public readonly struct FInt32 : IEquatable<FInt32>, IComparable<FInt32>
     public const float OneF = OneI;
     public const double OneL = OneI;
 
-    public static readonly FInt32 Zero;
-    public static readonly FInt32 ZeroSqu = CreateFromRawValue(OneI / 64);
-    public static readonly FInt32 One = CreateFromRawValue(OneI);
-    public static readonly FInt32 Half = CreateFromRawValue(OneI / 2);
-    public static readonly FInt32 Quarter = CreateFromRawValue(OneI / 4);
-    public static readonly FInt32 PrecisionEpsilon = CreateFromRawValue(1);
-    public static readonly FInt32 MaxValue = CreateFromRawValue(int.MaxValue);
-    public static readonly FInt32 PI = CreateFromRawValue(12868);
-    public static readonly FInt32 PI_M2 = CreateFromRawValue(12868 * 2);
-
-    public readonly int RawValue;
+    public static FInt32 Zero => default;
+    public static FInt32 ZeroSqu => CreateFromRawValue(OneI / 64);
+    public static FInt32 One => CreateFromRawValue(OneI);
+    public static FInt32 Half => CreateFromRawValue(OneI / 2);
+    public static FInt32 Quarter => CreateFromRawValue(OneI / 4);
+    public static FInt32 PrecisionEpsilon => CreateFromRawValue(1);
+    public static FInt32 MaxValue => CreateFromRawValue(int.MaxValue);
+    public static FInt32 PI => CreateFromRawValue(12868);
+    public static FInt32 PI_M2 => CreateFromRawValue(12868 * 2);
 
     public FInt32(int value) => RawValue = value << FRACTIONAL_BIT;
     public FInt32(float value) => RawValue = Round((float)(value * OneF));
     public FInt32(double value) => RawValue = Round(value * OneL);
 
-    // The second parameter only tells this constructor from the public ones.
-    private FInt32(int raw, bool _) => RawValue = raw;
+    /// <summary>The number times 4096.</summary>
+    public int RawValue { get; private init; }
 
     public FInt32 Inverse => -this;
 
-    public static FInt32 CreateFromRawValue(int raw) => new(raw, true);
+    public static FInt32 CreateFromRawValue(int raw) => new() { RawValue = raw };
     public static FInt32 FromMinus(int a, int b) => new(a - b);
     public static FInt32 FromDivide(int a, int b) => new FInt32(a) / new FInt32(b);
 

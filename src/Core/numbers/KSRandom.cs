@@ -37,6 +37,17 @@ public class KSRandom
 
     public int seed { get; private set; }
 
+    /// <summary>The table and the place in it: all that the next draws depend on.</summary>
+    public ReadOnlySpan<int> Table => SeedArray;
+    public int Place => inext;
+
+    /// <summary>Goes on like the other one, or back to where a copy was made.</summary>
+    public void CopyFrom(KSRandom other)
+    {
+        other.SeedArray.CopyTo(SeedArray, 0);
+        (seed, inext, inextp) = (other.seed, other.inext, other.inextp);
+    }
+
     /// <summary>A number from 0 to 2^31 - 2.</summary>
     public int Next() => InternalSample();
 

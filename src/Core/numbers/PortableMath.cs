@@ -31,6 +31,7 @@ public static class PortableMath
     private static double Cosine(double x)
     {
         var s = x * x;
-        return 1 + s * (-1.0 / 2 + s * (1.0 / 24 + s * (-1.0 / 720 + s * (1.0 / 40320 + s * (-1.0 / 3628800 + s * (1.0 / 479001600))))));
+        return 1 + s * (-1.0 / 2 + s * (1.0 / 24 + s * (-1.0 / 720 + s * (1.0 / 40320 +
+            s * (-1.0 / 3628800 + s * (1.0 / 479001600))))));
     }
 }

@@ -17,8 +17,8 @@ public sealed class CoreObjectProxyManager
     /// <summary>The client's store.</summary>
     public static CoreObjectProxyManager Instance { get; } = new();
 
-    /// <summary>Takes the reasons of failed loads.</summary>
-    public Action<string> LogError { get; set; } = message => Console.Error.WriteLine(message);
+    /// <summary>Told why a load failed.</summary>
+    public Action<string> LogError { get; set; } = Log.Error;
 
     public CoreSchemaCollection? Schemas => _schemas;
 

@@ -86,7 +86,7 @@ public static partial class Platform
         var user = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         DataFolder = Path.GetFullPath(Path.Combine(options.Data ?? Path.Combine(user, options.Application), options.Profile));
         Directory.CreateDirectory(DataFolder);
-        ContentFolder = options.Content ?? FindContent();
+        ContentFolder = options.Content ?? Quorvex.ContentFolder.Path;
         ApplicationId = options.Application;
         Version = options.Program.GetName().Version?.ToString(3) ?? "";
         BuildId = Mix(options.Program.ManifestModule.ModuleVersionId, typeof(Platform).Module.ModuleVersionId);
@@ -101,13 +101,6 @@ public static partial class Platform
     {
         Prefs.Save();
         LogOutput.Close();
-    }
-
-    private static string FindContent()
-    {
-        var beside = Path.Combine(AppContext.BaseDirectory, "content");
-        // In a working copy the program lies in artifacts/bin/NAME/release and the content in artifacts/content.
-        return Directory.Exists(beside) ? beside : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
     }
 
     private static string Mix(Guid program, Guid engine)

@@ -1,0 +1,10 @@
+namespace Quorvex.Battle;
+
+/// <summary>A card casts its spell.</summary>
+public static class KSCardCastAction
+{
+    public static KSLSAction Create(QXBattleData data, QXBattlePlayerID playerId, int cardId, int slot, Byte2 cell) =>
+        throw new NotImplementedException("C hands");
+
+    internal static void Do(BattleSim sim, KSLSAction action) => throw new NotImplementedException("C hands");
+}

@@ -1,0 +1,7 @@
+namespace Quorvex.Battle;
+
+/// <summary>The unit's attack target.</summary>
+public sealed class KSSkillHitScope : KSSkillScope
+{
+    internal override bool DoScope() => throw new NotImplementedException("G skills");
+}
