@@ -1,4 +1,4 @@
-namespace Quorvex.Content.Bundles;
+namespace Quorvex.Content;
 
 /// <summary>What will stand in one bundle.</summary>
 internal sealed class BundleContent(string name)

@@ -2,11 +2,12 @@ using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Quorvex.Content.Bundles;
+namespace Quorvex.Content;
 
 /// <summary>Writes bundles as zip archives that depend on nothing but their content, and the lists that name them.</summary>
 internal static class BundlePacker
 {
+    private static readonly SourceLine NoLine = new("", 0);
     private static readonly DateTimeOffset Stamp = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <summary>The files of a build by their path in the output folder.</summary>
@@ -31,10 +32,10 @@ internal static class BundlePacker
     }
 
     private static Element List(string type, List<Element> entries) =>
-        new("data", default) { Settings = { new("class", type, default) }, Children = { new("AssetBundles", default) { Children = entries } } };
+        new("data", NoLine) { Settings = { new("class", type, NoLine) }, Children = { new("AssetBundles", NoLine) { Children = entries } } };
 
     private static Element Element(string name, params (string Name, string Value)[] settings) =>
-        new(name, default) { Settings = [.. settings.Where(setting => setting.Value.Length > 0).Select(setting => new Setting(setting.Name, setting.Value, default))] };
+        new(name, NoLine) { Settings = [.. settings.Where(setting => setting.Value.Length > 0).Select(setting => new Setting(setting.Name, setting.Value, NoLine))] };
 
     private static string Manifest(BundleContent bundle) => new BundleManifest(bundle.Name, bundle.Needs, [.. bundle.Files.Keys]).Write();
 

@@ -1,6 +1,4 @@
-using Quorvex.Content.Templates;
-
-namespace Quorvex.Content.Bundles;
+namespace Quorvex.Content;
 
 /// <summary>
 /// Sorts the content folder into bundles. A folder is a bundle of its files; what the game needs before anything else,
@@ -10,8 +8,8 @@ internal static class BundleSources
 {
     public const string Package = "package";
 
-    /// <summary>Folders that other parts of the builder read.</summary>
-    private static readonly string[] Elsewhere = ["records", "parts"];
+    /// <summary>Folders and files that other parts of the builder read.</summary>
+    private static readonly string[] Elsewhere = ["records/", "parts/", BattleFiles.UnitsFile, BattleFiles.StageFile];
 
     public static List<BundleContent> Read(string folder, TemplateSources templates)
     {
@@ -19,7 +17,8 @@ internal static class BundleSources
         foreach (var path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var file = Path.GetRelativePath(folder, path).Replace('\\', '/');
-            if (Split(file) is not var (name, asset) || asset.Length == 0)
+            var (name, asset) = Split(file);
+            if (asset.Length == 0)
                 continue;
             if (!bundles.TryGetValue(name, out var bundle))
                 bundles.Add(name, bundle = new(name));
@@ -41,7 +40,7 @@ internal static class BundleSources
     private static (string Bundle, string Asset) Split(string file)
     {
         var top = file.IndexOf('/');
-        if (top < 0 || Elsewhere.Contains(file[..top]) || Path.GetFileName(file).StartsWith('.'))
+        if (top < 0 || Elsewhere.Any(start => file.StartsWith(start, StringComparison.Ordinal)) || Path.GetFileName(file)[0] == '.' || file.EndsWith(".md", StringComparison.Ordinal))
             return ("", "");
         return file[..top] switch
         {

@@ -1,4 +1,4 @@
-namespace Quorvex.Content.Templates;
+namespace Quorvex.Content;
 
 /// <summary>The templates and data files of the content folder, with their shared parts put in.</summary>
 internal sealed class TemplateSources
