@@ -13,6 +13,10 @@ internal sealed class RecordFixture : IDisposable
         codes CARD_TYPE
           CORE 0
           ARMY 2
+        codes EFFECT_TYPE
+          DAMAGE 1
+          BUFF 2
+          SUMMON 7
         record String
           en_us text
           de_dd text
@@ -21,7 +25,7 @@ internal sealed class RecordFixture : IDisposable
           Cost int
           CallID int Unit|Skill
           Name ids String
-          Prefabs text ids Unit
+          Prefabs text ids Unit|Projectile
           OpenDate text date
           DeployTime real = 1
         record Unit
@@ -30,11 +34,18 @@ internal sealed class RecordFixture : IDisposable
         record Skill
           Effect1ID int Effect
           CD real
+          ProjectileID int Projectile
+          TriggeredSkill int Skill
         record Effect
+          EffectType int EFFECT_TYPE
           EffectCond1 text = "0"
+          EffectCond2 text = "0"
           LevelValue1 real
         record Buff
           BuffCond1 text
+          EndTriggeredSkill int Skill
+        record Projectile
+          Speed real
         record Resources
           Type EResourcesType
         record Limit

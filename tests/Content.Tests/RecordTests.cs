@@ -86,6 +86,26 @@ public class RecordTests
     }
 
     [Fact]
+    public void ACardListsEverythingItCanBring()
+    {
+        using var fixture = new RecordFixture(("cards.json", """
+            {
+              "Unit": {
+                "100 archer": { "HitSkill": { "ProjectileID": "@arrow", "TriggeredSkill": "@echo" } },
+                "101 ghost": { "HitSkill": "@echo" },
+                "102 stranger": {},
+              },
+              "Skill": { "200 echo": { "TriggeredSkill": "@echo", "Effect1ID": { "EffectType": "BUFF", "EffectCond1": "@curse" } } },
+              "Buff": { "250 curse": { "EndTriggeredSkill": { "Effect1ID": { "EffectType": "SUMMON", "EffectCond1": "@ghost" } } } },
+              "Projectile": { "300 arrow": {}, "301 unused": {} },
+              "Card": { "400": { "CallID": "@archer" }, "401": { "CallID": { "@Unit giant": {} } }, "402": { "CallID": "@giant" } },
+            }
+            """));
+        var store = fixture.Load();
+        Assert.Equal(["100 101 300", "403", "403"], new[] { 400, 401, 402 }.Select(card => store.getCoreObject("Card", card)!.getAttribute("Prefabs").ToString()));
+    }
+
+    [Fact]
     public void RecordsKeepTheOrderOfTheirFilesAndEveryBuildGivesTheSameBytes()
     {
         (string, string)[] files =

@@ -22,6 +22,7 @@ internal static class RecordBuilder
             foreach (var (field, node) in draft.Fields)
                 if (values.Read(draft, field, node) is { } value) record.setAttribute(field.Name, value);
         }
+        CardPrefabs.Fill(records, mistakes);
         CheckDefaults(catalogue, values);
         RecordRules.Check(records, mistakes);
         return records;

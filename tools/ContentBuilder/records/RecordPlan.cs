@@ -42,13 +42,15 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
             mistakes.Add(body.Place, $"expected an object with fields of {category}");
             return;
         }
-        foreach (var member in patterns.Complete(category, body).Members)
+        var complete = patterns.Complete(category, body);
+        foreach (var member in complete.Members)
         {
-            if (!fields.TryGetValue(member.Name, out var field))
+            if (!fields.TryGetValue(member.Name, out var plain))
             {
                 mistakes.Add(member.Place, $"{category} has no field {member.Name}{Likeness.Hint(member.Name, fields.Keys)}");
                 continue;
             }
+            var field = Parameters.Of(catalogue, category, complete, plain);
             if (AddInside(draft, field, member.Value, depth)) draft.Fields.Add((field, member.Value));
         }
     }
@@ -56,7 +58,7 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
     /// <summary>Adds the records that stand in the value of a field; false after a mistake.</summary>
     private bool AddInside(RecordDraft owner, SchemaField field, Node value, int depth)
     {
-        if (Wrapped(value) is { } wrapped) return Add(owner, field, wrapped.Category, value, wrapped.Body, depth);
+        if (Wrapped(value) is { } wrapped) return Add(owner, field, wrapped.Kind, value, wrapped.Body, depth);
         var targets = catalogue.CodesOf(field) is null ? Catalogue.TargetsOf(field) : [];
         if (targets.Length == 0 || value.Kind == JsonValueKind.Array)
             return value.Members.Select(member => member.Value).Concat(value.Items).ToList()
@@ -67,8 +69,10 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
         return false;
     }
 
-    private bool Add(RecordDraft owner, SchemaField field, string category, Node value, Node body, int depth)
+    /// <param name="kind">The category, and the record's name if it has one of its own.</param>
+    private bool Add(RecordDraft owner, SchemaField field, string kind, Node value, Node body, int depth)
     {
+        var (category, ownName) = kind.Split(' ', 2) is [var first, var second] ? (first, second) : (kind, "");
         if (!catalogue.Has(category))
         {
             mistakes.Add(value.Place, $"there is no category {category}{Likeness.Hint(category, catalogue.Categories)}");
@@ -79,8 +83,8 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
             mistakes.Add(value.Place, "records stand in each other without an end");
             return false;
         }
-        var name = owner.Name == "" ? "" : $"{owner.Name}.{field.Name}";
-        for (var i = 2; name != "" && records.Find(category, name) is not null; i++)
+        var name = ownName != "" || owner.Name == "" ? ownName : $"{owner.Name}.{field.Name}";
+        for (var i = 2; name != ownName && records.Find(category, name) is not null; i++)
             name = string.Create(CultureInfo.InvariantCulture, $"{owner.Name}.{field.Name}.{i}");
         var draft = new RecordDraft(new(category, records.FreeNumberAfter(owner.ID.ID)), name, value.Place);
         records.Add(draft, mistakes);
@@ -89,7 +93,7 @@ internal sealed class RecordPlan(Catalogue catalogue, Patterns patterns, RecordS
         return true;
     }
 
-    /// <summary>{ "@Buff": { ... } } is a record of that category wherever it stands.</summary>
-    private static (string Category, Node Body)? Wrapped(Node value) =>
+    /// <summary>{ "@Buff": { ... } } or { "@Buff slow": { ... } } is a record of that category wherever it stands.</summary>
+    private static (string Kind, Node Body)? Wrapped(Node value) =>
         value.Members is [var only] && only.Name.StartsWith('@') ? (only.Name[1..], only.Value) : null;
 }

@@ -21,8 +21,8 @@ internal sealed class TextForms(References references, MistakeList mistakes)
             "json" => Json(draft, node),
             "count" => Count(node),
             "date" => Date(node),
-            "id" => Numbers(draft, field, node, most: 1),
-            "ids" => Numbers(draft, field, node, most: int.MaxValue),
+            "id" => RecordNumbers(draft, field, node, most: 1),
+            "ids" => RecordNumbers(draft, field, node, most: int.MaxValue),
             "identity" => Identities(node, most: 1),
             "identities" => Identities(node, most: int.MaxValue),
             "numbers" => Numbers(node, ',', 1, int.MaxValue),
@@ -74,7 +74,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
             ? node.Text
             : Mistake(node.Place, $"\"{node.Text}\" is no date as 2027-01-31 18:00:00");
 
-    private string? Numbers(RecordDraft? draft, SchemaField field, Node node, int most)
+    private string? RecordNumbers(RecordDraft? draft, SchemaField field, Node node, int most)
     {
         var categories = Catalogue.TargetsOf(field);
         var isWritten = node.Kind == JsonValueKind.String && node.Text[0] != '@' && draft?.Inner.ContainsKey(node) != true;
