@@ -5,6 +5,16 @@ public static class ContentFolder
 {
     public const string DataSheet = "datasheet.bin";
 
+    /// <summary>The bundle that is always open.</summary>
+    public const string Package = "package.ab";
+
+    /// <summary>The bundle with the list of all others that a content server offers.</summary>
+    public const string Manifest = "manifest.ab";
+
+    /// <summary>Holds the other bundles, each named by its hash.</summary>
+    public const string Bundles = "loader";
+    public const string BundleExtension = ".ab";
+
     public static string Path { get; } = Find();
 
     public static string PathOf(string file) => System.IO.Path.Combine(Path, file);
