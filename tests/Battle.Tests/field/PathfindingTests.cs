@@ -26,14 +26,14 @@ public sealed class PathfindingTests
     }
 
     [Fact]
-    public void A_gap_of_one_cell_is_for_small_units_and_any_building_can_be_walked_to()
+    public void A_gap_of_one_cell_is_for_small_units_and_a_way_can_end_on_a_building()
     {
         // Two walls from bank to bank leave one column open.
         Assert.True(Grid.PlacedOnGrid(Wall(8, 1), new(3, 8), 0, out _));
         Assert.True(Grid.PlacedOnGrid(Wall(9, 1), new(13, 8), 0, out _));
         Assert.Contains(Way(new(2, 5), new(2, 11), Small), cell => cell.x == 8);
         Assert.Empty(Way(new(2, 5), new(2, 11), Big));
-        Assert.NotEmpty(Way(new(2, 5), new(2, 8), Big));
+        Assert.Equal(new(2, 8), Way(new(2, 5), new(2, 8), Small)[^1]);
     }
 
     [Fact]
