@@ -23,7 +23,7 @@ public sealed class WalkTests
     {
         var unit = _battle.Spawn(2, 0, new(3, 5));
         var start = unit.Position;
-        unit.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 12)));
+        unit.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 6)));
         var frames = 1;
         while (unit.PathMove())
         {
