@@ -90,7 +90,7 @@ public sealed partial class KSQuorvexAI
     {
         PathFind(Position, position);
         m_StandardStateID = m_ForceMoveStateID;
-        if (HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN) || IsPushed) return;
+        if (HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN) || IsIn<KSPushBackLogic>()) return;
         ChangeState(m_ForceMoveStateID);
         m_StandardStateID = SearchMoveStateID;
     }
@@ -104,18 +104,6 @@ public sealed partial class KSQuorvexAI
         if (Def.FlyUnit != KSGlobalEnum.UNIT_MOVE_TYPE.FLY && Sim.Grid.CheckGrid(cell.y, cell.x, KSBattleGrid.GRID_MASK_BLOCK))
             position = Sim.Grid.GridToFPoint(Sim.Grid.Snap(cell, Side, KSBattleGrid.GRID_MASK_BLOCK, 1, 1));
         Position = position;
-    }
-
-    private bool IsPushed
-    {
-        get
-        {
-            if (CurrentState is not { } state) return false;
-            for (var i = 0; i < state.LoopLogic.Count; i++)
-                if (state.LoopLogic[i] is KSPushBackLogic)
-                    return true;
-            return false;
-        }
     }
 
     private void VisitMovement<V>(ref V v) where V : struct, IStateVisitor
