@@ -90,7 +90,7 @@ public sealed partial class KSQuorvexAI
     {
         PathFind(Position, position);
         m_StandardStateID = m_ForceMoveStateID;
-        if (HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN) || IsPushed) return;
+        if (HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN) || IsIn<KSPushBackLogic>()) return;
         ChangeState(m_ForceMoveStateID);
         m_StandardStateID = SearchMoveStateID;
     }
@@ -99,18 +99,6 @@ public sealed partial class KSQuorvexAI
 
     /// <summary>Puts the unit down at a point, or beside the river if it cannot fly: it would never get out of there.</summary>
     internal void PutDown(FVector3 position) => Position = Sim.Grid.KeepDry(Def, position, Side);
-
-    private bool IsPushed
-    {
-        get
-        {
-            if (CurrentState is not { } state) return false;
-            for (var i = 0; i < state.LoopLogic.Count; i++)
-                if (state.LoopLogic[i] is KSPushBackLogic)
-                    return true;
-            return false;
-        }
-    }
 
     private void VisitMovement<V>(ref V v) where V : struct, IStateVisitor
     {
