@@ -1,8 +1,4 @@
 namespace Quorvex.Battle;
 
-/// <summary>Drives the unit home.</summary>
-public sealed class KSFearBuffDo : KSBuffDo
-{
-    internal override void BuffDo() => throw new NotImplementedException("H effects, buffs");
-    internal override void FinalDo() => throw new NotImplementedException("H effects, buffs");
-}
+/// <summary>Only shows fear.</summary>
+public sealed class KSFearBuffDo : KSBuffDo;

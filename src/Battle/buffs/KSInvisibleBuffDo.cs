@@ -1,8 +1,17 @@
 namespace Quorvex.Battle;
 
-/// <summary>Hides the unit from its enemies.</summary>
+/// <summary>Keeps the unit from being chosen as a target, and may hide it.</summary>
 public sealed class KSInvisibleBuffDo : KSBuffDo
 {
-    internal override void BuffDo() => throw new NotImplementedException("H effects, buffs");
-    internal override void FinalDo() => throw new NotImplementedException("H effects, buffs");
+    private bool m_IsCloseView => Def.BuffCond1.Text == "2";
+
+    internal override void BuffDo()
+    {
+        if (m_IsCloseView) Owner.SetVisible(false);
+    }
+
+    internal override void FinalDo()
+    {
+        if (m_IsCloseView) Owner.SetVisible(true);
+    }
 }

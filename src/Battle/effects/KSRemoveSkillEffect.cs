@@ -1,7 +1,11 @@
 namespace Quorvex.Battle;
 
-/// <summary>Takes skills from units.</summary>
+/// <summary>Takes skills from units, up to the first that does not exist.</summary>
 public sealed class KSRemoveSkillEffect : KSCreateSkillEffect
 {
-    private protected override void DoAplyEffect(KSQuorvexAI target) => throw new NotImplementedException("H effects, buffs");
+    private protected override void DoAplyEffect(KSQuorvexAI target)
+    {
+        for (var i = 0; i < Def.SkillIDs.Count && Sim.Content.Skill(Def.SkillIDs[i]) is { } def; i++)
+            target.RemoveSkill(def.TriggerCode, def.ID);
+    }
 }

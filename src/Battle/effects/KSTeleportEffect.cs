@@ -3,5 +3,5 @@ namespace Quorvex.Battle;
 /// <summary>Moves units to a point at once.</summary>
 public sealed class KSTeleportEffect : KSEffect
 {
-    private protected override void DoAplyEffect(KSQuorvexAI target) => throw new NotImplementedException("H effects, buffs");
+    private protected override void DoAplyEffect(KSQuorvexAI target) => target.PutDown(skill.targetPos);
 }

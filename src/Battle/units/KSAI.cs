@@ -16,6 +16,16 @@ public abstract class KSAI
     public IReadOnlyList<KSQXBuff> buffList => m_BuffList;
     internal List<KSQXBuff> Buffs => m_BuffList;
 
+    /// <summary>Whether the current state has a logic of that kind: pushed and frozen are known by theirs.</summary>
+    public bool IsIn<T>() where T : KSBehavior
+    {
+        if (CurrentState is not { } state) return false;
+        for (var i = 0; i < state.LoopLogic.Count; i++)
+            if (state.LoopLogic[i] is T)
+                return true;
+        return false;
+    }
+
     public KSState? FindState(string id)
     {
         for (var i = 0; i < States.Count; i++)

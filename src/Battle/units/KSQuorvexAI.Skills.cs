@@ -17,6 +17,7 @@ public sealed partial class KSQuorvexAI
             return;
         }
         var skill = new KSUnitSkill(def, this);
+        if (skill.TriggerCond is null) return;
         (mSkillListMap[def.TriggerCode] ??= []).Add(skill);
         if (IsInitialFinished) CastInitial(skill);
     }
@@ -31,7 +32,7 @@ public sealed partial class KSQuorvexAI
 
     internal void RemoveSkill(int code, int id)
     {
-        if (mSkillListMap[code] is not { } skills) return;
+        var skills = SkillsOf(code);
         for (var i = skills.Count - 1; i >= 0; i--)
             if (skills[i].Def.ID == id)
                 skills.RemoveAt(i);
@@ -85,7 +86,7 @@ public sealed partial class KSQuorvexAI
         skill.CheckConditionThenCast();
     }
 
-    private List<KSUnitSkill> SkillsOf(int code) => mSkillListMap[code] ?? NoSkills;
+    private List<KSUnitSkill> SkillsOf(int code) => (uint)code < mSkillListMap.Length ? mSkillListMap[code] ?? NoSkills : NoSkills;
 
     private void VisitSkills<V>(ref V v) where V : struct, IStateVisitor
     {

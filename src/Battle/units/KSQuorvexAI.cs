@@ -147,7 +147,7 @@ public sealed partial class KSQuorvexAI : KSAI
         state.FirstDo();
         m_CurrentStateNeedFirstDo = false;
         for (var i = 0; i < Buffs.Count; i++)
-            Buffs[i].AIChangeState(id);
+            Buffs[i].AIChangeState();
     }
 
     /// <summary>Tells the conditions of the "GLOBAL" state that something happened to the unit.</summary>

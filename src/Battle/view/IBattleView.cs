@@ -40,6 +40,8 @@ public interface IBattleView
     void StateEntered(KSQuorvexAI u, KSState s) { }
     void Faced(KSQuorvexAI u, FVector3 direction) { }
     void Hit(KSQuorvexAI u) { }
+    /// <summary>Somebody forces it to attack him.</summary>
+    void Taunted(KSQuorvexAI u) { }
     void HealthChanged(KSQuorvexAI u) { }
     void ShieldChanged(KSQuorvexAI u, bool beat) { }
     void VisibleChanged(KSQuorvexAI u) { }

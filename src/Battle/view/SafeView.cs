@@ -35,6 +35,7 @@ public sealed class SafeView(IBattleView view, IBattleLog log) : IBattleView
     public void StateEntered(KSQuorvexAI u, KSState s) { try { view.StateEntered(u, s); } catch (Exception e) { Report(e); } }
     public void Faced(KSQuorvexAI u, FVector3 direction) { try { view.Faced(u, direction); } catch (Exception e) { Report(e); } }
     public void Hit(KSQuorvexAI u) { try { view.Hit(u); } catch (Exception e) { Report(e); } }
+    public void Taunted(KSQuorvexAI u) { try { view.Taunted(u); } catch (Exception e) { Report(e); } }
     public void HealthChanged(KSQuorvexAI u) { try { view.HealthChanged(u); } catch (Exception e) { Report(e); } }
     public void ShieldChanged(KSQuorvexAI u, bool beat) { try { view.ShieldChanged(u, beat); } catch (Exception e) { Report(e); } }
     public void VisibleChanged(KSQuorvexAI u) { try { view.VisibleChanged(u); } catch (Exception e) { Report(e); } }

@@ -5,5 +5,5 @@ public sealed class KSSkillBattleFieldScope : KSSkillScope
 {
     public TARGET_SIDE_TYPE targetSide => (TARGET_SIDE_TYPE)Def.ScopeCond1.Int;
 
-    internal override bool DoScope() => throw new NotImplementedException("G skills");
+    internal override bool DoScope() => true;
 }

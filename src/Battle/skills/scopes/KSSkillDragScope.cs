@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
-/// <summary>The point where the card was dropped.</summary>
+/// <summary>Finds nobody: for effects that need no more than the point where the card was dropped.</summary>
 public sealed class KSSkillDragScope : KSSkillScope
 {
-    internal override bool DoScope() => throw new NotImplementedException("G skills");
+    internal override bool DoScope() => true;
 }
