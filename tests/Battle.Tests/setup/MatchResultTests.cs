@@ -1,3 +1,5 @@
+using MatchType = Quorvex.Battle.MatchType;
+
 namespace Battle.Tests.setup;
 
 public sealed class MatchResultTests
