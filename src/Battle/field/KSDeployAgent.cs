@@ -17,14 +17,7 @@ internal static class KSDeployAgent
             units.Add(sim.Scene.Place(def, ref cell, card.Def.Count, i, playerID.Side));
         foreach (var unit in units)
             unit.Initial(playerID, card.Level, card.Def.MaxLV, unit.Position, card.Def.DeployTime);
-        CastSpecialSkills(sim, card, sim.Grid.GridToFPoint(cell), playerID);
+        CardActions.CastSpecialSkills(sim, card, playerID, sim.Grid.GridToFPoint(cell));
         if (units.Count > 0) sim.Scene.ShowDeployBar(units[0], cell);
-    }
-
-    private static void CastSpecialSkills(BattleSim sim, QXBattleData.Card card, FVector3 target, QXBattlePlayerID playerID)
-    {
-        foreach (var id in card.Def.SpecialSkillIDs)
-            if (sim.Content.Skill(id) is { } skill)
-                new KSCardSkill(sim, skill, playerID, card) { targetPos = target }.CheckConditionThenCast();
     }
 }

@@ -9,8 +9,8 @@ internal sealed class UnitCollisions
     // Squares are cut off. Bodies this much further off on one axis than their radii reach are apart whatever is cut.
     private static readonly FInt32 Margin = FInt32.CreateFromRawValue(64);
 
-    private readonly float _unitPush, _boundPush;
-    private readonly FInt32 _centerPush;
+    private readonly float collisionUnitPush, collisionBoundPush;
+    private readonly FInt32 collisionCenterPush;
     private readonly float _halfWidth, _halfHeight;
     private readonly FVector3[] _river;
     private readonly FInt32 _riverLow, _riverHigh;
@@ -19,9 +19,9 @@ internal sealed class UnitCollisions
     public UnitCollisions(BattleSim sim)
     {
         var (config, stage) = (sim.Content.Config, sim.Content.Stage);
-        _unitPush = config.CollisionUnitPush;
-        _centerPush = new(config.CollisionCenterPush);
-        _boundPush = config.CollisionBoundPush;
+        collisionUnitPush = config.CollisionUnitPush;
+        collisionCenterPush = new(config.CollisionCenterPush);
+        collisionBoundPush = config.CollisionBoundPush;
         _halfWidth = stage.Width * 0.5f;
         _halfHeight = stage.Height * 0.5f;
         _river = [.. stage.River.Select(sim.Grid.GridToFPoint)];
@@ -93,7 +93,7 @@ internal sealed class UnitCollisions
         if (square > reach * reach) return false;
         overlap = reach - FInt32.Sqrt(square);
         var side = new FVector3(
-            new FInt32((float)(-apart.z.ToFloat() * _unitPush)), 0, new FInt32((float)(apart.x.ToFloat() * _unitPush)));
+            new FInt32((float)(-apart.z.ToFloat() * collisionUnitPush)), 0, new FInt32((float)(apart.x.ToFloat() * collisionUnitPush)));
         direction = (apart + side).Normalized;
         return true;
     }
@@ -108,7 +108,7 @@ internal sealed class UnitCollisions
             if (IsBeyond(apart.x, reach) || IsBeyond(apart.z, reach)) continue;
             var square = apart.MagnitudeSqu;
             if (square > reach * reach) continue;
-            body.Position += apart.Normalized * ((reach - FInt32.Sqrt(square)) * _centerPush);
+            body.Position += apart.Normalized * ((reach - FInt32.Sqrt(square)) * collisionCenterPush);
         }
     }
 
@@ -121,7 +121,7 @@ internal sealed class UnitCollisions
     }
 
     private FInt32 Inward(float edge, float distance) =>
-        distance < edge ? new((float)((float)(edge - distance) * _boundPush)) : FInt32.Zero;
+        distance < edge ? new((float)((float)(edge - distance) * collisionBoundPush)) : FInt32.Zero;
 
     private static bool IsBeyond(FInt32 distance, FInt32 reach) => FInt32.Abs(distance) > reach + Margin;
 

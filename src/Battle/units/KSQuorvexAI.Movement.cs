@@ -98,13 +98,7 @@ public sealed partial class KSQuorvexAI
     internal void ForceMove(Byte2 cell) => ForceMove(Sim.Grid.GridToFPoint(cell));
 
     /// <summary>Puts the unit down at a point, or beside the river if it cannot fly: it would never get out of there.</summary>
-    internal void PutDown(FVector3 position)
-    {
-        var cell = Sim.Grid.FPointToGrid(position);
-        if (Def.FlyUnit != KSGlobalEnum.UNIT_MOVE_TYPE.FLY && Sim.Grid.CheckGrid(cell.y, cell.x, KSBattleGrid.GRID_MASK_BLOCK))
-            position = Sim.Grid.GridToFPoint(Sim.Grid.Snap(cell, Side, KSBattleGrid.GRID_MASK_BLOCK, 1, 1));
-        Position = position;
-    }
+    internal void PutDown(FVector3 position) => Position = Sim.Grid.KeepDry(Def, position, Side);
 
     private void VisitMovement<V>(ref V v) where V : struct, IStateVisitor
     {
