@@ -28,7 +28,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
             Add(type.Name, RecordSource.Enum(type));
         foreach (var record in catalogue.Records)
             Add(record.Name, RecordSource.Class(record));
-        Add("RecordClasses", RecordSource.Registration(catalogue));
+        Add("RecordClasses", RecordSource.Creation(catalogue));
 
         void Add(string name, string source) => context.AddSource(name + ".g.cs", SourceText.From(source, Encoding.UTF8));
     }

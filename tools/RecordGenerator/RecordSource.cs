@@ -33,12 +33,14 @@ internal static class RecordSource
         return source.Append("}\n").ToString();
     }
 
-    public static string Registration(SchemaFile catalogue) => $$"""
+    /// <summary>One switch in place of a table of creators: nothing to fill when the program starts.</summary>
+    public static string Creation(SchemaFile catalogue) => $$"""
         {{Head}}internal static class RecordClasses
         {
-            public static void Register(global::Quorvex.CoreObjectProxyManager store)
+            public static global::Quorvex.CoreObjectProxy? Create(string category) => category switch
             {
-        {{string.Concat(catalogue.Records.Select(record => $"        store.registerClass<{record.Name}>();\n"))}}    }
+        {{string.Concat(catalogue.Records.Select(record => $"        {record.Name}.Category => new {record.Name}(),\n"))}}        _ => null,
+            };
         }
 
         """;

@@ -44,6 +44,14 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes)
         return count;
     }
 
+    /// <summary>Passes over these bytes if they come next.</summary>
+    public bool TrySkip(ReadOnlySpan<byte> expected)
+    {
+        if (!_bytes[Position..].StartsWith(expected)) return false;
+        Position += expected.Length;
+        return true;
+    }
+
     public ReadOnlySpan<byte> Bytes(int count)
     {
         if ((uint)count > (uint)Remaining)

@@ -6,32 +6,29 @@ namespace Quorvex;
 /// </summary>
 public sealed class CoreObjectProxyManager
 {
-    private readonly Dictionary<string, Func<CoreObjectProxy>> _classes = new(64);
     private CoreObjectProxyCollection? _records;
     private volatile CoreSchemaCollection? _schemas;
 
-    public CoreObjectProxyManager() => AutoGen.RecordClasses.Register(this);
+    public CoreObjectProxyManager() { }
 
     /// <summary>A store with the catalogue's schemas and no records yet, as the data sheet's builder needs it.</summary>
-    public CoreObjectProxyManager(SchemaFile catalogue) : this() => Apply(DataSheet.From(catalogue, this));
+    public CoreObjectProxyManager(SchemaFile catalogue) => Apply(DataSheet.From(catalogue, this));
 
     /// <summary>The client's store.</summary>
     public static CoreObjectProxyManager Instance { get; } = new();
 
-    /// <summary>Takes the reasons of failed loads.</summary>
-    public Action<string> LogError { get; set; } = Console.Error.WriteLine;
+    /// <summary>Told why a load failed.</summary>
+    public Action<string> LogError { get; set; } = Log.Error;
 
     public CoreSchemaCollection? Schemas => _schemas;
 
     /// <summary>A data sheet has been loaded and not unloaded.</summary>
     public bool loaded { get; private set; }
 
-    public void registerClass<T>() where T : CoreObjectProxy, IRecord, new() => _classes.Add(T.Category, static () => new T());
-
     /// <summary>A new record of the category's class, without identity and fields, and not in the store.</summary>
     public CoreObjectProxy createProxy(string category)
     {
-        var record = _classes.TryGetValue(category, out var create) ? create() : new();
+        var record = AutoGen.RecordClasses.Create(category) ?? new();
         record.Store = this;
         return record;
     }

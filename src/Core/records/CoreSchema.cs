@@ -17,7 +17,7 @@ public sealed class CoreSchema
     /// <summary>In the order of the data sheet.</summary>
     public List<CoreObjectProxy> StaticObjects { get; internal set; } = [];
 
-    public CoreSchemaElement? getElement(string name) => ElementsDesc.GetValueOrDefault(name);
+    public CoreSchemaElement? getElement(string name) => ElementsDesc.Find(name);
 }
 
 /// <summary>The schemas by category.</summary>

@@ -1,23 +1,31 @@
 namespace Quorvex;
 
 /// <summary>One field of a category: how its payload reads, and its value in records that lack it.</summary>
-public sealed class CoreSchemaElement(string name, CoreValue.Type type, string refCategory, CoreValue defaultValue, FieldNames names)
+public sealed class CoreSchemaElement
 {
-    private readonly string _likelyText = defaultValue.ToString();
+    internal CoreSchemaElement(string name, CoreValue.Type type, string refCategory, CoreValue defaultValue, FieldNames names)
+    {
+        (Name, Type, RefCategory, DefaultValue) = (name, type, refCategory, defaultValue);
+        Slot = names.SlotOf(name);
+        DefaultEntry = type == defaultValue.type ? WriteDefaultEntry() : null;
+    }
 
-    public string Name { get; } = name;
-    public CoreValue.Type Type { get; } = type;
+    public string Name { get; }
+    public CoreValue.Type Type { get; }
 
     /// <summary>The category of those identities in a list that name none.</summary>
-    public string RefCategory { get; } = refCategory;
-    public CoreValue DefaultValue { get; } = defaultValue;
+    public string RefCategory { get; }
+    public CoreValue DefaultValue { get; }
 
-    internal int Slot { get; } = names.SlotOf(name);
+    /// <summary>The place of the value in records whose class knows the field, or -1.</summary>
+    internal int Slot { get; }
+
+    /// <summary>How a record's entry for this field begins when it holds the default.</summary>
+    internal byte[]? DefaultEntry { get; }
 
     public CoreValue read(ref ByteReader reader) => Type switch
     {
         CoreValue.Type.CoreIDs => CoreValue.readCoreIDs(ref reader, RefCategory),
-        CoreValue.Type.String => reader.Str(_likelyText),
         _ => CoreValue.readWithType(ref reader, Type),
     };
 
@@ -61,6 +69,14 @@ public sealed class CoreSchemaElement(string name, CoreValue.Type type, string r
         writer.Append(UnusedBytes).Clear();
         CoreValue.write(writer, DefaultValue);
         writer.Int32(0);
+    }
+
+    private byte[] WriteDefaultEntry()
+    {
+        var writer = new ByteWriter(64);
+        writer.Str(Name);
+        write(writer, DefaultValue);
+        return writer.Written.ToArray();
     }
 
     // Two words, seven flags, a word and the field's index.

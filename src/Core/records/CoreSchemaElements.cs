@@ -1,26 +1,50 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvex;
 
-/// <summary>The fields of a category in their order. A finished table never changes: a reload puts another in its place.</summary>
-public sealed class CoreSchemaElements : OrderedDictionary<string, CoreSchemaElement>
+/// <summary>The fields of a category in their order. The table never changes: a reload puts another in its place.</summary>
+public sealed class CoreSchemaElements
 {
+    private readonly CoreSchemaElement[] _inOrder;
+    private readonly Dictionary<string, int> _places;
+
+    internal CoreSchemaElements(IEnumerable<CoreSchemaElement> elements)
+    {
+        _inOrder = [.. elements];
+        _places = new(_inOrder.Length);
+        foreach (var element in _inOrder)
+            _places.Add(element.Name, _places.Count);
+    }
+
+    public int Count => _inOrder.Length;
+    public ReadOnlySpan<CoreSchemaElement> InOrder => _inOrder;
+
+    public CoreSchemaElement? Find(string name) => _places.TryGetValue(name, out var place) ? _inOrder[place] : null;
+
     /// <summary>Adds so many pairs of a name and an untagged payload to a record's fields.</summary>
+    // The first sheet is read before the runtime would get round to optimising this.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Read(ref ByteReader reader, int count, FieldTable fields, bool singleReals = false)
     {
-        for (var next = 0; count > 0; count--, next++)
+        for (var place = 0; count > 0; count--, place++)
         {
-            // Fields mostly come in their order: then the name costs a comparison, and no text is made.
-            var likely = next < Count ? GetAt(next).Value : null;
-            var name = reader.Str(likely?.Name ?? "");
-            if (likely is null || !ReferenceEquals(name, likely.Name))
+            // Most fields come in their order and with their default: that takes one comparison.
+            var element = place < _inOrder.Length ? _inOrder[place] : null;
+            CoreValue value;
+            if (element?.DefaultEntry is { } entry && !singleReals && reader.TrySkip(entry))
             {
-                next = IndexOf(name);
-                if (next < 0) throw new InvalidDataException($"missing fileld:{name}");
-                likely = GetAt(next).Value;
+                value = element.DefaultValue;
             }
-            var value = singleReals && likely.Type == CoreValue.Type.Real
-                ? CoreValue.FromSingle(reader.Single())
-                : likely.read(ref reader);
-            if (!fields.TryAdd(likely, value)) throw new InvalidDataException($"field {name} given twice");
+            else
+            {
+                var name = reader.Str(element?.Name ?? "");
+                if (!_places.TryGetValue(name, out place)) throw new InvalidDataException($"missing fileld:{name}");
+                element = _inOrder[place];
+                value = singleReals && element.Type == CoreValue.Type.Real
+                    ? CoreValue.FromSingle(reader.Single())
+                    : element.read(ref reader);
+            }
+            if (!fields.TryAdd(element, value)) throw new InvalidDataException($"field {element.Name} given twice");
         }
     }
 
@@ -30,7 +54,7 @@ public sealed class CoreSchemaElements : OrderedDictionary<string, CoreSchemaEle
         writer.Int32(fields.Count());
         foreach (var (name, value) in fields)
         {
-            if (!TryGetValue(name, out var element)) throw new InvalidDataException($"missing fileld:{name}");
+            var element = Find(name) ?? throw new InvalidDataException($"missing fileld:{name}");
             writer.Str(name);
             if (singleReals && element.Type == CoreValue.Type.Real) writer.Single((float)value.ToReal());
             else element.write(writer, value);

@@ -153,7 +153,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         _type == other._type && _number == other._number && _type switch
         {
             Type.String => (string?)_held == (string?)other._held,
-            Type.CoreIDs => _held is null == other._held is null && ToCoreIDs().AsSpan().SequenceEqual(other.ToCoreIDs()),
+            Type.CoreIDs => (_held is null) == (other._held is null) && ToCoreIDs().AsSpan().SequenceEqual(other.ToCoreIDs()),
             _ => true,
         };
 

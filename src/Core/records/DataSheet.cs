@@ -32,9 +32,7 @@ internal sealed class DataSheet
         foreach (var record in catalogue.Records)
         {
             var sample = store.createProxy(record.Name);
-            var elements = new CoreSchemaElements();
-            foreach (var field in record.Fields)
-                elements.Add(field.Name, Element(field, sample.dataSet.Names));
+            var elements = new CoreSchemaElements(record.Fields.Select(field => Element(field, sample.dataSet.Names)));
             sheet.Sections.Add(new(record.Name, elements, MakeDefault(sample, record.Name, elements), []));
         }
         return sheet;
@@ -48,7 +46,7 @@ internal sealed class DataSheet
             writer.Str(schema.Category);
             writer.Append(16).Clear(); // store type, a word, no names, a word
             writer.Int32(schema.ElementsDesc.Count);
-            foreach (var element in schema.ElementsDesc.Values)
+            foreach (var element in schema.ElementsDesc.InOrder)
                 element.writeBinary(writer);
             writer.Int32(schema.StaticObjects.Count);
             foreach (var record in schema.StaticObjects)
@@ -82,9 +80,9 @@ internal sealed class DataSheet
 
     private static CoreSchemaElements ReadElements(ref ByteReader reader, FieldNames names, CoreSchema? known)
     {
-        var elements = new CoreSchemaElements();
-        foreach (var (name, element) in known?.ElementsDesc ?? [])
-            elements.Add(name, element);
+        var elements = new OrderedDictionary<string, CoreSchemaElement>();
+        foreach (var element in known is null ? [] : known.ElementsDesc.InOrder)
+            elements.Add(element.Name, element);
         var read = new HashSet<string>();
         for (var count = reader.Count(leastBytesEach: 43); count > 0; count--)
         {
@@ -92,7 +90,7 @@ internal sealed class DataSheet
             if (!read.Add(element.Name)) throw new InvalidDataException($"field {element.Name} described twice");
             elements[element.Name] = element;
         }
-        return elements;
+        return new(elements.Values);
     }
 
     private static CoreObjectProxy ReadRecord(
@@ -112,7 +110,7 @@ internal sealed class DataSheet
     {
         CoreID.write(writer, record.ID);
         writer.Int32(schema.ElementsDesc.Count);
-        foreach (var element in schema.ElementsDesc.Values)
+        foreach (var element in schema.ElementsDesc.InOrder)
         {
             writer.Str(element.Name);
             element.write(writer, record.getAttribute(element.Name));
@@ -122,7 +120,7 @@ internal sealed class DataSheet
     private static CoreObjectProxy MakeDefault(CoreObjectProxy record, string category, CoreSchemaElements elements)
     {
         record.ID = new(category, 0);
-        foreach (var element in elements.Values)
+        foreach (var element in elements.InOrder)
             record.dataSet.TryAdd(element, element.DefaultValue);
         return record;
     }

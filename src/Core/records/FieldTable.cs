@@ -17,8 +17,8 @@ public sealed class FieldTable(FieldNames names) : IEnumerable<KeyValuePair<stri
     public bool TryGetValue(string name, out CoreValue value)
     {
         var slot = names.SlotOf(name);
-        if (slot < 0) return (_others ?? []).TryGetValue(name, out value);
-        value = _slots[slot];
+        if (slot >= 0) value = _slots[slot];
+        else if (_others is null || !_others.TryGetValue(name, out value)) value = default;
         return value.IsPresent;
     }
 

@@ -9,13 +9,16 @@ namespace Quorvex;
 public enum SchemaType { Int, Real, Text, Flag, Ids, Enum }
 
 /// <summary>A field. The default is an int (for enumerations too), double, string or bool; lists are always empty.</summary>
-public sealed class SchemaField(string name, SchemaType type, string reference, object @default, int line)
+public sealed class SchemaField(string name, SchemaType type, string reference, string form, object @default, int line)
 {
     public string Name { get; } = name;
     public SchemaType Type { get; } = type;
 
-    /// <summary>The category that a list refers to, or the name of the enumeration.</summary>
+    /// <summary>The category that a list refers to, the name of the enumeration, or what a number or text refers to.</summary>
     public string Reference { get; } = reference;
+
+    /// <summary>How a text is written, such as "date"; the content builder knows the forms.</summary>
+    public string Form { get; } = form;
     public object Default { get; } = @default;
     public int Line { get; } = line;
 }
@@ -45,6 +48,7 @@ public sealed class SchemaError(int line, string message)
 public sealed class SchemaFile
 {
     private readonly Dictionary<string, SchemaEnum> _enums = [];
+    private readonly Dictionary<string, SchemaEnum> _codes = [];
     private readonly Dictionary<string, SchemaRecord> _records = [];
     private readonly HashSet<string> _names = [];
     private SchemaEnum? _openEnum;
@@ -53,6 +57,9 @@ public sealed class SchemaFile
     private SchemaFile() { }
 
     public List<SchemaEnum> Enums { get; } = [];
+
+    /// <summary>Names for plain numbers: content is written with them, the record classes keep the number.</summary>
+    public List<SchemaEnum> Codes { get; } = [];
     public List<SchemaRecord> Records { get; } = [];
     public List<SchemaError> Errors { get; } = [];
 
@@ -66,8 +73,9 @@ public sealed class SchemaFile
             for (var i = 0; i < lines.Length; i++)
                 file.Line(lines[i], i + 1, enums: pass == 0);
         foreach (var field in file.Records.SelectMany(record => record.Fields))
-            if (field.Type == SchemaType.Ids && !file._records.ContainsKey(field.Reference))
-                file.Fail(field.Line, $"no record is called {field.Reference}");
+            if (field.Type != SchemaType.Enum && field.Reference != "" && !file._codes.ContainsKey(field.Reference))
+                foreach (var category in field.Reference.Split('|').Where(category => !file._records.ContainsKey(category)))
+                    file.Fail(field.Line, $"no record is called {category}");
         return file;
     }
 
@@ -87,13 +95,14 @@ public sealed class SchemaFile
     private void Open(List<string> words, int line, bool enums)
     {
         (_openEnum, _openRecord) = (null, null);
-        if (words.Count != 2 || words[0] is not ("enum" or "record") || !IsName(words[1]))
+        if (words.Count != 2 || words[0] is not ("enum" or "codes" or "record") || !IsName(words[1]))
         {
-            if (enums) Fail(line, "expected: enum NAME, or record NAME");
+            if (enums) Fail(line, "expected: enum NAME, codes NAME, or record NAME");
             return;
         }
-        if (words[0] == "enum" != enums) return;
+        if (words[0] == "record" == enums) return;
         if (!_names.Add(words[1])) Fail(line, $"{words[1]} stands here a second time");
+        else if (words[0] == "codes") Codes.Add(_codes[words[1]] = _openEnum = new(words[1]));
         else if (enums) Enums.Add(_enums[words[1]] = _openEnum = new(words[1]));
         else Records.Add(_records[words[1]] = _openRecord = new(words[1]));
     }
@@ -107,9 +116,11 @@ public sealed class SchemaFile
 
     private void Field(SchemaRecord target, List<string> words, int line)
     {
-        var isList = words.Count > 1 && words[1] == "ids";
-        var typeWords = isList ? 3 : 2;
-        if (!IsName(words[0]) || (words.Count != typeWords && (isList || words.Count != 4 || words[2] != "=")))
+        var equals = words.IndexOf("=");
+        var details = words.Take(equals < 0 ? words.Count : equals).Skip(2).ToList();
+        var most = words.Count < 2 ? 0 : words[1] switch { "ids" or "int" => 1, "text" => 2, _ => 0 };
+        if (!IsName(words[0]) || words.Count < 2 || details.Count > most || words[1] == "ids" && words.Count != 3
+            || equals >= 0 && words.Count != equals + 2)
         {
             Fail(line, "expected: NAME TYPE, NAME TYPE = DEFAULT, or NAME ids CATEGORY");
             return;
@@ -123,13 +134,14 @@ public sealed class SchemaFile
             "ids" => SchemaType.Ids,
             _ => SchemaType.Enum,
         };
-        var reference = type == SchemaType.Ids ? words[2] : type == SchemaType.Enum ? words[1] : "";
-        var written = words.Count == 4 ? words[3] : null;
+        var form = type == SchemaType.Text && details.Count > 0 ? details[0] : "";
+        var reference = type == SchemaType.Enum ? words[1] : details.Skip(form == "" ? 0 : 1).FirstOrDefault() ?? "";
+        var written = equals < 0 ? null : words[equals + 1];
         if (type == SchemaType.Enum && !_enums.ContainsKey(reference)) Fail(line, $"there is no type {reference}");
         else if (words[0] == target.Name) Fail(line, $"field {words[0]} has the name of its record");
         else if (target.Fields.Any(field => field.Name == words[0])) Fail(line, $"{target.Name} has two fields {words[0]}");
         else if (Default(type, reference, written) is not { } value) Fail(line, $"{written} is no value of type {words[1]}");
-        else target.Fields.Add(new(words[0], type, reference, value, line));
+        else target.Fields.Add(new(words[0], type, reference, form, value, line));
     }
 
     private object? Default(SchemaType type, string reference, string? written) => type switch

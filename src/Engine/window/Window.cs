@@ -7,6 +7,18 @@ namespace Quorvex;
 /// <summary>The native window. Only programs that show one may touch this class: it loads the graphics library.</summary>
 internal sealed class Window : IDisposable
 {
+    private const int TitleBar = 64;
+
+    private static readonly (KeyboardKey Raw, Key Key, bool NeedsCommand)[] KeyTable =
+    [
+        (KeyboardKey.Escape, Key.Back, false), (KeyboardKey.Enter, Key.Enter, false), (KeyboardKey.KpEnter, Key.Enter, false),
+        (KeyboardKey.Tab, Key.Tab, false), (KeyboardKey.Left, Key.Left, false), (KeyboardKey.Right, Key.Right, false),
+        (KeyboardKey.Up, Key.Up, false), (KeyboardKey.Down, Key.Down, false), (KeyboardKey.Home, Key.Home, false),
+        (KeyboardKey.End, Key.End, false), (KeyboardKey.Backspace, Key.Backspace, false), (KeyboardKey.Delete, Key.Delete, false),
+        (KeyboardKey.C, Key.Copy, true), (KeyboardKey.X, Key.Cut, true), (KeyboardKey.V, Key.Paste, true),
+        (KeyboardKey.A, Key.SelectAll, true), (KeyboardKey.Z, Key.Undo, true),
+    ];
+
     private readonly CanvasRenderer canvas;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -38,8 +50,6 @@ internal sealed class Window : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
-    private const int TitleBar = 64;
-
     public int Width { get; }
     public int Height { get; }
 
@@ -47,6 +57,24 @@ internal sealed class Window : IDisposable
     public static bool IsClosing => Raylib.WindowShouldClose();
     public static bool IsFocused => Raylib.IsWindowFocused();
     public static bool IsMinimised => Raylib.IsWindowMinimized();
+
+    /// <summary>Reads mouse and keyboard.</summary>
+    public void Read(RawInput input)
+    {
+        var place = Raylib.GetMousePosition();
+        input.Pointer = new(place.X, Height - place.Y);
+        input.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        input.Wheel = Raylib.GetMouseWheelMove();
+        input.IsShiftDown = Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift);
+        input.Keys.Clear();
+        var isCommand = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) || Raylib.IsKeyDown(KeyboardKey.LeftSuper);
+        foreach (var (raw, key, needsCommand) in KeyTable)
+            if (needsCommand == isCommand && (Raylib.IsKeyPressed(raw) || Raylib.IsKeyPressedRepeat(raw)))
+                input.Keys.Add(key);
+        input.Text = "";
+        for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
+            input.Text += char.ConvertFromUtf32(letter);
+    }
 
     public static void Begin()
     {

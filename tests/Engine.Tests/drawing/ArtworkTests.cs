@@ -26,6 +26,22 @@ public class ArtworkTests
     }
 
     [Fact]
+    public void Every_look_names_drawings_paints_and_colours_that_exist()
+    {
+        var house = new HouseArt();
+        foreach (var (name, look) in house.Theme.Looks)
+        {
+            foreach (var sprite in new[] { look.Sprite, look.Hover, look.Pressed, look.Disabled, look.Chosen }.OfType<string>())
+                house.Art.Sprite(sprite);
+            Assert.True(house.Theme.Colours.ContainsKey(look.Colour) && house.Theme.Colours.ContainsKey(look.Off), name);
+        }
+        Assert.Empty(house.Warnings);
+        Assert.Equal(("panels/button.green", "panels/button.disabled"),
+            (house.Theme.Look("button green").Sprite, house.Theme.Look("button green").Disabled));
+        Assert.Equal("gain", house.Theme.Look("figures gain").Colour);
+    }
+
+    [Fact]
     public void Missing_and_damaged_drawings_are_reported_once_and_draw_nothing()
     {
         var warnings = new List<string>();

@@ -1,0 +1,4 @@
+namespace Quorvex.Battle;
+
+/// <summary>Does nothing but show that the unit is frozen.</summary>
+public sealed class KSFrozenLogic : KSQXBaseLogic;

@@ -1,0 +1,4 @@
+namespace Quorvex.Battle;
+
+/// <summary>Heals by the damage dealt.</summary>
+public sealed class KSAtkBloodBuffDo : KSIntBuffDo;

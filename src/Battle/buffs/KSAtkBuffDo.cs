@@ -1,0 +1,4 @@
+namespace Quorvex.Battle;
+
+/// <summary>Changes the attack.</summary>
+public sealed class KSAtkBuffDo : KSIntBuffDo;

@@ -1,0 +1,54 @@
+namespace Quorvex.Battle;
+
+/// <summary>
+/// Everything that battles are made of, read and parsed once, then never changed: battles on all threads share it. A
+/// reloaded data sheet makes a new one, and running battles keep theirs.
+/// </summary>
+public sealed class BattleContent
+{
+    /// <param name="records">The loaded object store.</param>
+    /// <param name="config">The active configuration.</param>
+    /// <param name="units">The bytes of battle/units.json.</param>
+    /// <param name="stage">The bytes of battle/stage.json.</param>
+    /// <param name="log">Is told of every record that counts as missing, and why.</param>
+    public static BattleContent Build(
+        CoreObjectProxyManager records, AutoGen.GameConfig config, ReadOnlySpan<byte> units, ReadOnlySpan<byte> stage, IBattleLog log) =>
+        new ContentReader(records, log).Read(config, units, stage);
+
+    /// <summary>Names the content: a match replays only on what it was played on.</summary>
+    public ulong Fingerprint => throw new NotImplementedException("A content");
+
+    public required BattleConfig Config { get; init; }
+    public required StageDef Stage { get; init; }
+
+    /// <summary>The computer players' rules, in the order of the data sheet, as are races and opponents.</summary>
+    public required IReadOnlyList<StrategyDef> Strategies { get; init; }
+    public required IReadOnlyList<RaceDef> Races { get; init; }
+    public required IReadOnlyList<AutoGen.TrainingAI> TrainingAIs { get; init; }
+
+    public required IReadOnlyDictionary<int, CardDef> Cards { get; init; }
+    public required IReadOnlyDictionary<int, UnitDef> Units { get; init; }
+    public required IReadOnlyDictionary<int, SkillDef> Skills { get; init; }
+    public required IReadOnlyDictionary<int, EffectDef> Effects { get; init; }
+    public required IReadOnlyDictionary<int, BuffDef> Buffs { get; init; }
+    public required IReadOnlyDictionary<int, ProjectileDef> Projectiles { get; init; }
+    public required IReadOnlyDictionary<int, CoreLayoutDef> CoreLayouts { get; init; }
+    public required IReadOnlyDictionary<int, KSScopeExcluded> Exclusions { get; init; }
+    public required IReadOnlyDictionary<int, StrategyConditionDef> StrategyConditions { get; init; }
+    public required IReadOnlyDictionary<int, StrategyPositionDef> StrategyPositions { get; init; }
+
+    public CardDef? Card(int id) => Cards.GetValueOrDefault(id);
+
+    /// <summary>A unit needs its record and its template.</summary>
+    public UnitDef? Unit(int id) => Units.GetValueOrDefault(id);
+    public SkillDef? Skill(int id) => Skills.GetValueOrDefault(id);
+    public EffectDef? Effect(int id) => Effects.GetValueOrDefault(id);
+    public BuffDef? Buff(int id) => Buffs.GetValueOrDefault(id);
+
+    /// <summary>A projectile needs its record and its template.</summary>
+    public ProjectileDef? Projectile(int id) => Projectiles.GetValueOrDefault(id);
+    public CoreLayoutDef? CoreLayout(int id) => CoreLayouts.GetValueOrDefault(id);
+    public KSScopeExcluded? Exclusion(int id) => Exclusions.GetValueOrDefault(id);
+    public StrategyConditionDef? StrategyCondition(int id) => StrategyConditions.GetValueOrDefault(id);
+    public StrategyPositionDef? StrategyPosition(int id) => StrategyPositions.GetValueOrDefault(id);
+}

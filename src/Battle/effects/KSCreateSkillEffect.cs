@@ -1,0 +1,11 @@
+namespace Quorvex.Battle;
+
+/// <summary>Gives units up to seven skills.</summary>
+public class KSCreateSkillEffect : KSEffect
+{
+    private protected override void DoAplyEffect(KSQuorvexAI target)
+    {
+        for (var i = 0; i < Def.SkillIDs.Count; i++)
+            target.CreateSkill(Def.SkillIDs[i]);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quorvex.Battle;
+
+/// <summary>Seats passengers on a vehicle.</summary>
+public sealed class KSRideEffect : KSEffect
+{
+    /// <summary>The last passenger takes the vehicle's damage, or fills its fusion bar.</summary>
+    private bool IsSubstitute => skill.Def.ScopeCond4.Text == "1";
+    private bool IsFusionPartner => skill.Def.ScopeCond5.Text == "1";
+
+    internal override void DoEffect()
+    {
+        if (skill.scope is not KSSkillRideScope scope)
+        {
+            Sim.LogError("Scope Type Not Match");
+            return;
+        }
+        if (scope.Vehicle is not { } vehicle || scope.Passengers.Count != vehicle.MountPoints) return;
+        using var passengers = Sim.Pools.Units.Copy(scope.Passengers);
+        for (var seat = 0; seat < passengers.Count; seat++)
+            if (!vehicle.CanSeat(passengers[seat]))
+                return;
+
+        for (var seat = 0; seat < passengers.Count; seat++)
+        {
+            var rider = passengers[seat];
+            vehicle.Seat(rider, seat);
+            if (IsSubstitute) vehicle.SetSubstitute(rider);
+            if (IsFusionPartner) vehicle.SetFusionSPAI(rider);
+            rider.GlobalStateCheckCondition(KSCondLogic.CondType.RIDE, 0);
+            rider.CreateSkill(Def.EffectCond4.Int);
+            rider.CreateSkill(Def.EffectCond5.Int);
+            rider.CreateSkill(Def.EffectCond6.Int);
+        }
+        vehicle.CreateSkill(Def.EffectCond1.Int);
+        vehicle.CreateSkill(Def.EffectCond2.Int);
+        vehicle.CreateSkill(Def.EffectCond3.Int);
+    }
+
+    internal override void DoEffect(KSQuorvexAI? target) => DoEffect();
+}

@@ -1,0 +1,45 @@
+namespace Quorvex.Battle;
+
+public partial class QXBattleData
+{
+    /// <summary>A player as the battle knows him.</summary>
+    public sealed class Player(QXBattlePlayerID playerID)
+    {
+        public QXBattlePlayerID PlayerID { get; } = playerID;
+        public int AccountID { get; set; }
+        public string Name { get; set; } = "";
+        public string GuildName { get; set; } = "";
+        public string GuildIcon { get; set; } = "";
+        public string GuildIconBackground { get; set; } = "";
+        public int Level { get; set; }
+        public int Trophy { get; set; }
+        public bool Subscribed { get; set; }
+        public KSGlobalEnum.RACE_TYPE Race { get; set; }
+
+        /// <summary>In deck order, by which actions name them.</summary>
+        public IReadOnlyList<Card> DeckCards { get; set; } = [];
+
+        /// <summary>The same cards in the order in which they are dealt.</summary>
+        public IReadOnlyList<Card> HandCards { get; internal set; } = [];
+        public RaceDef? RaceData { get; internal set; }
+        public Card? RaceCard { get; internal set; }
+
+        /// <summary>Three entries, each of which may be empty or the same card as another.</summary>
+        public IReadOnlyList<Card?> CoreCard { get; internal set; } = [null, null, null];
+        public int DeckRandomSeed { get; internal set; }
+
+        /// <summary>All cards of the player by card number: deck, special sides, race and cores.</summary>
+        public Dictionary<int, Card> DeckMap { get; } = new(16);
+
+        internal void Visit<V>(ref V v) where V : struct, IStateVisitor
+        {
+            for (var i = 0; i < DeckCards.Count; i++)
+            {
+                v.Begin(nameof(DeckCards), i);
+                DeckCards[i].Visit(ref v);
+                DeckCards[i].SPCard?.Visit(ref v);
+                v.End();
+            }
+        }
+    }
+}

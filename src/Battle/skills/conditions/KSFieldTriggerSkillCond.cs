@@ -1,0 +1,4 @@
+namespace Quorvex.Battle;
+
+/// <summary>Never fires.</summary>
+public sealed class KSFieldTriggerSkillCond : KSSkillTriggerCond;

@@ -1,0 +1,104 @@
+namespace Quorvex.Battle;
+
+public sealed partial class KSQuorvexAI
+{
+    private static readonly List<KSUnitSkill> NoSkills = [];
+
+    /// <summary>By trigger code; in each list in the order in which the unit got them.</summary>
+    private readonly List<KSUnitSkill>?[] mSkillListMap = new List<KSUnitSkill>?[KSUnitSkill.TRIGGER_CANCEL_LINK_AI + 1];
+
+    /// <summary>Gives the unit a skill, once. An id without a skill does nothing.</summary>
+    internal void CreateSkill(int id)
+    {
+        if (Sim.Content.Skill(id) is not { } def || GetSkill(def.TriggerCode, id) is not null) return;
+        if (def.SkillType != KSSkill.SKILL_TYPE.UNIT)
+        {
+            Sim.LogError("[QXAI] Skill type error.");
+            return;
+        }
+        var skill = new KSUnitSkill(def, this);
+        if (skill.TriggerCond is null) return;
+        (mSkillListMap[def.TriggerCode] ??= []).Add(skill);
+        if (IsInitialFinished) CastInitial(skill);
+    }
+
+    public KSUnitSkill? GetSkill(int code, int id)
+    {
+        foreach (var skill in SkillsOf(code))
+            if (skill.Def.ID == id)
+                return skill;
+        return null;
+    }
+
+    internal void RemoveSkill(int code, int id)
+    {
+        var skills = SkillsOf(code);
+        for (var i = skills.Count - 1; i >= 0; i--)
+            if (skills[i].Def.ID == id)
+                skills.RemoveAt(i);
+    }
+
+    /// <summary>Casts the skills of a trigger code.</summary>
+    /// <param name="id">One skill, or 0 for all of the code.</param>
+    /// <param name="direct">Casts without asking the skill's condition.</param>
+    internal void CastSkill(int id, int code, bool direct)
+    {
+        if (mSkillListMap[code] is not { Count: > 0 } skills) return;
+        if (skills.Count == 1)
+        {
+            CastOne(skills[0], id, code, direct);
+            return;
+        }
+        using var copy = Sim.Pools.Skills.Copy(skills);
+        for (var i = 0; i < copy.Count; i++)
+            CastOne(copy[i], id, code, direct);
+    }
+
+    internal void FieldTrigger() => CastSkill(0, KSUnitSkill.TRIGGER_FIELD, direct: false);
+
+    private void CastOne(KSUnitSkill skill, int id, int code, bool direct)
+    {
+        if (id != 0 && skill.Def.ID != id) return;
+        skill.targetPos = code == KSUnitSkill.TRIGGER_ATTACK && Live(Target) is { } target ? target.Position : Position;
+        if (!direct)
+        {
+            skill.CheckConditionThenCast();
+            return;
+        }
+        skill.Cast();
+        if (code != KSUnitSkill.TRIGGER_ATTACK) return;
+        for (var i = 0; i < Buffs.Count; i++)
+            Buffs[i].AICastSkillAttack();
+    }
+
+    private void CastInitialSkills()
+    {
+        using var copy = Sim.Pools.Skills.Copy(SkillsOf(KSUnitSkill.TRIGGER_CD));
+        for (var i = 0; i < copy.Count; i++)
+            CastInitial(copy[i]);
+    }
+
+    // A skill on a cool-down without a first wait fires as soon as the unit has it.
+    private void CastInitial(KSUnitSkill skill)
+    {
+        if (skill.Def.TriggerCode != KSUnitSkill.TRIGGER_CD || skill.Def.TiggerCond2.Text != "0") return;
+        skill.targetPos = Position;
+        skill.CheckConditionThenCast();
+    }
+
+    private List<KSUnitSkill> SkillsOf(int code) => (uint)code < mSkillListMap.Length ? mSkillListMap[code] ?? NoSkills : NoSkills;
+
+    private void VisitSkills<V>(ref V v) where V : struct, IStateVisitor
+    {
+        for (var code = 0; code < mSkillListMap.Length; code++)
+        {
+            if (mSkillListMap[code] is not { } skills) continue;
+            for (var i = 0; i < skills.Count; i++)
+            {
+                v.Begin("Skill", code);
+                skills[i].Visit(ref v);
+                v.End();
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quorvex;
+
+/// <summary>What differs from build to build.</summary>
+public sealed class QXSettings
+{
+    public enum SocialProductType { QUORVEX, QXSTG, QXREVIEW, QXPRD }
+
+    /// <summary>The server that the log-in starts at.</summary>
+    public QXNetGameServerInfo LoginAddress { get; set; }
+
+    /// <summary>The server for everything between log-in and battle.</summary>
+    public QXNetGameServerInfo LobbyAddress { get; set; }
+
+    /// <summary>A label behind the version that players see.</summary>
+    public string VersionSuffix { get; set; } = "";
+    public SocialProductType SocialProductName { get; set; }
+
+    /// <summary>The active configuration record, or 0 for the default one.</summary>
+    public int GameConfigID { get; set; }
+
+    /// <summary>Moves login and lobby, for this run, to the host that the operators name for the application's version.</summary>
+    public void Apply(ServerConfiguration configuration, string version)
+    {
+        if (configuration.HostFor(version) is not { } host) return;
+        LoginAddress = LoginAddress with { Host = host };
+        LobbyAddress = LobbyAddress with { Host = host };
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quorvex;
+
+/// <summary>Values by key in one file, each of one type.</summary>
+internal sealed class PrefsFile
+{
+    private readonly string path;
+    private readonly PrefsValues values;
+    private bool changed;
+
+    public PrefsFile(string path)
+    {
+        this.path = path;
+        values = Read();
+    }
+
+    public bool Has(string key) => values.Texts.ContainsKey(key) || values.Numbers.ContainsKey(key) || values.Floats.ContainsKey(key);
+
+    public bool TryGet(string key, out string value) => values.Texts.TryGetValue(key, out value!);
+    public bool TryGet(string key, out int value) => values.Numbers.TryGetValue(key, out value);
+    public bool TryGet(string key, out float value) => values.Floats.TryGetValue(key, out value);
+
+    public void Set(string key, string value) => Replace(key, values.Texts, value);
+    public void Set(string key, int value) => Replace(key, values.Numbers, value);
+    public void Set(string key, float value) => Replace(key, values.Floats, value);
+
+    public void Delete(string key) => changed |= values.Texts.Remove(key) | values.Numbers.Remove(key) | values.Floats.Remove(key);
+
+    /// <summary>Takes a key over from another file.</summary>
+    public void Move(string key, PrefsFile from)
+    {
+        if (from.TryGet(key, out string text)) Set(key, text);
+        else if (from.TryGet(key, out int number)) Set(key, number);
+        else if (from.TryGet(key, out float part)) Set(key, part);
+        from.Delete(key);
+    }
+
+    public void Save()
+    {
+        if (!changed)
+            return;
+        try
+        {
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, PrefsJson.Default.PrefsValues));
+            changed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{Path.GetFileName(path)} cannot be saved: {error.Message}");
+        }
+    }
+
+    private void Replace<T>(string key, Dictionary<string, T> table, T value)
+    {
+        if (table.TryGetValue(key, out var old) && EqualityComparer<T>.Default.Equals(old, value))
+            return;
+        Delete(key);
+        table[key] = value;
+        changed = true;
+    }
+
+    private PrefsValues Read()
+    {
+        try
+        {
+            if (!File.Exists(path))
+                return new();
+            var read = JsonSerializer.Deserialize(File.ReadAllBytes(path), PrefsJson.Default.PrefsValues);
+            if (read is { Texts: not null, Numbers: not null, Floats: not null } && !read.Texts.ContainsValue(null!))
+                return read;
+        }
+        catch (JsonException)
+        {
+            // The message might quote a secret.
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{Path.GetFileName(path)} cannot be read: {error.Message}");
+            return new();
+        }
+        SetAside();
+        return new();
+    }
+
+    private void SetAside()
+    {
+        var aside = path + ".damaged";
+        try
+        {
+            File.Move(path, aside, overwrite: true);
+            Log.Error($"{Path.GetFileName(path)} is damaged and was set aside as {Path.GetFileName(aside)}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{Path.GetFileName(path)} is damaged and cannot be set aside: {error.Message}");
+        }
+    }
+}
+
+internal sealed class PrefsValues
+{
+    public Dictionary<string, string> Texts { get; init; } = [];
+    public Dictionary<string, int> Numbers { get; init; } = [];
+    public Dictionary<string, float> Floats { get; init; } = [];
+}
+
+[JsonSourceGenerationOptions(WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals)]
+[JsonSerializable(typeof(PrefsValues))]
+internal sealed partial class PrefsJson : JsonSerializerContext;

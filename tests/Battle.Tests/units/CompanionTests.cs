@@ -1,0 +1,70 @@
+namespace Battle.Tests.units;
+
+public sealed class CompanionTests
+{
+    private static readonly BattleContent Content = TestContent.Build(
+        """{ "Unit": { "110": { "UnitType": 2, "MinHP": 100, "MinRange": 0 } } }""",
+        """{ "units": { "110": { "kind": "troop", "radius": 0.5, "seats": 3 } } }""");
+
+    private readonly TestBattle _battle = new(Content);
+
+    [Fact]
+    public void A_vehicle_that_dies_puts_its_living_passengers_around_it()
+    {
+        var vehicle = _battle.Spawn(110, 0, new(3, 5));
+        var riders = Enumerable.Range(0, 3).Select(_ => _battle.Spawn(110, 0, new(9, 9))).ToArray();
+        var nested = _battle.Spawn(2, 0, new(9, 9));
+        for (var seat = 0; seat < 3; seat++)
+            vehicle.Seat(riders[seat], seat);
+        riders[2].Seat(nested, 0);
+        Assert.Equal((vehicle.MaxColliderEdge, vehicle.Position), (nested.MaxColliderEdge, nested.ProjectPoint));
+
+        // Any passenger that goes ends the substitution, and its seat stays free.
+        vehicle.SetSubstitute(riders[0]);
+        _battle.Sim.Units.MarkDeadAI(riders[1], destroy: false, recycle: false);
+        Assert.Null(vehicle.mSubstitute);
+
+        _battle.Sim.Units.MarkDeadAI(vehicle, destroy: true, recycle: false);
+        Assert.Equal(KSAIFormation.GetPosition(vehicle.Position, 3, 0, 0), riders[0].Position);
+        Assert.Equal(KSAIFormation.GetPosition(vehicle.Position, 3, 2, 0), riders[2].Position);
+        Assert.Equal(riders[2].Position, nested.Position);
+        Assert.All([riders[0], riders[2], nested], rider => Assert.Equal((false, null), (rider.isPassenger, rider.mVehicle)));
+        Assert.Equal(_battle.Sim.Grid.GridToFPoint(new(9, 9)), riders[1].Position);
+    }
+
+    [Fact]
+    public void Nobody_rides_in_himself_or_in_his_own_passenger()
+    {
+        var (outer, inner) = (_battle.Spawn(110, 0, new(3, 5)), _battle.Spawn(110, 0, new(4, 5)));
+        Assert.False(outer.CanSeat(outer));
+        Assert.True(outer.CanSeat(inner));
+        outer.Seat(inner, 0);
+        Assert.False(inner.CanSeat(outer));
+        Assert.False(outer.CanSeat(inner));
+    }
+
+    [Fact]
+    public void Walkers_are_put_down_beside_the_river()
+    {
+        var river = _battle.Sim.Grid.GridToFPoint(new(8, 14));
+        var (walker, flyer) = (_battle.Spawn(2, 0, new(3, 5)), _battle.Spawn(3, 0, new(3, 5)));
+        walker.PutDown(river);
+        flyer.PutDown(river);
+        Assert.Equal(new Byte2(8, 13), _battle.Sim.Grid.FPointToGrid(walker.Position));
+        Assert.Equal(river, flyer.Position);
+    }
+
+    [Fact]
+    public void Links_end_on_both_sides()
+    {
+        var units = Enumerable.Range(0, 3).Select(i => _battle.Spawn(2, 0, new((byte)i, 5))).ToArray();
+        units[0].Link(units[0]);
+        units[0].Link(units[1]);
+        units[0].Link(units[2]);
+        units[1].Link(units[0]);
+        units[2].Link(units[0]);
+        _battle.Sim.Units.MarkDeadAI(units[0], destroy: true, recycle: false);
+        Assert.All(units, unit => Assert.Empty(unit.LinkAi));
+        Assert.Equal(KSQuorvexAI.SearchMoveStateID, units[1].CurrentState!.m_StateID);
+    }
+}

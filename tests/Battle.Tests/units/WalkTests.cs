@@ -1,0 +1,36 @@
+namespace Battle.Tests.units;
+
+public sealed class WalkTests
+{
+    private readonly TestBattle _battle = new();
+
+    [Fact]
+    public void A_free_unit_walks_to_the_end()
+    {
+        var unit = _battle.Spawn(2, 0, new(3, 5));
+        var end = _battle.Sim.Grid.GridToFPoint(new(3, 8));
+        unit.PathFind(unit.Position, end);
+        var frames = 1;
+        while (unit.PathMove())
+            frames++;
+        // 3 cells at 1.5 a second, less what counts as near enough.
+        Assert.InRange(frames, 60, 66);
+        Assert.True(FVector3.Distance(unit.Position, end) <= new FInt32(0.125f));
+    }
+
+    [Fact]
+    public void A_blocked_unit_gives_a_point_up()
+    {
+        var unit = _battle.Spawn(2, 0, new(3, 5));
+        var start = unit.Position;
+        unit.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 6)));
+        var frames = 1;
+        while (unit.PathMove())
+        {
+            unit.Position = start;
+            frames++;
+        }
+        // Each step that is wholly undone counts 2; more than 16 are too many.
+        Assert.Equal(10, frames);
+    }
+}

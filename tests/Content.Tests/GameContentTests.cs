@@ -1,0 +1,120 @@
+using Quorvex;
+using Quorvex.Battle;
+using Quorvex.Content;
+
+namespace Content.Tests;
+
+/// <summary>The game's own content, as the build left it and with changes.</summary>
+public sealed class GameContentTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void LoadsInTheStoreAndInABattle()
+    {
+        var store = new CoreObjectProxyManager { LogError = error => Assert.Fail(error) };
+        Assert.True(store.loadBinary(Read(ContentFolder.DataSheet)));
+        Assert.Equal("OK", store.getCoreObject<AutoGen.String>(1500100106)!.en_us);
+        Assert.Equal([1, 2, 3], store.getStaticCoreObjects<AutoGen.Race>().Select(race => race.Type));
+
+        var config = store.getDefaultCoreObject<AutoGen.GameConfig>()!;
+        var battle = BattleContent.Build(store, config, Read("battle/units.json"), Read("battle/stage.json"), new FailingLog());
+        Assert.Equal((18, 30), (battle.Stage.Width, battle.Stage.Height));
+
+        static byte[] Read(string file) => File.ReadAllBytes(ContentFolder.PathOf(file));
+    }
+
+    [Fact]
+    public void HasATextForEveryNumberThatTheCodeShows()
+    {
+        var store = new CoreObjectProxyManager();
+        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
+        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
+        Assert.All(numbers, number =>
+            Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
+    }
+
+    [Fact]
+    public void IsNotWrittenWhileABattleWouldRefuseIt()
+    {
+        Copy("records.schema", "records", "battle");
+        var built = Path.Combine(_folder, "built");
+        File.WriteAllText(Path.Combine(_folder, "records", "archer.json"), """
+            {
+              "Unit": {
+                "100 archer": { "MinHP": 5 },
+                "101 guard": {}, // without a template
+              },
+            }
+            """);
+        WriteUnits("""{ "kind": "troop", "radius": 0.4 }""");
+        var mistake = Assert.Single(ContentBuild.Run(_folder, built));
+        Assert.Equal(("records/archer.json", 4), (mistake.File, mistake.Line));
+
+        WriteUnits("""{ "kind": "troop", "radius": 0.4, "clops": {} }""");
+        mistake = Assert.Single(ContentBuild.Run(_folder, built));
+        Assert.Equal(("battle/units.json", 5), (mistake.File, mistake.Line));
+        Assert.False(Directory.Exists(built));
+
+        void WriteUnits(string archer) => File.WriteAllText(Path.Combine(_folder, "battle", "units.json"), $$"""
+            {
+              "kinds": { "troop": { "POP": ["Pop"] } },
+              "units": {
+                "@archer":
+                  {{archer}},
+              },
+            }
+            """);
+    }
+
+    /// <summary>Every field of every category gets a value that it may not expect: that is a mistake or fine, never a crash.</summary>
+    [Theory]
+    [InlineData("true")]
+    [InlineData("-1")]
+    [InlineData("1e99")]
+    [InlineData("\"\"")]
+    [InlineData("\" \"")]
+    [InlineData("\"@\"")]
+    [InlineData("\"@Card/\"")]
+    [InlineData("\"Card:@\"")]
+    [InlineData("\"Card:\"")]
+    [InlineData("\"{\"")]
+    [InlineData("[]")]
+    [InlineData("[[], {}]")]
+    [InlineData("{}")]
+    [InlineData("{ \"@\": {} }")]
+    [InlineData("{ \"@Buff \": 5 }")]
+    [InlineData("{ \"like\": 5 }")]
+    public void TakesAnyValueWithoutACrash(string value)
+    {
+        Copy("records.schema");
+        var catalogue = SchemaFile.Parse(File.ReadAllText(Path.Combine(_folder, "records.schema")));
+        var categories = catalogue.Records.Select((record, i) =>
+            $"\"{record.Name}\": {{ \"{i + 1000} one\": {{ {string.Join(", ", record.Fields.Select(field => $"\"{field.Name}\": {value}"))} }} }}");
+        Directory.CreateDirectory(Path.Combine(_folder, "records"));
+        File.WriteAllText(Path.Combine(_folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
+        var mistakes = new MistakeList();
+        RecordBuilder.Build(_folder, mistakes);
+        Assert.NotEmpty(mistakes);
+    }
+
+    private void Copy(params string[] names)
+    {
+        var source = Path.GetFullPath(Path.Combine(ContentFolder.Path, "../../content"));
+        foreach (var file in names.SelectMany(name => File.Exists(Path.Combine(source, name))
+            ? [Path.Combine(source, name)]
+            : Directory.GetFiles(Path.Combine(source, name), "*", SearchOption.AllDirectories)))
+        {
+            var target = Path.Combine(_folder, Path.GetRelativePath(source, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
+    private sealed class FailingLog : IBattleLog
+    {
+        public void Write(string line) => Assert.Fail(line);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorvex.Content;
+
+/// <summary>Checks every kind of content and writes what the game loads, but only when there is no mistake.</summary>
+internal static class ContentBuild
+{
+    public static MistakeList Run(string source, string output)
+    {
+        var mistakes = new MistakeList();
+        var records = RecordBuilder.Build(source, mistakes);
+        var battle = records is null ? null : BattleFiles.Build(source, records, mistakes);
+        var bundles = BundleSources.Read(source, new TemplateSources(source, (place, text) => mistakes.Add(new Place(place.File, place.Line), text)));
+        FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
+        if (mistakes.Count > 0) return mistakes;
+
+        SaveBundles(output, BundlePacker.Pack(bundles));
+        Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
+        Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
+        Save(Path.Combine(output, ContentFolder.DataSheet), records!.ToSheet()); // the last one: its time tells the build what is done
+        return mistakes;
+    }
+
+    private static void SaveBundles(string output, SortedDictionary<string, byte[]> files)
+    {
+        foreach (var (name, bytes) in files)
+            Save(Path.Combine(output, name), bytes);
+        foreach (var old in Directory.EnumerateFiles(output, $"*{ContentFolder.BundleExtension}", SearchOption.AllDirectories))
+            if (!files.ContainsKey(Path.GetRelativePath(output, old).Replace('\\', '/')))
+                File.Delete(old);
+    }
+
+    /// <summary>Puts the file in place in one step: a game that starts meanwhile finds the old one or the new one whole.</summary>
+    private static void Save(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var unfinished = $"{path}.{Environment.ProcessId}";
+        File.WriteAllBytes(unfinished, bytes);
+        File.Move(unfinished, path, overwrite: true);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quorvex.Content;
+
+/// <summary>
+/// Sorts the content folder into bundles. A folder is a bundle of its files; what the game needs before anything else,
+/// the folders package and art, is the one bundle that is always open.
+/// </summary>
+internal static class BundleSources
+{
+    public const string Package = "package";
+
+    /// <summary>Folders and files that other parts of the builder read.</summary>
+    private static readonly string[] Elsewhere = ["records/", "parts/", BattleFiles.UnitsFile, BattleFiles.StageFile];
+
+    public static List<BundleContent> Read(string folder, TemplateSources templates)
+    {
+        var bundles = new SortedDictionary<string, BundleContent>(StringComparer.Ordinal) { [Package] = new(Package) };
+        foreach (var path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var file = Path.GetRelativePath(folder, path).Replace('\\', '/');
+            var (name, asset) = Split(file);
+            if (asset.Length == 0)
+                continue;
+            if (!bundles.TryGetValue(name, out var bundle))
+                bundles.Add(name, bundle = new(name));
+            // Art has readers of its own.
+            if (file.EndsWith(".xml", StringComparison.Ordinal) && !file.StartsWith("art/", StringComparison.Ordinal))
+                AddTemplate(bundle, asset, templates.Read(file));
+            else
+                bundle.Files.Add(asset, File.ReadAllBytes(path));
+        }
+        foreach (var bundle in bundles.Values)
+        {
+            bundle.Refers.RemoveWhere(name => name == bundle.Name || name == Package || !bundles.ContainsKey(name));
+            bundle.Needs = Reach(bundle, bundles);
+        }
+        return [.. bundles.Values];
+    }
+
+    /// <summary>Bundle and asset of a file; no asset for what is not packed.</summary>
+    private static (string Bundle, string Asset) Split(string file)
+    {
+        var top = file.IndexOf('/');
+        if (top < 0 || Elsewhere.Any(start => file.StartsWith(start, StringComparison.Ordinal)) || Path.GetFileName(file)[0] == '.' || file.EndsWith(".md", StringComparison.Ordinal))
+            return ("", "");
+        return file[..top] switch
+        {
+            Package => (Package, file[(top + 1)..]),
+            "art" => (Package, file),
+            _ => (file[..file.LastIndexOf('/')], Path.GetFileName(file)),
+        };
+    }
+
+    private static void AddTemplate(BundleContent bundle, string asset, Element? root)
+    {
+        if (root is null)
+            return;
+        bundle.Files.Add(Path.ChangeExtension(asset, ElementFile.Extension(root)), ElementFile.Write(root));
+        AddReferences(root, bundle.Refers);
+    }
+
+    /// <summary>Any "bundle:asset" counts. A text that looks like one only makes its bundle open earlier.</summary>
+    private static void AddReferences(Element element, SortedSet<string> bundles)
+    {
+        foreach (var setting in element.Settings)
+            if (setting.Value.Contains(':', StringComparison.Ordinal))
+                foreach (var word in setting.Value.Split([' ', '(', ')', ';'], StringSplitOptions.RemoveEmptyEntries))
+                    if (word.IndexOf(':') is var colon and > 0 && colon < word.Length - 1)
+                        bundles.Add(word[..colon]);
+        foreach (var child in element.Children)
+            AddReferences(child, bundles);
+    }
+
+    private static List<string> Reach(BundleContent from, SortedDictionary<string, BundleContent> bundles)
+    {
+        var found = new SortedSet<string>(StringComparer.Ordinal);
+        var open = new Stack<string>(from.Refers);
+        while (open.TryPop(out var name))
+            if (name != from.Name && found.Add(name))
+                foreach (var next in bundles[name].Refers.Where(bundles.ContainsKey))
+                    open.Push(next);
+        return [.. found];
+    }
+}
