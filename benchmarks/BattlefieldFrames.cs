@@ -20,7 +20,7 @@ internal static class BattlefieldFrames
         Raylib.InitWindow(Width, Height, "Battlefield");
 
         Stopwatch watch = Stopwatch.StartNew();
-        ArtFolder art = ArtFolder.Open("content/art/battle", Console.WriteLine);
+        ArtFolder art = ArtFolder.Open("content/art/battle");
         const string cacheFile = "artifacts/meshes";
         MeshCache cache = MeshCache.Open(cacheFile);
         FigureLibrary figures = new(art, cache);

@@ -5,7 +5,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A piece that moves by itself about its pivot. Its parent stands before it in the list; -1 is the figure as a whole.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct FigurePart(string Name, int Parent, Vector3 Pivot);
@@ -15,7 +17,9 @@ internal readonly record struct FigureMeshes(MeshData Close, MeshData Battle, Me
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A figure as its file describes it. The meshes are in its own units: multiply by the scale for sizes on the field.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 public sealed class FigureModel

@@ -4,8 +4,10 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// With a graphics card every unit is a mesh and what glows blooms. Without one units are cached pictures, and the frame
 /// goes straight to the screen.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 public enum UnitDrawing { Meshes, Sprites }
@@ -84,7 +86,9 @@ public sealed class Battlefield : IDisposable
 
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Stage, light and pictures are made for the player of side 0; for the other one the field itself is turned.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     private static WorldView Facing(WorldView view) => view.IsFromBehind ? view.Turned() : view;

@@ -4,8 +4,10 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// From the world to a picture and back. The world is left-handed: x to the right, y up, z away from side 0.
 /// Pixels count from the upper left corner.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 public sealed class WorldView
@@ -29,7 +31,9 @@ public sealed class WorldView
 
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Height also leads away by the slant: the ground stays where it is, but what stands on it is seen more from the front.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     public static Matrix4x4 Oblique(float slant) => Matrix4x4.Identity with { M23 = slant };

@@ -5,8 +5,10 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
 /// alpha marks team paint. A glow below 0 marks the ink line.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
@@ -49,7 +51,7 @@ internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
                 if (!numbers.TryGetValue(vertex, out ushort number))
                 {
                     if (numbers.Count == MostVertices)
-                        throw new InvalidDataException("A mesh has too many corners.");
+                        throw new ArtException(new("", 0, "A mesh has too many corners."));
                     numbers[vertex] = number = (ushort)numbers.Count;
                 }
                 indices.Add(number);

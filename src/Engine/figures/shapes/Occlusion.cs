@@ -5,7 +5,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// Darkens corners and folds in the vertex colours. This did most for the carved look, and costs nothing while drawing.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal static class Occlusion

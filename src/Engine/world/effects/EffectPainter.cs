@@ -6,8 +6,10 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// Draws all effects of a frame from one atlas. Colours are premultiplied, and with no alpha they only add light: so smoke
 /// and light share one batch.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed class EffectPainter : IDisposable
@@ -90,7 +92,7 @@ internal sealed class EffectPainter : IDisposable
         if (pictures.TryGetValue(shape, out picture))
             return true;
         if (missing.Add(shape))
-            art.Report($"particles/sprites.svg has no shape '{shape}'.");
+            art.Report("particles/sprites.svg", $"There is no shape '{shape}'.");
         return false;
     }
 

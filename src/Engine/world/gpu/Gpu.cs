@@ -4,7 +4,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal static class Gpu

@@ -42,8 +42,10 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     /// <summary>
     /// <summary>
+    /// <summary>
     /// The places are those that raylib gives to the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor and
     /// vertexTexCoord2.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     private static void Attribute(uint place, int count, int type, bool isShare, int offset)

@@ -4,7 +4,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A picture to draw into. Its rows run upwards. With several samples a pixel, or when asked for, it has depth.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed unsafe class RenderTarget : IDisposable

@@ -5,7 +5,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A map of the ground that tells its shader where shadows (red) and team rings (green, blue) lie. One read serves all.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed class GroundMarks(ArtFolder art) : IDisposable

@@ -7,7 +7,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// The ground as one picture, painted once for each match: the cores stand on stone, the scenery gets contact shade.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal static class GroundPainting

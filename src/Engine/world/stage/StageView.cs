@@ -5,7 +5,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// Draws the stage. The camera stands still nearly always: then the stage is one picture, with the water moving in it.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed class StageView : IDisposable

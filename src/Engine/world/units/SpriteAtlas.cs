@@ -4,26 +4,28 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
-internal sealed class SpriteAtlas(ArtFolder art) : IDisposable
+internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
 {
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private const int Size = 4096;
-
-    private readonly RenderTarget[] pages = [new(Size, Size), new(Size, Size)];
-    private readonly Shelves shelves = new(Size);
+    private readonly RenderTarget[] pages = [new(size, size), new(size, size)];
+    private readonly Shelves shelves = new(size);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
     private readonly QuadBatch copies = new();
 
@@ -37,14 +39,16 @@ internal sealed class SpriteAtlas(ArtFolder art) : IDisposable
 
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     public Cutting Keep(uint texture, Vector2 from, Vector2 to, int width, int height, Vector2 foot)
     {
         (int x, int y) = shelves.Place(width, height);
         Vector2 half = new Vector2(width, height) / 2;
-        copies.Add(texture, new Quad(new Vector2(x, Size - y - height) + half, new(half.X, 0), new(0, half.Y), from, to,
+        copies.Add(texture, new Quad(new Vector2(x, size - y - height) + half, new(half.X, 0), new(0, half.Y), from, to,
             PackedColour.White, default));
         return new(NewPage, x, y, width, height, foot);
     }
@@ -54,7 +58,7 @@ internal sealed class SpriteAtlas(ArtFolder art) : IDisposable
     {
         pages[NewPage].Resume();
         Gpu.Begin();
-        copies.Draw(copyShader, Size, Size);
+        copies.Draw(copyShader, size, size);
         Gpu.End();
         RenderTarget.Pause();
     }
@@ -82,8 +86,8 @@ internal sealed class SpriteAtlas(ArtFolder art) : IDisposable
         Vector2 half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;
         Vector2 toMiddle = half - cutting.Foot * scale;
         Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
-        Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / Size;
-        Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / Size;
+        Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / size;
+        Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / size;
         batch.Add(pages[cutting.Page].Texture.Id,
             new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect));
     }

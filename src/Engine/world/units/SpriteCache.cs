@@ -2,7 +2,9 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// The pictures of figures that have been painted so far. New ones come a few a frame; until then a unit shows its last one.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpriteCache : IDisposable
@@ -32,10 +34,10 @@ internal sealed class SpriteCache : IDisposable
     private readonly List<SpriteKey> wanted = [];
     private readonly List<CachedSprite> painted = [];
 
-    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view)
+    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageSize = 4096)
     {
         this.view = view;
-        Atlas = new SpriteAtlas(art);
+        Atlas = new SpriteAtlas(art, pageSize);
         painter = new SpritePainter(art, meshes, Atlas);
     }
 

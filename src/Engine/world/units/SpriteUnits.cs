@@ -5,8 +5,10 @@ namespace Quorvex;
 
 /// <summary>
 /// <summary>
+/// <summary>
 /// For machines without a graphics card: draws each pose once as a mesh and keeps the picture. After that a unit is two
 /// quads, one for its shadow. Reactions move, squash and whiten the quad, so they need no pictures of their own.
+/// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldView seat) : IUnitRenderer
