@@ -43,6 +43,8 @@ public class KSEffect
             EFFECT_TYPE.DRIFT => new KSDriftEffect(),
             _ => new(),
         };
+        if (def.EffectType is <= EFFECT_TYPE.NONE or > EFFECT_TYPE.DRIFT)
+            skill.Sim.LogError($"KSEffect EffectData[{def}] EffectType[{(int)def.EffectType}] Miss...");
         effect.Initial(def, skill);
         return effect;
     }

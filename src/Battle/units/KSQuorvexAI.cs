@@ -186,8 +186,8 @@ public sealed partial class KSQuorvexAI : KSAI
         v.Value(nameof(CurrentState), CurrentState?.m_StateID);
         v.Value(nameof(m_CurrentStateNeedFirstDo), m_CurrentStateNeedFirstDo);
         v.Value(nameof(m_GlobalStateNeedFirstDo), m_GlobalStateNeedFirstDo);
-        foreach (var state in States)
-            state.Visit(ref v);
+        for (var i = 0; i < States.Count; i++)
+            States[i].Visit(ref v);
         VisitSkills(ref v);
         VisitBuffs(ref v);
         VisitCombat(ref v);

@@ -10,7 +10,9 @@ namespace Battle.Tests.state;
 /// </summary>
 public sealed class ForgottenFieldTests
 {
-    private static readonly TestBattle Battle = new();
+    private static readonly TestBattle Battle = new(TestContent.Build(
+        """{ "Buff": { "40": { "MinDurationTime": 9 } }, "Projectile": { "60": { "Speed": 8 } } }""",
+        """{ "projectiles": { "60": "Boomerang" } }"""));
     private static readonly KSQuorvexAI Unit = Battle.Spawn(2, 0, new(3, 5));
     private static readonly KSQuorvexAI OtherUnit = Battle.Spawn(2, 0, new(4, 5));
 
@@ -39,7 +41,13 @@ public sealed class ForgottenFieldTests
         Assert.Empty(Forgotten(Battle.Sim.Crystals, Battle.Sim.Hash));
         Assert.Empty(Forgotten(Unit, Battle.Sim.Hash));
         Assert.Empty(Forgotten(Unit.HP, Battle.Sim.Hash));
-        Assert.Empty(Forgotten(Unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)!, Battle.Sim.Hash));
+        var skill = Unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)!;
+        Assert.Empty(Forgotten(skill, Battle.Sim.Hash));
+        Unit.BindBUFF(40, null, 1, FInt32.One);
+        Assert.Empty(Forgotten(Unit.buffList[0], Battle.Sim.Hash));
+        var projectile = KSProjectile.Create(Battle.Sim.Content.Projectile(60)!, skill);
+        Battle.Sim.Scene.AddProjectile(projectile);
+        Assert.Empty(Forgotten(projectile, Battle.Sim.Hash));
     }
 
     private static Func<object, ulong>? HashOf(Type type) =>
