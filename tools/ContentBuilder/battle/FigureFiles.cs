@@ -8,7 +8,10 @@ internal static class FigureFiles
     /// <summary>Meshes whose sources are unchanged are taken from the last build.</summary>
     public static MeshCache Build(string source, string output, MistakeList mistakes)
     {
-        var art = ArtFolder.Open(Path.Combine(source, Folder),
+        var folder = Path.Combine(source, Folder);
+        if (!Directory.Exists(folder))
+            return MeshCache.Open(null);
+        var art = ArtFolder.Open(folder,
             mistake => mistakes.Add(new Place($"{Folder}/{mistake.File}", mistake.Line), mistake.Text));
         var cache = MeshCache.Open(Path.Combine(output, ContentFolder.Meshes));
         var figures = new FigureLibrary(art, cache);
