@@ -27,6 +27,16 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
+    public void HasATextForEveryNumberThatTheCodeShows()
+    {
+        var store = new CoreObjectProxyManager();
+        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
+        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
+        Assert.All(numbers, number =>
+            Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
+    }
+
+    [Fact]
     public void IsNotWrittenWhileABattleWouldRefuseIt()
     {
         Copy("records.schema", "records", "battle");
@@ -57,6 +67,37 @@ public sealed class GameContentTests : IDisposable
               },
             }
             """);
+    }
+
+    /// <summary>Every field of every category gets a value that it may not expect: that is a mistake or fine, never a crash.</summary>
+    [Theory]
+    [InlineData("true")]
+    [InlineData("-1")]
+    [InlineData("1e99")]
+    [InlineData("\"\"")]
+    [InlineData("\" \"")]
+    [InlineData("\"@\"")]
+    [InlineData("\"@Card/\"")]
+    [InlineData("\"Card:@\"")]
+    [InlineData("\"Card:\"")]
+    [InlineData("\"{\"")]
+    [InlineData("[]")]
+    [InlineData("[[], {}]")]
+    [InlineData("{}")]
+    [InlineData("{ \"@\": {} }")]
+    [InlineData("{ \"@Buff \": 5 }")]
+    [InlineData("{ \"like\": 5 }")]
+    public void TakesAnyValueWithoutACrash(string value)
+    {
+        Copy("records.schema");
+        var catalogue = SchemaFile.Parse(File.ReadAllText(Path.Combine(_folder, "records.schema")));
+        var categories = catalogue.Records.Select((record, i) =>
+            $"\"{record.Name}\": {{ \"{i + 1000} one\": {{ {string.Join(", ", record.Fields.Select(field => $"\"{field.Name}\": {value}"))} }} }}");
+        Directory.CreateDirectory(Path.Combine(_folder, "records"));
+        File.WriteAllText(Path.Combine(_folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
+        var mistakes = new MistakeList();
+        RecordBuilder.Build(_folder, mistakes);
+        Assert.NotEmpty(mistakes);
     }
 
     private void Copy(params string[] names)

@@ -5,5 +5,20 @@ public sealed class KSDevilMoveLogic : KSQXBaseLogic
 {
     public string m_IdleState { get; init; } = "READY";
 
-    internal override void DoLogic() => throw new NotImplementedException("F behaviour");
+    internal override void FirstDo()
+    {
+        base.FirstDo();
+        Sim.View.BossMarker(m_QXAI, true);
+    }
+
+    internal override void DoLogic()
+    {
+        if (!m_QXAI.PathMove()) m_QXAI.ChangeState(m_IdleState);
+    }
+
+    internal override void FinalDo()
+    {
+        base.FinalDo();
+        Sim.View.BossMarker(m_QXAI, false);
+    }
 }

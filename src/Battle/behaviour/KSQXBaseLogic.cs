@@ -9,6 +9,10 @@ public abstract class KSQXBaseLogic : KSBehavior
     /// <summary>The side that the unit fights.</summary>
     protected int mEnemySide => m_QXAI.Side ^ 1;
 
+    /// <summary>How long the state's clip runs. It is no matter of looks: many logics leave the state with it.</summary>
+    private protected FInt32 ClipLength => m_State.Def.ClipLength;
+    private protected bool IsFrozen => m_QXAI.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN);
+
     internal override void Register(KSQuorvexAI unit, KSState state)
     {
         base.Register(unit, state);
@@ -24,4 +28,19 @@ public abstract class KSQXBaseLogic : KSBehavior
     }
 
     internal override void WillBeDestroy() => Sim.View.LogicCueStop(this);
+
+    /// <summary>A passenger is where its vehicle is.</summary>
+    private protected void FollowVehicle()
+    {
+        if (m_QXAI.isPassenger && Live(m_QXAI.mVehicle) is { } vehicle) m_QXAI.Position = vehicle.Position;
+    }
+
+    /// <summary>The unit's target, which it lets go once that can no longer be fought.</summary>
+    private protected KSQuorvexAI? FightableTarget()
+    {
+        var target = Live(m_QXAI.Target);
+        if (target is null or { IsCanBeTarget: true }) return target;
+        m_QXAI.SetTarget(null);
+        return null;
+    }
 }

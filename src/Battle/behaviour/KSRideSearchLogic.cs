@@ -1,10 +1,19 @@
 namespace Quorvex.Battle;
 
 /// <summary>Looks for a target from inside a vehicle.</summary>
-public sealed class KSRideSearchLogic : KSQXBaseLogic
+public sealed class KSRideSearchLogic : KSSearchLogic
 {
     public string m_SearchMoveState { get; init; } = "SEARCH_MOVE";
     public string m_WaitingAttackState { get; init; } = "RIDE_WAITING_ATTACK";
 
-    internal override void DoLogic() => throw new NotImplementedException("F behaviour");
+    internal override void DoLogic()
+    {
+        if (Live(m_QXAI.mVehicle) is null)
+        {
+            m_QXAI.ChangeState(m_SearchMoveState);
+            return;
+        }
+        FollowVehicle();
+        if (StandardSearchTarget() is { } target) AttackIfNear(target, m_WaitingAttackState);
+    }
 }

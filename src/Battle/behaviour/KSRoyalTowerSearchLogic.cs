@@ -1,9 +1,13 @@
 namespace Quorvex.Battle;
 
 /// <summary>Looks for a target without moving.</summary>
-public sealed class KSRoyalTowerSearchLogic : KSQXBaseLogic
+public sealed class KSRoyalTowerSearchLogic : KSSearchLogic
 {
     public string m_WaitingAttackState { get; init; } = "WAITING_ATTACK";
 
-    internal override void DoLogic() => throw new NotImplementedException("F behaviour");
+    internal override void DoLogic()
+    {
+        FollowVehicle();
+        if (StandardSearchTarget() is { } target) AttackIfNear(target, m_WaitingAttackState);
+    }
 }

@@ -1,8 +1,14 @@
 namespace Quorvex.Battle;
 
-/// <summary>Sets a card aside for an ambush.</summary>
+/// <summary>Sets the card aside that a race card was dropped on.</summary>
 public sealed class KSAmbushEffect : KSEffect
 {
-    internal override void DoEffect() => throw new NotImplementedException("C hands");
+    internal override void DoEffect()
+    {
+        if (skill is not KSRaceSkill race) return;
+        Sim.View.Ambush(race.PlayerID.Index);
+        Sim.Cards.DoAmbush(race.PlayerID.Index, race.targetCardID);
+    }
+
     internal override void DoEffect(KSQuorvexAI? target) => DoEffect();
 }

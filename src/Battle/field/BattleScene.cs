@@ -21,7 +21,12 @@ public sealed class BattleScene
     public Byte2[] FusionLeftTowerPos { get; } = new Byte2[QXBattlePlayerID.MaxPlayers];
     public Byte2[] FusionRightTowerPos { get; } = new Byte2[QXBattlePlayerID.MaxPlayers];
 
-    internal void CreateCoreUnit() => throw new NotImplementedException("D field");
+    /// <summary>Sets up everybody's cores, seat by seat.</summary>
+    internal void CreateCoreUnit()
+    {
+        for (var seat = 0; seat < _sim.Data.PlayerCount; seat++)
+            CreateCores(_sim.Data.Players[seat]);
+    }
 
     /// <summary>A played card: its units come.</summary>
     internal void CardDeploy(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID) =>
@@ -40,17 +45,33 @@ public sealed class BattleScene
         KSQuorvexAI? first = null;
         for (var i = 0; i < count; i++)
         {
-            if (!_sim.Grid.PlacedOnGrid(def, cell, playerID.Side, out var taken)) cell = _sim.Grid.Snap(def, cell, playerID.Side);
-            var middle = _sim.Grid.GridToFPoint(cell);
-            var position = count == 1 ? middle : KSAIFormation.GetPosition(middle, count, i, playerID.Side);
-            var unit = new KSQuorvexAI(_sim, def) { Cells = taken };
-            unit.Initial(playerID, level, maxLevel, KSBattleGrid.GetGridOffsetFPos(def, position, playerID.Side), deployTime);
-            if (taken is { } area) _sim.View.BlockAdded(area.Min, area.Max);
+            var unit = Place(def, ref cell, count, i, playerID.Side);
+            unit.Initial(playerID, level, maxLevel, unit.Position, deployTime);
             spawned?.Invoke(unit);
             first ??= unit;
         }
-        if (first is { isPassenger: false } && deployTime > 0)
-            _sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(def, _sim.Grid.GridToFPoint(cell), playerID.Side));
+        ShowDeployBar(first, cell);
+    }
+
+    /// <summary>Makes a unit of a group and gives it its place, but does not set it up yet.</summary>
+    /// <param name="cell">The middle of the group. A building that cannot stand there moves aside, and whoever comes after it too.</param>
+    internal KSQuorvexAI Place(UnitDef def, ref Byte2 cell, int count, int index, int side)
+    {
+        var grid = _sim.Grid;
+        if (!grid.PlacedOnGrid(def, cell, side, out var taken)) cell = grid.Snap(def, cell, side);
+        if (taken is { } area) _sim.View.BlockAdded(area.Min, area.Max);
+        var position = KSAIFormation.GetPosition(grid.GridToFPoint(cell), count, index, side);
+        return new(_sim, def)
+        {
+            Cells = taken,
+            Position = KSBattleGrid.GetGridOffsetFPos(def, grid.KeepDry(def, position, side), side),
+        };
+    }
+
+    internal void ShowDeployBar(KSQuorvexAI? first, Byte2 cell)
+    {
+        if (first is { isPassenger: false } && first.DeployTime > 0)
+            _sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(first.Def, _sim.Grid.GridToFPoint(cell), first.Side));
     }
 
     internal void GetNearlestPath(FVector3 start, FVector3 goal, FInt32 radius, List<FVector3> path) =>
@@ -93,5 +114,63 @@ public sealed class BattleScene
             mProjectilePool[i].Visit(ref v);
             v.End();
         }
+    }
+
+    private void CreateCores(QXBattleData.Player player)
+    {
+        var seat = player.PlayerID;
+        var ally = _sim.Data.Is2v2 ? _sim.Data.Players[seat.Index ^ 2] : null;
+        var isPair = ally is not null && ally.Race == player.Race;
+        var isDevil = player.Race == KSGlobalEnum.RACE_TYPE.DEVIL;
+
+        // Allies of one race share a layout: devils by its cells, the others leave it to the first of them.
+        if (isPair && !isDevil && seat.IndexOfSide == 1) return;
+        if (player.RaceData is not { } race || _sim.Content.CoreLayout(race.LocationID(ally?.Race)) is not { } layout)
+        {
+            _sim.LogError($"[CreateCoreUnit] {seat} has no core layout.");
+            return;
+        }
+        var cells = new List<Byte2>();
+        foreach (var (cardID, cell) in layout.Cores)
+            if (cardID != 0)
+                cells.Add(cell);
+        if (!isPair || !isDevil)
+        {
+            if (!_sim.Data.IsTraining) _sim.Data.Shuffle(cells);
+        }
+        else if (seat.IndexOfSide == 1 && cells.Count > 1)
+        {
+            cells.RemoveAt(0);
+        }
+
+        var placed = 0;
+        foreach (var card in player.CoreCard)
+        {
+            if (card is null || placed == cells.Count) continue;
+            var cell = seat.Side == 1 ? Mirrored(cells[placed]) : cells[placed];
+            Create(card, cell, seat, player.Level);
+            if (isDevil) DevilStartPos[seat.Index] = cell;
+            else if (player.Race == KSGlobalEnum.RACE_TYPE.FUSION)
+                (placed == 0 ? FusionLeftTowerPos : FusionRightTowerPos)[seat.Index] = cell;
+            placed++;
+        }
+    }
+
+    private void Create(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID, int level)
+    {
+        if (_sim.Content.Unit(card.Def.CallID) is null)
+        {
+            _sim.LogError(
+                $"[UnitCreate] Card[{card.CardID}] Model[{card.Def.CallID}] not found. Plz check card CallID & Preload Prefabs.");
+            return;
+        }
+        UnitSummon(playerID, card.Def.CallID, level, card.Def.MaxLV, cell, 1, card.Def.DeployTime);
+    }
+
+    /// <summary>The same cell from the other side. The middle column keeps its place, though the field has an even width.</summary>
+    private Byte2 Mirrored(Byte2 cell)
+    {
+        var (width, height) = (_sim.Grid.Width, _sim.Grid.Height);
+        return new((byte)(cell.x == width / 2 ? cell.x : width - 1 - cell.x), (byte)(height - 1 - cell.y));
     }
 }

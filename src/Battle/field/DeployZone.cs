@@ -4,25 +4,56 @@ namespace Quorvex.Battle;
 public sealed class DeployZone
 {
     private readonly BattleSim _sim;
-    private readonly QXBattlePlayerID _seat;
+    private readonly int _side;
+    private readonly bool[] _closed;
 
     internal DeployZone(BattleSim sim, QXBattlePlayerID seat)
     {
         _sim = sim;
-        _seat = seat;
+        _side = seat.Side;
+        _closed = new bool[sim.Grid.Width * sim.Grid.Height];
     }
 
-    public bool IsClosed(int x, int y) => throw new NotImplementedException($"D field {_sim} {_seat}");
+    public bool IsClosed(int x, int y) => _closed[y * _sim.Grid.Width + x];
 
-    /// <summary>Closes an area of the stage: 0, 1 or 2 by the goals scored.</summary>
-    public void AppendDefenceArea(int area) => throw new NotImplementedException("D field");
+    /// <summary>Closes an area of the stage: 0, 1 or 2 by the goals scored. There is no other.</summary>
+    public void AppendDefenceArea(int area)
+    {
+        for (var y = 0; y < _sim.Grid.Height; y++)
+            for (var x = 0; x < _sim.Grid.Width; x++)
+                if (IsInArea(area, x, y))
+                    Close(x, y, true);
+    }
 
-    /// <summary>Closes all but the cells around one. Radius 0 closes everything.</summary>
-    public void UpdateDefenceArea(Byte2 cell, int radius) => throw new NotImplementedException("D field");
+    /// <summary>Closes all but the cells around one, which stays closed itself. Radius 0 closes everything.</summary>
+    public void UpdateDefenceArea(Byte2 cell, int radius)
+    {
+        for (var y = 0; y < _sim.Grid.Height; y++)
+            for (var x = 0; x < _sim.Grid.Width; x++)
+                Close(x, y, Math.Abs(x - cell.x) + Math.Abs(y - cell.y) is var steps && (steps == 0 || steps > radius));
+    }
 
     /// <summary>Opens everything.</summary>
-    public void DependDefenceArea() => throw new NotImplementedException("D field");
+    public void DependDefenceArea() => _closed.AsSpan().Clear();
 
     /// <summary>Whether a point lies outside an area of the stage.</summary>
-    public bool CheckPointInDefenceArea(int area, float x, float z) => throw new NotImplementedException("D field");
+    public bool CheckPointInDefenceArea(int area, float x, float z)
+    {
+        var cell = _sim.Grid.PointToGrid(x, z);
+        return area >= 0 && area < _sim.Content.Stage.ClosedAreas.Count && !IsInArea(area, cell.x, cell.y);
+    }
+
+    private void Close(int x, int y, bool closed) => _closed[y * _sim.Grid.Width + x] = closed;
+
+    /// <summary>The stage lists its areas as side 1 sees them.</summary>
+    private bool IsInArea(int area, int x, int y)
+    {
+        var areas = _sim.Content.Stage.ClosedAreas;
+        if (area < 0 || area >= areas.Count) return false;
+        if (_side != 1) (x, y) = (_sim.Grid.Width - 1 - x, _sim.Grid.Height - 1 - y);
+        foreach (var rectangle in areas[area])
+            if (rectangle.Contains(x, y))
+                return true;
+        return false;
+    }
 }

@@ -1,13 +1,135 @@
 namespace Quorvex.Battle;
 
-/// <summary>Pushes units out of each other, out of the river and back onto the field.</summary>
-internal sealed class UnitCollisions(BattleSim sim)
+/// <summary>
+/// Pushes units out of each other, out of the river and back onto the field. Later pairs see where earlier ones were moved
+/// to, and single precision decides here and there, so order and roundings are part of what all clients share.
+/// </summary>
+internal sealed class UnitCollisions
 {
+    // Squares are cut off. Bodies this much further off on one axis than their radii reach are apart whatever is cut.
+    private static readonly FInt32 Margin = FInt32.CreateFromRawValue(64);
+
+    private readonly float _unitPush, _boundPush;
+    private readonly FInt32 _centerPush;
+    private readonly float _halfWidth, _halfHeight;
+    private readonly FVector3[] _river;
+    private readonly FInt32 _riverLow, _riverHigh;
+    private Body[] _bodies = new Body[32];
+
+    public UnitCollisions(BattleSim sim)
+    {
+        var (config, stage) = (sim.Content.Config, sim.Content.Stage);
+        _unitPush = config.CollisionUnitPush;
+        _centerPush = new(config.CollisionCenterPush);
+        _boundPush = config.CollisionBoundPush;
+        _halfWidth = stage.Width * 0.5f;
+        _halfHeight = stage.Height * 0.5f;
+        _river = [.. stage.River.Select(sim.Grid.GridToFPoint)];
+        foreach (var center in _river)
+        {
+            _riverLow = FInt32.Min(_riverLow, center.z - FInt32.Half);
+            _riverHigh = FInt32.Max(_riverHigh, center.z + FInt32.Half);
+        }
+    }
+
     /// <param name="byWeight">The units of one layer, from weight 0, whose units never collide.</param>
     public void Resolve(UnitList[] byWeight, bool withRiver)
     {
-        for (var weight = 1; weight < byWeight.Length; weight++)
-            if (byWeight[weight].Count > 0)
-                throw new NotImplementedException($"D field {sim} {withRiver}");
+        var count = 0;
+        for (var weight = byWeight.Length - 1; weight > 0; weight--)
+            count += byWeight[weight].Count;
+        if (count == 0) return;
+        if (count > _bodies.Length) _bodies = new Body[count * 2];
+
+        // Heaviest first: whoever a body can push stands behind it.
+        var end = 0;
+        for (var weight = byWeight.Length - 1; weight > 0; weight--)
+        {
+            var units = byWeight[weight];
+            for (var i = 0; i < units.Count; i++)
+                if (!units[i].isPassenger)
+                    _bodies[end++] = new(units[i], weight);
+        }
+        var bodies = _bodies.AsSpan(0, end);
+        for (var i = 0; i < bodies.Length; i++)
+        {
+            ref var body = ref bodies[i];
+            var next = i + 1;
+            for (; next < bodies.Length && bodies[next].Weight == body.Weight; next++)
+                Separate(ref body, ref bodies[next]);
+            if (withRiver) LeaveRiver(ref body);
+            for (; next < bodies.Length; next++)
+                PushAside(in body, ref bodies[next]);
+            StayOnField(ref body);
+        }
+        foreach (ref var body in bodies)
+            body.Unit.Position = body.Position;
+    }
+
+    /// <summary>Both give way by half.</summary>
+    private void Separate(ref Body a, ref Body b)
+    {
+        if (!Overlap(a, b, out var direction, out var overlap)) return;
+        var half = overlap / 2;
+        a.Position += direction * half;
+        b.Position -= direction * half;
+    }
+
+    /// <summary>The lighter one gives way alone.</summary>
+    private void PushAside(in Body heavy, ref Body light)
+    {
+        if (Overlap(heavy, light, out var direction, out var overlap)) light.Position -= direction * overlap;
+    }
+
+    /// <param name="direction">From the second to the first, and a little sideways, so that two who meet walk around each other.</param>
+    private bool Overlap(in Body a, in Body b, out FVector3 direction, out FInt32 overlap)
+    {
+        (direction, overlap) = (default, default);
+        var apart = a.Position - b.Position;
+        var reach = a.Radius + b.Radius;
+        if (IsBeyond(apart.x, reach) || IsBeyond(apart.z, reach)) return false;
+        if (apart == FVector3.Zero) apart.x = FInt32.Quarter;
+        var square = apart.MagnitudeSqu;
+        if (square > reach * reach) return false;
+        overlap = reach - FInt32.Sqrt(square);
+        var side = new FVector3(
+            new FInt32((float)(-apart.z.ToFloat() * _unitPush)), 0, new FInt32((float)(apart.x.ToFloat() * _unitPush)));
+        direction = (apart + side).Normalized;
+        return true;
+    }
+
+    private void LeaveRiver(ref Body body)
+    {
+        if (body.Position.z - body.Radius > _riverHigh + Margin || body.Position.z + body.Radius < _riverLow - Margin) return;
+        var reach = body.Radius + FInt32.Half;
+        foreach (var center in _river)
+        {
+            var apart = body.Position - center;
+            if (IsBeyond(apart.x, reach) || IsBeyond(apart.z, reach)) continue;
+            var square = apart.MagnitudeSqu;
+            if (square > reach * reach) continue;
+            body.Position += apart.Normalized * ((reach - FInt32.Sqrt(square)) * _centerPush);
+        }
+    }
+
+    private void StayOnField(ref Body body)
+    {
+        var (x, z) = (body.Position.x.ToFloat(), body.Position.z.ToFloat());
+        var edge = body.Radius.ToFloat();
+        body.Position.x += Inward(edge, (float)(x + _halfWidth)) - Inward(edge, (float)(_halfWidth - x));
+        body.Position.z += Inward(edge, (float)(z + _halfHeight)) - Inward(edge, (float)(_halfHeight - z));
+    }
+
+    private FInt32 Inward(float edge, float distance) =>
+        distance < edge ? new((float)((float)(edge - distance) * _boundPush)) : FInt32.Zero;
+
+    private static bool IsBeyond(FInt32 distance, FInt32 reach) => FInt32.Abs(distance) > reach + Margin;
+
+    private struct Body(KSQuorvexAI unit, int weight)
+    {
+        public readonly KSQuorvexAI Unit = unit;
+        public readonly int Weight = weight;
+        public readonly FInt32 Radius = unit.MaxColliderEdge;
+        public FVector3 Position = unit.Position;
     }
 }

@@ -6,10 +6,13 @@ namespace Quorvex.Battle;
 public sealed class PlayerBattleCards
 {
     private readonly int[] _serials = new int[QXBattleCardSystem.INVALID_CARD_INDEX];
+    private readonly int[] _turns = new int[QXBattleCardSystem.MAX_MAIN_CARD];
 
     /// <summary>Slots 0 to 3; one may be empty.</summary>
     public Card?[] HandCards { get; } = new Card?[QXBattleCardSystem.MAX_MAIN_CARD];
     public Card? NextCard { get; internal set; }
+
+    /// <summary>Paid and set aside for an ambush. The race card is away until it is played.</summary>
     public Card? AmbushCard { get; internal set; }
     public QXRaceCard? RaceCard { get; internal set; }
     public int SelectedSlot { get; internal set; } = QXBattleCardSystem.INVALID_CARD_INDEX;
@@ -28,7 +31,16 @@ public sealed class PlayerBattleCards
     /// while the serial they were made under does.
     /// </summary>
     public int Serial(int slot) => _serials[slot];
-    internal void Played(int slot) => _serials[slot]++;
+
+    /// <summary>The same for actions that turn the card of a hand slot.</summary>
+    public int Turns(int slot) => _turns[slot];
+
+    internal void Played(int slot)
+    {
+        if (slot < _serials.Length) _serials[slot]++;
+    }
+
+    internal void Turned(int slot) => _turns[slot]++;
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
@@ -37,6 +49,7 @@ public sealed class PlayerBattleCards
             v.Value("slot", this[slot]?.CardID ?? 0);
             v.Value("serial", _serials[slot]);
         }
+        v.Values("turns", _turns);
         v.Value(nameof(NextCard), NextCard?.CardID ?? 0);
         v.Value(nameof(SelectedSlot), SelectedSlot);
         foreach (var card in DeckCards)

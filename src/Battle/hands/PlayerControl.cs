@@ -11,40 +11,234 @@ public enum DeployResult { Refused, Waiting, Sent }
 /// <param name="localHuman">Keeps a card that lacks one crystal waiting, and shows its own turn of a card at once.</param>
 public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool localHuman)
 {
+    private const int Race = QXBattleCardSystem.RACE_CARD_INDEX;
+
+    private readonly PlayerBattleCards _cards = sim.Cards.GetPlayerCards(seat.Index);
+    private readonly Play[] _plays = new Play[QXBattleCardSystem.INVALID_CARD_INDEX];
+    private readonly int[] _turnsSent = new int[QXBattleCardSystem.MAX_MAIN_CARD];
+    private (int Slot, Byte2 Cell)? _waiting, _hint;
+    private ZoneKey _zone;
+
     public BattleSim Sim { get; } = sim;
     public QXBattlePlayerID Seat { get; } = seat;
     public bool IsLocalHuman { get; } = localHuman;
 
-    /// <summary>The cells closed to this seat's card.</summary>
+    /// <summary>The slot selected here; in the hands it is selected once the action has run.</summary>
+    public int Selected { get; private set; } = QXBattleCardSystem.INVALID_CARD_INDEX;
+
+    /// <summary>The cells closed to the selected card.</summary>
     public DeployZone Zone { get; } = new(sim, seat);
 
     /// <summary>Whole crystals, less the reserved ones.</summary>
-    public int Crystals => throw new NotImplementedException("C hands");
+    public int Crystals => Math.Max(0, Sim.Crystals.CurrCost(Seat.Index) - Reserved);
 
     /// <summary>The same with the fraction, for bar and masks.</summary>
-    public float CrystalsExact => throw new NotImplementedException("C hands");
+    public float CrystalsExact =>
+        Math.Max(0, (Sim.Crystals.CurrCost(Seat.Index) - Reserved + Sim.Crystals.RemainCost(Seat.Index)).ToFloat());
 
     /// <summary>The slot's card is played or waits: it takes no input.</summary>
-    public bool IsBusy(int slot) => throw new NotImplementedException("C hands");
-    public Card? Shown(int slot) => throw new NotImplementedException("C hands");
-    public bool CanDeploy(int slot) => throw new NotImplementedException("C hands");
-    public bool CanTurn(int slot) => throw new NotImplementedException("C hands");
+    public bool IsBusy(int slot) => _waiting?.Slot == slot || IsPlayed(slot) || (!IsLocalHuman && TurnsUnderWay(slot) > 0);
+
+    /// <summary>The card of a slot, on the side on which it would be played now.</summary>
+    public Card? Shown(int slot)
+    {
+        var card = _cards[slot];
+        return IsLocalHuman && TurnsUnderWay(slot) % 2 != 0 ? card?.SPCard ?? card : card;
+    }
+
+    public bool CanDeploy(int slot) => IsFree(slot) && (slot == Race
+        ? _cards.RaceCard!.IsReady && _cards.AmbushCard is null
+        : Crystals >= Shown(slot)!.Cost);
+
+    public bool CanTurn(int slot) => slot is >= 0 and < QXBattleCardSystem.MAX_MAIN_CARD && IsFree(slot) && Shown(slot)!.SPCard is not null;
 
     /// <summary>The cell where the slot's card would go when dropped at that point.</summary>
-    public Byte2 Snap(int slot, float x, float z) => throw new NotImplementedException("C hands");
-    public DeployResult Deploy(int slot, Byte2 cell) => throw new NotImplementedException("C hands");
+    public Byte2 Snap(int slot, float x, float z)
+    {
+        var cell = Sim.Grid.PointToGrid(x, z);
+        if (Shown(slot) is not { } card) return cell;
+        UpdateZone(card);
+        if (slot == Race)
+            return HasRace(KSGlobalEnum.RACE_TYPE.DEVIL)
+                ? Sim.Grid.Snap(cell, Seat.Side, KSBattleGrid.NotWalkable, 1, 1, Zone)
+                : cell;
+        return card.Def.Type != KSGlobalEnum.CARD_TYPE.COMMON_SKILL && Sim.Content.Unit(card.Def.CallID) is { } unit
+            ? Sim.Grid.Snap(unit, cell, Seat.Side, Zone)
+            : cell;
+    }
 
-    /// <summary>Drops a hand card onto the human race card.</summary>
-    public bool DropOnRace(int slot) => throw new NotImplementedException("C hands");
-    public void Select(int slot) => throw new NotImplementedException("C hands");
-    public void Turn(int slot) => throw new NotImplementedException("C hands");
+    public DeployResult Deploy(int slot, Byte2 cell)
+    {
+        if (slot == Race)
+        {
+            if (HasRace(KSGlobalEnum.RACE_TYPE.HUMAN) || !CanDeploy(slot)) return DeployResult.Refused;
+            CastRace(null, cell);
+            return DeployResult.Sent;
+        }
+        if (_waiting is not null || !IsFree(slot)) return DeployResult.Refused;
+        var missing = Shown(slot)!.Cost - Crystals;
+        if (missing <= 0)
+        {
+            Send(slot, cell);
+            return DeployResult.Sent;
+        }
+        if (!IsLocalHuman || missing > 1) return DeployResult.Refused;
+        _waiting = (slot, cell);
+        Deselect();
+        return DeployResult.Waiting;
+    }
+
+    /// <summary>Drops a hand card onto the human race card, which sets it aside.</summary>
+    public bool DropOnRace(int slot)
+    {
+        if (!HasRace(KSGlobalEnum.RACE_TYPE.HUMAN) || slot is < 0 or >= QXBattleCardSystem.MAX_MAIN_CARD) return false;
+        if (!CanDeploy(slot) || !CanDeploy(Race)) return false;
+        // The race card's action ends this play too.
+        var card = Shown(slot);
+        _plays[slot] = new(card, Race, _cards.Serial(Race));
+        CastRace(card, Sim.Grid.PointToGrid(0, 0));
+        return true;
+    }
+
+    /// <summary>Selects the card of a slot and shows where it may go. A slot without a card ends the selection.</summary>
+    public void Select(int slot)
+    {
+        if (Shown(slot) is null)
+        {
+            Deselect();
+            return;
+        }
+        if (!IsFree(slot)) return;
+        Selected = slot;
+        UpdateZone(Shown(slot));
+        Sim.Outbox.Add(KSCardUserAction.Create(Seat, KSLSAction.SelectCard, slot));
+    }
+
+    public void Turn(int slot)
+    {
+        if (!CanTurn(slot)) return;
+        _turnsSent[slot] = _cards.Turns(slot) + TurnsUnderWay(slot) + 1;
+        Deselect();
+        Sim.Outbox.Add(KSCardUserAction.Create(Seat, KSLSAction.TurnCard, slot));
+    }
 
     /// <param name="id">Index and class of the emote in one number.</param>
-    public void Emote(int id) => throw new NotImplementedException("C hands");
+    public void Emote(int id) =>
+        Sim.Outbox.Add(KSEmoteAction.Create(Seat, KSEmoteAction.IndexOfEmote(id), KSEmoteAction.KlassOfEmote(id)));
 
-    /// <summary>Shows the partner where the card may go; without a cell it goes.</summary>
-    public void Hint(int slot, Byte2? cell) => throw new NotImplementedException("C hands");
+    /// <summary>Shows the partner where the card may go, once for each cell; without a cell it goes.</summary>
+    public void Hint(int slot, Byte2? cell)
+    {
+        if (!Sim.Data.Is2v2 || IsFinished || slot == Race) return;
+        if (cell is { } at)
+        {
+            if (_hint == (slot, at) || Shown(slot) is not { } card) return;
+            _hint = (slot, at);
+            Sim.Outbox.Add(KSCardShowDeployHintAction.Create(Sim.Data, Seat, card.CardID, slot, at));
+        }
+        else if (_hint is { } last)
+        {
+            _hint = null;
+            Sim.Outbox.Add(KSCardHideDeployHintAction.Create(Sim.Data, Seat, Shown(last.Slot)?.CardID ?? 0, last.Slot, last.Cell));
+        }
+    }
 
-    /// <summary>After every frame: the waiting card and the zone.</summary>
-    public void Work() => throw new NotImplementedException("C hands");
+    /// <summary>After every frame: the waiting card leaves as soon as it can be paid, and the zone follows cores and goals.</summary>
+    public void Work()
+    {
+        if (_waiting is { } play)
+        {
+            var card = Shown(play.Slot);
+            if (card is null || IsFinished) _waiting = null;
+            else if (Crystals >= card.Cost)
+            {
+                _waiting = null;
+                Send(play.Slot, play.Cell);
+            }
+        }
+        UpdateZone(Shown(Selected));
+    }
+
+    private bool IsFinished => Sim.State == State.FINISH;
+
+    private int Reserved
+    {
+        get
+        {
+            var cost = 0;
+            for (var slot = 0; slot < _plays.Length; slot++)
+                if (slot != Race && IsPlayed(slot))
+                    cost += _plays[slot].Card!.Cost;
+            return cost;
+        }
+    }
+
+    private bool HasRace(KSGlobalEnum.RACE_TYPE race) => Sim.Data.Players[Seat.Index].Race == race;
+    private bool IsFree(int slot) => !IsFinished && Shown(slot) is not null && !IsBusy(slot);
+
+    private bool IsPlayed(int slot) =>
+        (uint)slot < (uint)_plays.Length && _plays[slot] is { Card: not null } play && play.Serial == _cards.Serial(play.Action);
+
+    private int TurnsUnderWay(int slot) =>
+        (uint)slot < (uint)_turnsSent.Length ? Math.Max(0, _turnsSent[slot] - _cards.Turns(slot)) : 0;
+
+    private void Send(int slot, Byte2 cell)
+    {
+        var card = Shown(slot)!;
+        // Marked first: offline the action may run inside the call.
+        _plays[slot] = new(card, slot, _cards.Serial(slot));
+        Deselect();
+        Sim.Outbox.Add(card.Def.Type == KSGlobalEnum.CARD_TYPE.COMMON_SKILL
+            ? KSCardCastAction.Create(Sim.Data, Seat, card.CardID, slot, cell)
+            : KSCardDeployAction.Create(Sim.Data, Seat, card.CardID, slot, cell));
+    }
+
+    private void CastRace(Card? target, Byte2 cell)
+    {
+        _plays[Race] = new(_cards.RaceCard!.Card, Race, _cards.Serial(Race));
+        Deselect();
+        Sim.Outbox.Add(KSRaceCastAction.Create(Sim.Data, Seat, target?.CardID ?? 0, cell));
+    }
+
+    private void Deselect()
+    {
+        Selected = QXBattleCardSystem.INVALID_CARD_INDEX;
+        UpdateZone(null);
+    }
+
+    private void UpdateZone(Card? card)
+    {
+        var key = ZoneOf(card);
+        if (key == _zone) return;
+        _zone = key;
+        Zone.DependDefenceArea();
+        if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL) Zone.AppendDefenceArea(key.Size);
+        else if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY) Zone.UpdateDefenceArea(key.Middle, key.Size);
+    }
+
+    private ZoneKey ZoneOf(Card? card)
+    {
+        switch (card?.Def.DeployRule)
+        {
+            case KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL:
+                return new(KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL, Sim.Data.Goals[Seat.Side]);
+            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
+                var cores = Sim.Units.AIUnitTypeMap(Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
+                for (var i = 0; i < cores.Count; i++)
+                    if (cores[i].PlayerID == Seat)
+                        return new(
+                            KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY, (int)MathF.Round((float)Sim.Content.Config.DevilGuardsDeployRadius),
+                            Sim.Grid.FPointToGrid(cores[i].Position));
+                // Without a core nothing is open.
+                return new(KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY);
+            default:
+                return default;
+        }
+    }
+
+    /// <summary>A card on its way, and the slot whose next played action ends that.</summary>
+    private record struct Play(Card? Card, int Action, int Serial);
+
+    /// <summary>What a zone is made of: the goals scored, or the way to go from a core.</summary>
+    private readonly record struct ZoneKey(KSGlobalEnum.CARD_DEPLOY_RULE Rule, int Size = 0, Byte2 Middle = default);
 }

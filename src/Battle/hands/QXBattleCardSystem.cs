@@ -1,3 +1,5 @@
+using Card = Quorvex.Battle.QXBattleData.Card;
+
 namespace Quorvex.Battle;
 
 /// <summary>The hands of all seats. Cards move only when an action runs, for every seat alike.</summary>
@@ -22,8 +24,21 @@ public sealed class QXBattleCardSystem
 
     public PlayerBattleCards GetPlayerCards(int seat) => _players[seat];
 
-    /// <summary>Deals the opening hands.</summary>
-    internal void DrawAllCard() => throw new NotImplementedException($"C hands {_sim}");
+    /// <summary>Deals the opening hands. A short deck leaves slots empty.</summary>
+    internal void DrawAllCard()
+    {
+        for (var seat = 0; seat < _players.Length; seat++)
+        {
+            var (player, cards) = (_sim.Data.Players[seat], _players[seat]);
+            foreach (var card in player.HandCards)
+                cards.DeckCards.Enqueue(card);
+            for (var slot = 0; slot < MAX_MAIN_CARD; slot++)
+                cards.HandCards[slot] = Draw(cards);
+            cards.NextCard = Draw(cards);
+            if (player.RaceCard is { } race) cards.RaceCard = new(_sim, race);
+            _sim.View.Dealt(seat);
+        }
+    }
 
     /// <summary>A frame of the race cards' cool-downs.</summary>
     internal void DoGameTurn()
@@ -32,14 +47,73 @@ public sealed class QXBattleCardSystem
             player.RaceCard?.DoGameTurn();
     }
 
-    /// <summary>A card was played from the slot: pays it, and the next one takes its place.</summary>
-    internal void DropCardSuccess(int seat, int slot) => throw new NotImplementedException("C hands");
+    /// <summary>The card of a slot was played: it is paid and goes back to the deck, and the next one takes its place.</summary>
+    internal void DropCardSuccess(int seat, int slot)
+    {
+        var cards = _players[seat];
+        var card = cards[slot];
+        if (slot == AMBUSH_CARD_INDEX && card is null)
+            _sim.LogError($"QXBattleCardSystem DropCardSuccess m_AmbushCard.Card is null, playerIdx[{seat}]");
+        if (card is null) return;
+        _sim.View.CardPlayed(seat, slot, card);
+        Deselect(seat, slot);
+        switch (slot)
+        {
+            case RACE_CARD_INDEX:
+                card.Reset();
+                // The human one waits for the card that it sets aside.
+                if (_sim.Data.Players[seat].Race != KSGlobalEnum.RACE_TYPE.HUMAN) cards.RaceCard!.StartCooldown();
+                break;
+            case AMBUSH_CARD_INDEX:
+                card.Reset();
+                cards.DeckCards.Enqueue(card);
+                cards.AmbushCard = null;
+                cards.RaceCard?.Card.Reset();
+                cards.RaceCard?.StartCooldown();
+                break;
+            default:
+                _sim.Crystals.DoCost(seat, card);
+                card.DeployCount++;
+                card.Reset();
+                cards.DeckCards.Enqueue(card);
+                Refill(cards, slot);
+                break;
+        }
+    }
 
-    /// <summary>Sets a card of the hand aside for the human race card.</summary>
-    internal void DoAmbush(int seat, int cardId) => throw new NotImplementedException("C hands");
+    /// <summary>Sets a card of the hand aside for the human race card: it is paid now and costs nothing later.</summary>
+    internal void DoAmbush(int seat, int cardId)
+    {
+        var cards = _players[seat];
+        var slot = Array.FindIndex(cards.HandCards, card => card?.CardID == cardId);
+        if (slot < 0 || cards.AmbushCard is not null) return;
+        var card = cards.HandCards[slot]!;
+        _sim.Crystals.DoCost(seat, card);
+        card.Cost = 0;
+        cards.AmbushCard = card;
+        Refill(cards, slot);
+        Deselect(seat, slot);
+        _sim.View.CardSetAside(seat, slot);
+    }
 
     /// <summary>A player selected or turned the card of a slot.</summary>
-    internal void OnUserAction(int seat, byte action, int slot) => throw new NotImplementedException("C hands");
+    internal void OnUserAction(int seat, byte action, int slot)
+    {
+        var cards = _players[seat];
+        if (action == KSLSAction.SelectCard)
+        {
+            cards.SelectedSlot = cards[slot] is null ? INVALID_CARD_INDEX : slot;
+            _sim.View.CardSelected(seat, cards.SelectedSlot);
+            return;
+        }
+        // The race card and the card set aside never turn.
+        if ((uint)slot >= MAX_MAIN_CARD) return;
+        cards.Turned(slot);
+        Deselect(seat, slot);
+        if (cards.HandCards[slot]?.SPCard is not { } other) return;
+        cards.HandCards[slot] = other;
+        _sim.View.CardTurned(seat, slot);
+    }
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
@@ -49,5 +123,20 @@ public sealed class QXBattleCardSystem
             _players[seat].Visit(ref v);
             v.End();
         }
+    }
+
+    private static Card? Draw(PlayerBattleCards cards) => cards.DeckCards.TryDequeue(out var card) ? card : null;
+
+    private static void Refill(PlayerBattleCards cards, int slot)
+    {
+        cards.HandCards[slot] = cards.NextCard;
+        cards.NextCard = Draw(cards);
+    }
+
+    private void Deselect(int seat, int slot)
+    {
+        if (_players[seat].SelectedSlot != slot) return;
+        _players[seat].SelectedSlot = INVALID_CARD_INDEX;
+        _sim.View.CardSelected(seat, INVALID_CARD_INDEX);
     }
 }

@@ -60,10 +60,20 @@ public sealed class QXBattleCostSystem
     }
 
     /// <summary>Charges a card that is played. One that the crystals do not cover is played all the same, and reported.</summary>
-    internal void DoCost(int seat, QXBattleData.Card card) => throw new NotImplementedException("C hands");
+    internal void DoCost(int seat, QXBattleData.Card card)
+    {
+        var cost = _players[seat].CurrCost;
+        if (cost < card.Cost && cost < card.OriginalCost)
+        {
+            _sim.Outbox.Add(KSInvSigAction.Create(new(seat), KSLSAction.InvSig.InvCostDep));
+            _sim.LogError("[QXBattleCostSystem] invalid cost");
+        }
+        AddCurrCost(seat, -card.Cost);
+    }
 
     /// <summary>Adds crystals, or takes them when negative, within the limits.</summary>
-    internal void AddCurrCost(int seat, int cost) => throw new NotImplementedException("C hands");
+    internal void AddCurrCost(int seat, int cost) =>
+        _players[seat].CurrCost = Math.Clamp(_players[seat].CurrCost + cost, 0, MaxCost);
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {

@@ -1,21 +1,50 @@
 namespace Quorvex.Battle;
 
 /// <summary>A race card and its cool-down. With a capacity it stores charges; without one it is ready or not.</summary>
-public sealed class QXRaceCard(BattleSim sim, QXBattleData.Card card)
+public sealed class QXRaceCard
 {
-    public QXBattleData.Card Card { get; } = card;
+    private readonly SkillDef? _skill;
 
-    /// <summary>Seconds needed, and seconds gathered so far.</summary>
+    internal QXRaceCard(BattleSim sim, QXBattleData.Card card)
+    {
+        Card = card;
+        _skill = sim.Content.Skill(card.Def.CallID);
+        if (_skill is null) return;
+        CD = _skill.TiggerCond1.Fixed;
+        MaxReadyCount = _skill.TiggerCond2.Int;
+        CurReadyCount = _skill.TiggerCond3.Int;
+    }
+
+    public QXBattleData.Card Card { get; }
+
+    /// <summary>Seconds needed, and seconds gathered so far. The first wait is the skill's own.</summary>
     public FInt32 CD { get; internal set; }
     public FInt32 CDAmount { get; internal set; }
     public int CurReadyCount { get; internal set; }
     public int MaxReadyCount { get; internal set; }
 
-    /// <summary>The cool-down is over; crystals and a card set aside are asked by <see cref="PlayerControl"/>.</summary>
-    public bool IsReady => throw new NotImplementedException("C hands");
+    /// <summary>The cool-down is over; a card set aside is asked by <see cref="PlayerControl"/>.</summary>
+    public bool IsReady => CDAmount >= CD || (MaxReadyCount != 0 && CurReadyCount != 0);
 
-    internal void StartCooldown(bool first) => throw new NotImplementedException($"C hands {sim}");
-    internal void DoGameTurn() => throw new NotImplementedException("C hands");
+    /// <summary>After a use. Time gathered for the next charge stays.</summary>
+    internal void StartCooldown()
+    {
+        if (MaxReadyCount > 0) CurReadyCount = Math.Clamp(CurReadyCount - 1, 0, MaxReadyCount);
+        else if (MaxReadyCount == 0) CDAmount = FInt32.Zero;
+        CD = _skill?.CD ?? FInt32.Zero;
+    }
+
+    internal void DoGameTurn()
+    {
+        if (MaxReadyCount > 0 && CurReadyCount >= MaxReadyCount) return;
+        CDAmount += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
+        // A charge needs more than its time, the plain cool-down just that.
+        if (MaxReadyCount < 1 || CDAmount <= CD) return;
+        CurReadyCount = Math.Clamp(CurReadyCount + 1, 0, MaxReadyCount);
+        CDAmount = CurReadyCount < MaxReadyCount ? CDAmount - CD : FInt32.Zero;
+    }
+
+    /// <summary>Lengthens the wait, or shortens it when negative.</summary>
     internal void AddCDTime(FInt32 cd) => CDAmount -= cd;
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor

@@ -23,10 +23,23 @@ public partial class QXBattleData
     public Card? FindCard(int seat, int cardId) => Players[seat].DeckMap.GetValueOrDefault(cardId);
 
     /// <summary>How an action names that card of the player's deck.</summary>
-    public KSLSAction.Card ToActionCard(int seat, int cardId) => throw new NotImplementedException("A set-up");
+    public KSLSAction.Card ToActionCard(int seat, int cardId)
+    {
+        if (cardId == 0) return default;
+        var deck = Players[seat].DeckCards;
+        for (byte i = 0; i < deck.Count; i++)
+            if (deck[i].CardID == cardId) return new(SP: false, i);
+            else if (deck[i].SPCard?.CardID == cardId) return new(SP: true, i);
+        throw new ArgumentException($"CardID {cardId} not exists in Player:{seat}'s Deck", nameof(cardId));
+    }
 
     /// <summary>The deck card that an action names, or none: actions come from peers.</summary>
-    public Card? GetCardWithAction(int seat, KSLSAction.Card card) => throw new NotImplementedException("A set-up");
+    public Card? GetCardWithAction(int seat, KSLSAction.Card card)
+    {
+        var deck = Players[seat].DeckCards;
+        if (card.Index >= deck.Count) return null;
+        return card.SP ? deck[card.Index].SPCard : deck[card.Index];
+    }
 
     public partial class Card
     {

@@ -9,10 +9,15 @@ public sealed class KSCardSkill : KSSkill
     /// <summary>A cast of the server's, at the lowest level.</summary>
     internal KSCardSkill(BattleSim sim, SkillDef def, QXBattlePlayerID playerID) : base(sim, def, null, playerID, 1, FInt32.One) { }
 
-    private protected override KSSkillTriggerCond? CreateSkillTriggerCond() => Def.TriggerCode switch
+    private protected override KSSkillTriggerCond? CreateSkillTriggerCond()
     {
-        0 => new KSCardDirectSkillCond(),
-        1 => new KSAreaCheckSkillCond(),
-        _ => null,
-    };
+        switch (Def.TriggerCode)
+        {
+            case 0: return new KSCardDirectSkillCond();
+            case 1: return new KSAreaCheckSkillCond();
+            default:
+                Sim.LogError($"KSCardSkill SkillData[{Def}] TiggerCond1[{Def.TiggerCond1}] Miss...");
+                return null;
+        }
+    }
 }

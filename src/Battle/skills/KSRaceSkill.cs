@@ -9,6 +9,4 @@ public sealed class KSRaceSkill : KSSkill
 
     /// <summary>The number of the card it was dropped on; 0 for none.</summary>
     public int targetCardID { get; }
-
-    private protected override KSSkillTriggerCond? CreateSkillTriggerCond() => throw new NotImplementedException("C hands");
 }

@@ -13,14 +13,23 @@ public class KSSkill
         SELF, BATTLE_RESOURCE, SPECIFIC, DIRECTION, AREA, CATAPULT, DRAW, HIT, RIDE, DEVIL, TWO_GROUP, LINK_AI, RANDOM_POS, MAX,
     }
 
+    /// <summary>A cast inside so many others does not happen: records that lead in circles must not end the battle.</summary>
+    private const int DeepestCast = 127;
+
+    // ProjectileType; with any other value one projectile flies to the scope's point.
+    private const int AtEachTarget = 1;
+    internal const int AtOwnersTarget = 2;
+
     private readonly List<KSEffect> m_EffectList = [];
+    private readonly KSQuorvexAI? m_OwnAI;
+    private KSSkill? m_TriggeredSkill;
 
     /// <param name="ownAI">The unit that owns the skill; none for cards.</param>
     internal KSSkill(BattleSim sim, SkillDef def, KSQuorvexAI? ownAI, QXBattlePlayerID playerID, int level, FInt32 levelRatio)
     {
         Sim = sim;
         Def = def;
-        OwnAI = ownAI;
+        m_OwnAI = ownAI;
         PlayerID = playerID;
         this.level = level;
         this.levelRatio = levelRatio;
@@ -29,7 +38,9 @@ public class KSSkill
 
     public BattleSim Sim { get; }
     public SkillDef Def { get; }
-    public KSQuorvexAI? OwnAI { get; }
+
+    /// <summary>The unit that owns the skill. None for cards, and once the unit is gone.</summary>
+    public KSQuorvexAI? OwnAI => Live(m_OwnAI);
     public QXBattlePlayerID PlayerID { get; internal set; }
     public int ownerSide => PlayerID.Side;
     public int enemySide => ownerSide ^ 1;
@@ -45,20 +56,29 @@ public class KSSkill
     /// <summary>Where its projectiles start instead of at the owner.</summary>
     internal FVector3? ProjectPos { get; set; }
 
+    /// <summary>The unit that its projectiles are seen to leave instead of the owner.</summary>
+    [View] internal KSQuorvexAI? ProjectAI { get; set; }
+
     public KSSkillScope scope { get; private set; } = null!;
     public IReadOnlyList<KSEffect> effectList => m_EffectList;
     internal KSSkillTriggerCond? TriggerCond { get; private set; }
 
-    /// <summary>Built at first use, so that records which point in circles do no harm.</summary>
-    internal KSSkill? TriggeredSkill => throw new NotImplementedException("G skills");
-
     /// <summary>Casts if the skill's condition holds; without one never.</summary>
-    internal virtual void CheckConditionThenCast() => throw new NotImplementedException("G skills");
+    internal virtual void CheckConditionThenCast()
+    {
+        if (TriggerCond?.CheckConditon() == true) Cast();
+    }
 
-    internal virtual void Cast() => throw new NotImplementedException("G skills");
+    /// <summary>Casts at <see cref="targetPos"/>, whatever the condition.</summary>
+    internal void Cast() => Cast(null);
 
     /// <summary>A cast of a player, from a point to a point.</summary>
-    internal void Cast(QXBattlePlayerID playerID, FVector3 from, FVector3 to) => throw new NotImplementedException("G skills");
+    internal void Cast(QXBattlePlayerID playerID, FVector3 from, FVector3 to)
+    {
+        PlayerID = playerID;
+        targetPos = to;
+        Cast(from);
+    }
 
     /// <summary>Has every effect act on the scope's targets, or on one unit.</summary>
     internal void DoEffect()
@@ -73,7 +93,15 @@ public class KSSkill
             m_EffectList[i].DoEffect(target);
     }
 
-    internal void CastTriggerSkill() => throw new NotImplementedException("G skills");
+    /// <summary>Rolls for the follow-up skill and casts it at the same point.</summary>
+    internal void CastTriggerSkill()
+    {
+        if (Sim.Content.Skill(Def.TriggeredSkill) is not { } def || !Sim.Data.NextProb(Def.TriggeredProb)) return;
+        // Built at first use, so that records which point in circles do no harm before.
+        var next = def == Def ? this : m_TriggeredSkill ??= new KSTriggeredSkill(def, this);
+        next.targetPos = targetPos;
+        next.Cast();
+    }
 
     public FVector3 GetProjectPos() => ProjectPos ?? OwnAI?.ProjectPoint ?? FVector3.Zero;
 
@@ -87,10 +115,17 @@ public class KSSkill
         v.Value(nameof(ProjectPos), ProjectPos ?? default);
         TriggerCond?.Visit(ref v);
         scope.Visit(ref v);
+        if (m_TriggeredSkill is null) return;
+        v.Begin(nameof(m_TriggeredSkill));
+        m_TriggeredSkill.Visit(ref v);
+        v.End();
     }
 
     /// <summary>The condition that the kind of skill has, if any.</summary>
     private protected virtual KSSkillTriggerCond? CreateSkillTriggerCond() => null;
+
+    /// <summary>Whether targets are told of a hit that is on its way.</summary>
+    private protected virtual bool Predicts => false;
 
     private void Initial()
     {
@@ -104,5 +139,81 @@ public class KSSkill
             if (Sim.Content.Effect(id) is { } effect) m_EffectList.Add(KSEffect.CreateEffect(this, effect));
             else Sim.LogError($"KSSkill Skill[{Def}] Effect{i + 1}ID[{id}] Miss...");
         }
+        if (Def.TriggeredSkill != 0 && Sim.Content.Skill(Def.TriggeredSkill) is null)
+            Sim.LogError($"KSSkill Skill[{Def.ID}] TriggeredSkill[{Def.TriggeredSkill}] Miss...");
+        if (Def.ProjectileID != 0 && Sim.Content.Projectile(Def.ProjectileID) is null)
+            Sim.LogError($"KSSkill Skill[{Def.ID}] ProjectileID[{Def.ProjectileID}] is not loaded.");
     }
+
+    private void Cast(FVector3? from)
+    {
+        if (Sim.CastDepth >= DeepestCast)
+        {
+            Sim.LogError($"KSSkill Skill[{Def}] is cast inside too many others.");
+            return;
+        }
+        Sim.CastDepth++;
+        try { CastNow(from); }
+        finally { Sim.CastDepth--; }
+    }
+
+    private void CastNow(FVector3? from)
+    {
+        var projectile = Sim.Content.Projectile(Def.ProjectileID);
+        if (Def.ProjectileType == AtOwnersTarget && projectile is not null && OwnAI is { } shooter)
+        {
+            if (TargetOf(shooter) is null) return;
+        }
+        else if (!scope.DoScope()) return;
+
+        OwnAI?.GlobalStateCheckCondition(KSCondLogic.CondType.CAST, Def.ID);
+        if (projectile is not null) Launch(projectile, from ?? GetProjectPos());
+        else if (Def.ProjectileID == 0) ActAtOnce();
+    }
+
+    private void ActAtOnce()
+    {
+        if (Predicts)
+            for (var i = 0; i < m_EffectList.Count; i++)
+                for (var target = 0; target < scope.TargetList.Count; target++)
+                    m_EffectList[i].DoPredict(scope.TargetList[target]);
+        DoEffect();
+        Sim.View.SkillCue(Def.ID, OwnAI, targetPos);
+        CastTriggerSkill();
+    }
+
+    private void Launch(ProjectileDef def, FVector3 from)
+    {
+        switch (Def.ProjectileType)
+        {
+            case AtEachTarget:
+                for (var i = 0; i < scope.TargetList.Count; i++)
+                    Launch(def, from, scope.TargetList[i]);
+                return;
+            case AtOwnersTarget:
+                if (OwnAI is { } shooter && TargetOf(shooter) is { } aim) Launch(def, from, aim);
+                return;
+            default:
+                targetPos = scope.TargetPos;
+                Launch(def, from, null);
+                return;
+        }
+    }
+
+    private void Launch(ProjectileDef def, FVector3 from, KSQuorvexAI? target)
+    {
+        if (target is not null)
+        {
+            targetPos = target.Position;
+            if (Predicts && def.Kind == ProjectileKind.Straight)
+                for (var i = 0; i < m_EffectList.Count; i++)
+                    m_EffectList[i].DoPredict(target);
+        }
+        var projectile = KSProjectile.Create(def, this);
+        projectile.Initial(from, targetPos, target);
+        Sim.Scene.AddProjectile(projectile);
+        Sim.View.SkillCue(Def.ID, OwnAI, targetPos);
+    }
+
+    private static KSQuorvexAI? TargetOf(KSQuorvexAI shooter) => shooter.HiTarget ?? Live(shooter.Target);
 }

@@ -18,10 +18,27 @@ public sealed class KSUnitSkill : KSSkill
     internal KSUnitSkill(SkillDef def, KSQuorvexAI unit)
         : base(unit.Sim, def, unit, unit.PlayerID, unit.Level, unit.LevelRatio) { }
 
-    internal override void CheckConditionThenCast() => throw new NotImplementedException("G skills");
-    internal override void Cast() => throw new NotImplementedException("G skills");
+    private protected override bool Predicts => Def.ScopeType is SKILL_SCOPE.HIT or SKILL_SCOPE.AREA;
 
-    private protected override KSSkillTriggerCond? CreateSkillTriggerCond() => Def.TriggerCode switch
+    /// <summary>Has the unit cast it, which aims it anew.</summary>
+    internal override void CheckConditionThenCast()
+    {
+        if (TriggerCond?.CheckConditon() == true) OwnAI?.CastSkill(Def.ID, Def.TriggerCode, direct: true);
+    }
+
+    private protected override KSSkillTriggerCond? CreateSkillTriggerCond()
+    {
+        if (Def.SkillType != SKILL_TYPE.UNIT)
+        {
+            Sim.LogError($"[Skill] {Def}: Skill type isn't UNIT.");
+            return null;
+        }
+        var condition = CondOf(Def.TriggerCode);
+        if (condition is null) Sim.LogError($"KSUnitSkill SkillData[{Def}] TiggerCond1[{Def.TiggerCond1}] Miss...");
+        return condition;
+    }
+
+    private static KSSkillTriggerCond? CondOf(int code) => code switch
     {
         TRIGGER_CD => new KSCDSkillCond(),
         TRIGGER_MOVE => new KSMoveSkillCond(),

@@ -2,28 +2,118 @@ namespace Quorvex.Battle;
 
 public sealed partial class KSQuorvexAI
 {
-    /// <summary>Whether the rules let the buff come, and an existing one that it would add to.</summary>
-    internal bool IsCanBindBuff(BuffDef buff, KSQuorvexAI? caster, out KSQXBuff? accumulateInto) =>
-        throw new NotImplementedException("E units");
+    /// <summary>A bit for each kind of effect among the buffs, ended ones included: most questions end here.</summary>
+    [Cache] private uint _buffKinds;
 
-    internal void BindBUFF(int buffId, KSQuorvexAI? caster, int cardLevel, FInt32 cardLevelRatio) =>
-        throw new NotImplementedException("E units");
+    /// <summary>Points left in all shields.</summary>
+    public int ShieldPoints
+    {
+        get
+        {
+            var points = 0;
+            if (!MayHave(KSQXBuff.BUFF_EFFECT.SHIELD)) return points;
+            for (var i = 0; i < Buffs.Count; i++)
+                if (Buffs[i] is { Dissolve: false, BuffDo: KSShieldBuffDo shield })
+                    points += shield.curShieldPoint;
+            return points;
+        }
+    }
 
-    internal void RemoveBuff(int buffId) => throw new NotImplementedException("E units");
+    internal void BindBUFF(int buffId, KSQuorvexAI? caster, int cardLevel, FInt32 cardLevelRatio)
+    {
+        if (Sim.Content.Buff(buffId) is not { } def || !IsCanBindBuff(def, out var accumulateInto)) return;
+        var buff = new KSQXBuff(def, this, caster, cardLevel, cardLevelRatio);
+        if (accumulateInto is not null)
+        {
+            accumulateInto.Accumulate(buff);
+            return;
+        }
+        Buffs.Add(buff);
+        _buffKinds |= Bit(def.BuffEffect);
+        buff.FirstDo();
+    }
 
-    public bool HasBuff(int buffId) => throw new NotImplementedException("E units");
-    public bool HasBuffWithType(KSQXBuff.BUFF_EFFECT effect) => throw new NotImplementedException("E units");
+    /// <summary>Ends all buffs of that number; they go with the next buff pass.</summary>
+    internal void RemoveBuff(int buffId)
+    {
+        for (var i = 0; i < Buffs.Count; i++)
+            if (Buffs[i].Def.ID == buffId)
+                Buffs[i].KillBuff();
+    }
+
+    public bool HasBuff(int buffId)
+    {
+        for (var i = 0; i < Buffs.Count; i++)
+            if (!Buffs[i].Dissolve && Buffs[i].Def.ID == buffId)
+                return true;
+        return false;
+    }
+
+    public bool HasBuffWithType(KSQXBuff.BUFF_EFFECT effect)
+    {
+        if (!MayHave(effect)) return false;
+        for (var i = 0; i < Buffs.Count; i++)
+            if (!Buffs[i].Dissolve && Buffs[i].buffEffect == effect)
+                return true;
+        return false;
+    }
 
     /// <summary>The attack skill of a near-to-far buff; 0 without one.</summary>
-    public int HasRangeBuff() => throw new NotImplementedException("E units");
+    public int HasRangeBuff()
+    {
+        if (!MayHave(KSQXBuff.BUFF_EFFECT.NEAR_TO_FAR)) return 0;
+        for (var i = 0; i < Buffs.Count; i++)
+            if (Buffs[i] is { Dissolve: false, BuffDo: KSNearToFarBuffDo range })
+                return range.skillID;
+        return 0;
+    }
 
-    public int GetFinalAttack(int attack) => throw new NotImplementedException("E units");
-    public FInt32 GetFinalAtkSpeed(FInt32 speed) => throw new NotImplementedException("E units");
-    public FInt32 GetFinalMoveSpeed(FInt32 speed) => throw new NotImplementedException("E units");
-    public FInt32 GetFinalAtkRange(FInt32 range) => throw new NotImplementedException("E units");
+    public int GetFinalAttack(int attack) => Modified(attack, KSQXBuff.BUFF_EFFECT.ATK, endedToo: true);
+    public FInt32 GetFinalAtkSpeed(FInt32 speed) => Modified(speed, Bit(KSQXBuff.BUFF_EFFECT.ATK_SPEED));
+
+    /// <summary>The speed after all buffs. However slow, nobody walks backwards.</summary>
+    public FInt32 GetFinalMoveSpeed(FInt32 speed) =>
+        FInt32.Max(Modified(speed, Bit(KSQXBuff.BUFF_EFFECT.MOVE_SPEED)), FInt32.Zero);
+
+    public FInt32 GetFinalAtkRange(FInt32 range) =>
+        Modified(range, Bit(KSQXBuff.BUFF_EFFECT.NEAR_TO_FAR) | Bit(KSQXBuff.BUFF_EFFECT.ATK_RANGE));
 
     /// <summary>The damage that gets through. Shields take their share here, so ask once for a hit.</summary>
-    internal int GetFinalHurtDamage(int damage) => throw new NotImplementedException("E units");
+    internal int GetFinalHurtDamage(int damage)
+    {
+        if (damage <= 0) return 0;
+        damage = Modified(damage, KSQXBuff.BUFF_EFFECT.IMMUNITY, endedToo: false);
+        if (damage <= 0) return 0;
+        if (!HasBuffWithType(KSQXBuff.BUFF_EFFECT.SHIELD)) return damage;
+        damage = Modified(damage, KSQXBuff.BUFF_EFFECT.SHIELD, endedToo: false);
+        Sim.View.ShieldChanged(this, beat: true);
+        return damage;
+    }
+
+    /// <summary>Whether the rules let a new buff come, and the one that it adds to.</summary>
+    private bool IsCanBindBuff(BuffDef buff, out KSQXBuff? accumulateInto)
+    {
+        accumulateInto = null;
+        for (var i = 0; i < Buffs.Count; i++)
+        {
+            var other = Buffs[i];
+            if (other.Dissolve) continue;
+            if (other.BuffDo is KSImmunityBuffDo immunity && immunity.IsImmunityDebuff(buff)) return false;
+            if (other.Def.BuffClass != buff.BuffClass || other.Def.BuffSubClass != buff.BuffSubClass) continue;
+            switch (buff.BuffRule)
+            {
+                case KSQXBuff.BUFF_RULE.NO_COEXIST:
+                    other.Reset();
+                    return false;
+                case KSQXBuff.BUFF_RULE.NO_COEXIST_NO_RESET:
+                    return false;
+                case KSQXBuff.BUFF_RULE.ACCMULATION:
+                    accumulateInto = other;
+                    break;
+            }
+        }
+        return true;
+    }
 
     private void StepBuffs()
     {
@@ -35,12 +125,56 @@ public sealed partial class KSQuorvexAI
                     over.Add(Buffs[i]);
             for (var i = 0; i < over.Count; i++)
                 Buffs.Remove(over[i]);
+            if (over.Count > 0) UpdateBuffKinds();
             for (var i = 0; i < over.Count; i++)
                 over[i].FinalDo();
         }
         using var copy = Sim.Pools.Buffs.Copy(Buffs);
         for (var i = 0; i < copy.Count && !IsDeadOrWillDestroy; i++)
             copy[i].DoBuff();
+    }
+
+    private void EndBuffs()
+    {
+        if (Buffs.Count == 0) return;
+        using var ended = Sim.Pools.Buffs.Copy(Buffs);
+        Buffs.Clear();
+        UpdateBuffKinds();
+        for (var i = 0; i < ended.Count; i++)
+            ended[i].KillBuff();
+        for (var i = 0; i < ended.Count; i++)
+            ended[i].FinalDo();
+    }
+
+    /// <param name="endedToo">Buffs that have ended count until the next buff pass.</param>
+    private int Modified(int value, KSQXBuff.BUFF_EFFECT effect, bool endedToo)
+    {
+        if (!MayHave(effect)) return value;
+        FInt32 percent = default, delta = default;
+        for (var i = 0; i < Buffs.Count; i++)
+            if (Buffs[i].buffEffect == effect && (endedToo || !Buffs[i].Dissolve))
+                value = Buffs[i].BuffDo.BuffExe(value, ref percent, ref delta);
+        return KSBuffDo.CalculateFinalValue(value, percent, delta);
+    }
+
+    private FInt32 Modified(FInt32 value, uint kinds)
+    {
+        if ((_buffKinds & kinds) == 0) return value;
+        FInt32 percent = default, delta = default;
+        for (var i = 0; i < Buffs.Count; i++)
+            if ((Bit(Buffs[i].buffEffect) & kinds) != 0)
+                value = Buffs[i].BuffDo.BuffExe(value, ref percent, ref delta);
+        return KSBuffDo.CalculateFinalValue(value, percent, delta);
+    }
+
+    private static uint Bit(KSQXBuff.BUFF_EFFECT effect) => 1u << (int)effect;
+    private bool MayHave(KSQXBuff.BUFF_EFFECT effect) => (_buffKinds & Bit(effect)) != 0;
+
+    private void UpdateBuffKinds()
+    {
+        _buffKinds = 0;
+        for (var i = 0; i < Buffs.Count; i++)
+            _buffKinds |= Bit(Buffs[i].buffEffect);
     }
 
     private void VisitBuffs<V>(ref V v) where V : struct, IStateVisitor

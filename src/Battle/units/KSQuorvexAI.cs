@@ -10,6 +10,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public const string DeathStateID = "DEATH";
     public const string m_ForceMoveStateID = "MOVE";
 
+    private readonly FInt32 _radius;
     private bool m_CurrentStateNeedFirstDo, m_GlobalStateNeedFirstDo;
 
     internal KSQuorvexAI(BattleSim sim, UnitDef def)
@@ -17,6 +18,7 @@ public sealed partial class KSQuorvexAI : KSAI
         Sim = sim;
         Def = def;
         HP = new(def.MinHP);
+        _radius = def.Template.Radius;
     }
 
     public BattleSim Sim { get; }
@@ -55,7 +57,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public int? mWeight { get; internal set; }
 
     /// <summary>The cells it took as a building, to be freed when it goes. One that had to move aside took none.</summary>
-    internal CellRect? Cells { get; init; }
+    internal CellRect? Cells { get; set; }
 
     /// <summary>The number of the last search that took this unit, see <see cref="KSQXAIManager.NextSearch"/>.</summary>
     [Cache] internal int FoundBySearch { get; set; }
@@ -133,6 +135,8 @@ public sealed partial class KSQuorvexAI : KSAI
 
     internal void ChangeState(string id)
     {
+        // Only the state of death goes on after death: whoever left it would never go.
+        if (IsDead && id != DeathStateID) return;
         if (FindState(id) is not { } state)
         {
             Sim.LogError($"AI[{Def}] No Match State[{id}]");
@@ -192,9 +196,5 @@ public sealed partial class KSQuorvexAI : KSAI
         VisitCompanions(ref v);
     }
 
-    private void ChildUpdate()
-    {
-        AgePredictions();
-        if (Live(FusionSPAI) is not null) UpdateFusionSP();
-    }
+    private void ChildUpdate() => AgePredictions();
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Quorvex.Battle;
 
 /// <summary>
@@ -10,6 +12,9 @@ public sealed class UnitList(int capacity)
 
     public int Count => _oldestFirst.Count;
     public KSQuorvexAI this[int index] => _oldestFirst[_oldestFirst.Count - 1 - index];
+
+    /// <summary>For searches that change nothing: walk it backwards.</summary>
+    internal ReadOnlySpan<KSQuorvexAI> OldestFirst => CollectionsMarshal.AsSpan(_oldestFirst);
 
     internal void AddFirst(KSQuorvexAI unit) => _oldestFirst.Add(unit);
     internal void Remove(KSQuorvexAI unit) => _oldestFirst.Remove(unit);

@@ -19,6 +19,15 @@ public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<stri
     /// <summary>The sprite of this name, null when there is no such drawing.</summary>
     public Sprite? Sprite(string name) => Find(name);
 
+    /// <summary>The drawing for an icon in a text: one that the theme names, or any from the icons' folder.</summary>
+    internal string? FindIcon(string name)
+    {
+        if (theme.Icons.TryGetValue(name, out var known) || sprites.GetValueOrDefault(known = "icons/" + name) is not null)
+            return known;
+        using var file = name.Length > 0 && name.All(char.IsAsciiLetterOrDigit) ? open(known) : null;
+        return file is null ? null : known;
+    }
+
     private DrawnSprite? Find(string name)
     {
         if (sprites.TryGetValue(name, out var known))

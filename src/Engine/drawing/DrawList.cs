@@ -10,55 +10,97 @@ internal struct Vertex
     public uint Colour;
 }
 
-/// <summary>Neighbours in drawing order that share a texture and a clip.</summary>
+/// <summary>Quads that share a texture and a clip: one call draws them.</summary>
 internal record struct Batch(Texture Texture, Rect Clip, int First, int Count);
 
-/// <summary>What the canvases draw in a frame, as plain quads in window pixels, y up.</summary>
+/// <summary>
+/// What the canvases draw in a frame, as plain quads in window pixels, y up. Each quad joins the batch of its texture
+/// where nothing that it covers comes later, since each change of texture costs more than many quads.
+/// </summary>
 internal sealed class DrawList
 {
-    private Vertex[] vertices = new Vertex[4096];
-    private Batch[] batches = new Batch[128];
-    private int quads, batchCount;
+    private Quad[] quads = new Quad[1024];
+    private Vertex[] vertices = [];
+    private Batch[] batches = new Batch[64];
+    private int batchCount;
 
-    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
+    public int Quads { get; private set; }
     public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, batchCount);
-    public int Quads => quads;
+
+    /// <summary>Four corners a quad, batch by batch, once <see cref="Finish"/> has been called.</summary>
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, Quads * 4);
 
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
 
-    public void Clear(Rect window) => (quads, batchCount, Clip) = (0, 0, window);
+    public void Clear(Rect window) => (Quads, batchCount, Clip) = (0, 0, window);
 
+    /// <param name="texture">The texture to draw from.</param>
     /// <param name="place">From the target's units to window pixels.</param>
     /// <param name="target">The rectangle to cover.</param>
     /// <param name="source">The texture's part, in its pixels, counted from the top.</param>
     /// <param name="colour">Multiplied by alpha already.</param>
     public void Add(Texture texture, in Matrix3x2 place, Rect target, Rect source, uint colour)
     {
-        var (a, b) = (Vector2.Transform(new(target.X, target.Top), place), Vector2.Transform(new(target.Right, target.Top), place));
-        var (c, d) = (Vector2.Transform(new(target.Right, target.Y), place), Vector2.Transform(new(target.X, target.Y), place));
-        var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-        if (colour == 0 || high.X <= Clip.X || low.X >= Clip.Right || high.Y <= Clip.Y || low.Y >= Clip.Top)
+        var box = target.Transform(place).Cut(Clip);
+        if (colour == 0 || box.Width <= 0 || box.Height <= 0)
             return;
+        if (Quads == quads.Length)
+            Array.Resize(ref quads, Quads * 2);
+        quads[Quads++] = new Quad(Join(texture, box), box, place, target, source, colour);
+    }
 
-        if (batchCount == 0 || batches[batchCount - 1] is var last && (last.Texture != texture || last.Clip != Clip))
+    /// <summary>Puts the corners in order.</summary>
+    public void Finish()
+    {
+        if (vertices.Length < Quads * 4)
+            vertices = new Vertex[quads.Length * 4];
+        var next = 0;
+        foreach (ref var batch in batches.AsSpan(0, batchCount))
+            (batch.First, next, batch.Count) = (next, next + batch.Count, 0);
+        foreach (ref readonly var quad in quads.AsSpan(0, Quads))
         {
-            if (batchCount == batches.Length)
-                Array.Resize(ref batches, batchCount * 2);
-            batches[batchCount++] = new Batch(texture, Clip, quads, 0);
+            ref var batch = ref batches[quad.Batch];
+            quad.Write(vertices.AsSpan((batch.First + batch.Count++) * 4, 4), batch.Texture);
         }
-        batches[batchCount - 1].Count++;
+    }
 
-        if ((quads + 1) * 4 > vertices.Length)
-            Array.Resize(ref vertices, vertices.Length * 2);
-        var (u0, u1) = (source.X / texture.Width, source.Right / texture.Width);
-        var (v0, v1) = (source.Y / texture.Height, source.Top / texture.Height);
-        if (texture.UpsideDown)
-            (v0, v1) = (1 - v0, 1 - v1);
-        var to = vertices.AsSpan(quads++ * 4, 4);
-        to[0] = new() { X = a.X, Y = a.Y, U = u0, V = v0, Colour = colour };
-        to[1] = new() { X = b.X, Y = b.Y, U = u1, V = v0, Colour = colour };
-        to[2] = new() { X = c.X, Y = c.Y, U = u1, V = v1, Colour = colour };
-        to[3] = new() { X = d.X, Y = d.Y, U = u0, V = v1, Colour = colour };
+    private int Join(Texture texture, Rect box)
+    {
+        var first = 0;
+        for (var i = Quads - 1; i >= 0; i--)
+            if (quads[i].Batch > first && quads[i].Box.Overlaps(box))
+                first = quads[i].Batch;
+        for (var i = first; i < batchCount; i++)
+            if (batches[i].Texture == texture && batches[i].Clip == Clip)
+            {
+                batches[i].Count++;
+                return i;
+            }
+        if (batchCount == batches.Length)
+            Array.Resize(ref batches, batchCount * 2);
+        batches[batchCount] = new Batch(texture, Clip, 0, 1);
+        return batchCount++;
+    }
+
+    private readonly record struct Quad(int Batch, Rect Box, Matrix3x2 Place, Rect Target, Rect Source, uint Colour)
+    {
+        public void Write(Span<Vertex> to, Texture texture)
+        {
+            var (u0, u1) = (Source.X / texture.Width, Source.Right / texture.Width);
+            var (v0, v1) = (Source.Y / texture.Height, Source.Top / texture.Height);
+            if (texture.UpsideDown)
+                (v0, v1) = (1 - v0, 1 - v1);
+            to[0] = Corner(Target.X, Target.Top, u0, v0);
+            to[1] = Corner(Target.Right, Target.Top, u1, v0);
+            to[2] = Corner(Target.Right, Target.Y, u1, v1);
+            to[3] = Corner(Target.X, Target.Y, u0, v1);
+        }
+
+        private Vertex Corner(float x, float y, float u, float v)
+        {
+            var point = Vector2.Transform(new(x, y), Place);
+            return new() { X = point.X, Y = point.Y, U = u, V = v, Colour = Colour };
+        }
     }
 }

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Quorvex;
 
+/// <summary>The side that a progress bar grows from.</summary>
+public enum FillFrom { Left, Right, Bottom, Top }
+
 /// <summary>
 /// What graphics draw with, in their own units with y up. Pictures come from the raster cache; where nothing turns or
 /// moves in size they land on whole pixels, one to one.
@@ -17,6 +20,9 @@ public sealed class Painter
 
     internal Painter(DrawList list, RasterCache cache) => (this.list, this.cache) = (list, cache);
 
+    /// <summary>Number of the frame that is being drawn.</summary>
+    internal long Frame => cache.Frame;
+
     /// <summary>Prepares for the next graphic.</summary>
     /// <param name="toWindow">From its units to window pixels.</param>
     /// <param name="sharpness">Pixels in a unit at which its pictures are baked.</param>
@@ -31,10 +37,30 @@ public sealed class Painter
     /// <param name="box">Where it goes.</param>
     /// <param name="tint">Multiplies its colours.</param>
     /// <param name="zoom">Draws a panel's corners and lines this many times larger.</param>
-    public void Draw(Sprite sprite, Rect box, Color tint, float zoom = 1)
+    /// <param name="fill">The share that is shown: a panel gets shorter, all else is cut.</param>
+    /// <param name="from">The side that the share is counted from.</param>
+    public void Draw(Sprite sprite, Rect box, Color tint, float zoom = 1, float fill = 1, FillFrom from = FillFrom.Left)
     {
-        if (sprite is TextureSprite part)
-            Draw(part.Texture, box, part.Part, tint);
+        if (fill < 1)
+        {
+            var clip = list.Clip;
+            var part = from switch
+            {
+                FillFrom.Left => box with { Width = box.Width * fill },
+                FillFrom.Right => box with { X = box.X + box.Width * (1 - fill), Width = box.Width * fill },
+                FillFrom.Bottom => box with { Height = box.Height * fill },
+                _ => box with { Y = box.Y + box.Height * (1 - fill), Height = box.Height * fill },
+            };
+            if (sprite is DrawnSprite { Stretches: true } && from is FillFrom.Left or FillFrom.Right)
+                box = part;
+            else
+                list.Clip = clip.Cut(part.Transform(place));
+            Draw(sprite, box, tint, zoom);
+            list.Clip = clip;
+            return;
+        }
+        if (sprite is TextureSprite picture)
+            Draw(picture.Texture, box, picture.Part, tint);
         else if (sprite is DrawnSprite { Stretches: true } panel)
             DrawPanel(panel, box, tint.Pack(alpha), scale * zoom);
         else if (sprite is DrawnSprite drawing)

@@ -18,7 +18,6 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     private readonly Dictionary<Key, Raster> rasters = [];
     private readonly Dictionary<Key, Task<Painted>> pending = [];
     private readonly List<RasterPage> art = [], text = [];
-    private long frame;
 
     /// <summary>The picture, or null while it still has to be baked: <see cref="Bake"/> does that.</summary>
     /// <param name="width">Width in pixels.</param>
@@ -29,7 +28,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         var key = new Key(picture, width, height, scale);
         if (rasters.TryGetValue(key, out var raster))
         {
-            raster.Page.LastFrame = frame;
+            raster.Page.LastFrame = Frame;
             return raster;
         }
         ref var job = ref CollectionsMarshal.GetValueRefOrAddDefault(pending, key, out var asked);
@@ -55,7 +54,9 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         return true;
     }
 
-    public void NextFrame() => frame++;
+    public void NextFrame() => Frame++;
+
+    public long Frame { get; private set; }
 
     /// <summary>Forgets all pictures, as after a change of the window's size or the fonts.</summary>
     public void Clear()
@@ -74,7 +75,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         // Full: the page that has been out of use longest is emptied; what it held comes back when it is drawn again.
         var limit = pages == text ? textPages : artPages;
         var oldest = pages.Count < limit ? null : pages.MinBy(page => page.LastFrame);
-        if (oldest is null || oldest.LastFrame >= frame)
+        if (oldest is null || oldest.LastFrame >= Frame)
             pages.Add(oldest = new RasterPage());
         else
             Empty(oldest);
@@ -85,7 +86,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
     private (RasterPage, SKPointI) Use(RasterPage page, SKPointI place)
     {
-        page.LastFrame = frame;
+        page.LastFrame = Frame;
         return (page, place);
     }
 

@@ -12,6 +12,17 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
+    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    /// <summary>The upright box around the transformed corners.</summary>
+    internal Rect Transform(in Matrix3x2 matrix)
+    {
+        var (a, b) = (Vector2.Transform(new(X, Y), matrix), Vector2.Transform(new(Right, Top), matrix));
+        var (c, d) = (Vector2.Transform(new(Right, Y), matrix), Vector2.Transform(new(X, Top), matrix));
+        var (low, high) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
     public Rect Cut(Rect other)
     {
         var (x, y) = (MathF.Max(X, other.X), MathF.Max(Y, other.Y));

@@ -22,9 +22,13 @@ public sealed class Fonts(Func<string, Stream?> open, Action<string> warn)
         {
             fallback = [.. value];
             matches.Clear();
+            Version++;
             Changed?.Invoke();
         }
     }
+
+    /// <summary>Grows with every change of the order.</summary>
+    internal int Version { get; private set; }
 
     /// <summary>Texts that were laid out before hold no longer.</summary>
     public event Action? Changed;

@@ -11,7 +11,8 @@ internal readonly record struct TextSpan(string Text, Color Colour, float Size, 
 /// </summary>
 internal static class Markup
 {
-    public static List<TextSpan> Read(string text, TextStyle style, Theme theme)
+    /// <param name="icon">Gives the drawing for the name or number in a sprite tag, null when there is none.</param>
+    public static List<TextSpan> Read(string text, TextStyle style, Theme theme, Func<string, string?> icon)
     {
         var spans = new List<TextSpan>();
         var look = new TextSpan("", style.Colour, style.Size, style.Font, null, null);
@@ -23,19 +24,19 @@ internal static class Markup
             if (!style.Markup || end < 0)
                 break;
             var (tag, value) = Split(text.AsSpan(at + 1, end - at - 1));
-            if (tag.StartsWith('/') ? !Closes(open, tag[1..]) : Apply(look, tag, value, theme) is null)
+            if (tag.StartsWith('/') ? !Closes(open, tag[1..]) : Apply(look, tag, value, theme, icon) is null)
                 continue;
 
             Add(spans, look, text[start..at]);
             start = end + 1;
             if (tag.StartsWith('/'))
                 look = Close(open, tag[1..]);
-            else if (Apply(look, tag, value, theme) is { Icon: not null } icon)
-                spans.Add(icon);
+            else if (Apply(look, tag, value, theme, icon) is { Icon: not null } picture)
+                spans.Add(picture);
             else
             {
                 open.Push((tag, look));
-                look = Apply(look, tag, value, theme)!.Value;
+                look = Apply(look, tag, value, theme, icon)!.Value;
             }
         }
         Add(spans, look, text[start..]);
@@ -50,14 +51,14 @@ internal static class Markup
             : (tag[..end].ToString().ToLowerInvariant(), tag[(end + 1)..].Trim().Trim('"').ToString());
     }
 
-    private static TextSpan? Apply(TextSpan look, string tag, string value, Theme theme) => tag switch
+    private static TextSpan? Apply(TextSpan look, string tag, string value, Theme theme, Func<string, string?> findIcon) => tag switch
     {
         "color" when Color.TryParse(value, out var colour) || theme.Colours.TryGetValue(value.ToLowerInvariant(), out colour) =>
             look with { Colour = colour },
         "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 1000 =>
             look with { Size = size },
         "b" when value.Length == 0 => look with { Font = look.Font == "plain" ? "strong" : look.Font },
-        "sprite" when theme.Icons.TryGetValue(value.StartsWith("name=", StringComparison.Ordinal) ? value[5..].Trim('"') : value, out var icon) =>
+        "sprite" when findIcon(value.StartsWith("name=", StringComparison.Ordinal) ? value[5..].Trim('"') : value) is { } icon =>
             look with { Text = "\uFFFC", Icon = icon },
         "link" when value.Length > 0 => look with { Link = value },
         _ => null,

@@ -80,7 +80,7 @@ public sealed class TextRenderer : ITextRenderer
     private TextLayout Build(Key key)
     {
         var (style, block) = (key.Style, new TextBlock { FontMapper = mapper, Alignment = TextAlignment.Left });
-        foreach (var span in Markup.Read(key.Text, style, theme))
+        foreach (var span in Markup.Read(key.Text, style, theme, art.FindIcon))
             block.AddText(span.Text, ToRun(span, key.Scale));
         if (float.IsFinite(key.Width))
             block.MaxWidth = key.Width;

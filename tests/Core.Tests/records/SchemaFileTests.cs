@@ -13,15 +13,27 @@ public class SchemaFileTests
               Open flag = true
               Others ids Card
               Kind EKind = Rare
+              Level int LEVELS = 2
+              Call int Card|Skill
+              Wanted text date
+              Skills text ids Skill = "1 2"
+            record Skill
+            codes LEVELS
+              LOW 1
+              HIGH 2
             enum EKind
               Common 1
               Rare 5
             """);
         Assert.Empty(file.Errors);
         Assert.Equal(
-            [("int", -3), ("real", 0.5), ("text", "{\"a\": [1, 2]} # \\"), ("flag", true), ("ids Card", ""), ("enum EKind", 5)],
-            file.Records[0].Fields.Select(field => ($"{field.Type} {field.Reference}".ToLowerInvariant().Trim()
-                .Replace("card", "Card").Replace("ekind", "EKind"), field.Default)));
+            [
+                ("Int", "", "", -3), ("Real", "", "", 0.5), ("Text", "", "", "{\"a\": [1, 2]} # \\"), ("Flag", "", "", true),
+                ("Ids", "", "Card", ""), ("Enum", "", "EKind", 5), ("Int", "", "LEVELS", 2), ("Int", "", "Card|Skill", 0),
+                ("Text", "date", "", ""), ("Text", "ids", "Skill", "1 2"),
+            ],
+            file.Records[0].Fields.Select(field => (field.Type.ToString(), field.Form, field.Reference, field.Default)));
+        Assert.Equal(["EKind"], file.Enums.Select(type => type.Name)); // codes make no type
     }
 
     [Theory]
@@ -35,6 +47,9 @@ public class SchemaFileTests
     [InlineData("Open flag = 1")]
     [InlineData("Kind EKind = Epic")]
     [InlineData("Others ids Nobody")]
+    [InlineData("Others int Card|Nobody")]
+    [InlineData("Others text ids Nobody")]
+    [InlineData("Speed real Card")]
     [InlineData("Others ids")]
     [InlineData("First int")]
     [InlineData("Card int")]

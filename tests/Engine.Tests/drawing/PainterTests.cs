@@ -55,6 +55,23 @@ public class PainterTests
         Assert.Equal(2, list.Quads);
     }
 
+    [Fact]
+    public void Quads_share_a_batch_unless_something_between_them_would_be_covered()
+    {
+        var (art, text) = (new Texture(9, 9), new Texture(9, 9));
+        list.Clear(new Rect(0, 0, 100, 100));
+        void Add(Texture texture, float x) => list.Add(texture, Matrix3x2.Identity, new Rect(x, 0, 10, 10), new Rect(0, 0, 9, 9), ~0u);
+        Add(art, 0);
+        Add(text, 2);
+        Add(art, 50); // beside the text: drawn with the first
+        Add(art, 5); // over the text
+        Add(text, 52); // over the second picture, whose batch comes before
+        list.Finish();
+
+        Assert.Equal([(art, 2), (text, 2), (art, 1)], list.Batches.ToArray().Select(batch => (batch.Texture, batch.Count)));
+        Assert.Equal([0, 50, 2, 52, 5], Enumerable.Range(0, 5).Select(i => list.Vertices[i * 4].X));
+    }
+
     private void Draw(RasterCache cache, Action<Painter> draw)
     {
         var painter = new Painter(list, cache);
@@ -66,5 +83,6 @@ public class PainterTests
             draw(painter);
         }
         while (cache.Bake());
+        list.Finish();
     }
 }

@@ -18,7 +18,7 @@ public class TextTests
     [InlineData("<color=#FF0000>a</color>b", "a#FF0000 b")]
     [InlineData("<Color=green><size=46>a</color>b", "a#239A3E@46 b")]
     [InlineData("<color=red>open", "open#DE3350")]
-    [InlineData("1<sprite=0><sprite name=sand>", "1 [icons/gold] [icons/hourglass]")]
+    [InlineData("1<sprite=0><sprite name=sand><sprite=clock>", "1 [icons/gold] [icons/hourglass] [icons/clock]")]
     [InlineData("<color={0}>a</color> < 3 <nope> <sprite=99>", "<color={0}>a</color> < 3 <nope> <sprite=99>")]
     [InlineData("<link=https://a.b>news</link>.", "news(https://a.b) .")]
     public void Tags_split_a_text(string text, string expected) => Assert.Equal(expected, Spans(text, Plain));
@@ -75,7 +75,7 @@ public class TextTests
         Assert.Null(House.Text.Digits("1k", style));
     }
 
-    private static string Spans(string text, TextStyle style) => string.Join(" ", Markup.Read(text, style, House.Theme).Select(span =>
+    private static string Spans(string text, TextStyle style) => string.Join(" ", Markup.Read(text, style, House.Theme, House.Art.FindIcon).Select(span =>
         (span.Icon is null ? span.Text : $"[{span.Icon}]") +
         (span.Colour == Color.White ? "" : span.Colour) +
         (span.Size == 30 ? "" : $"@{span.Size}") +

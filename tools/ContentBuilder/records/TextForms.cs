@@ -77,12 +77,14 @@ internal sealed class TextForms(References references, MistakeList mistakes)
     private string? RecordNumbers(RecordDraft? draft, SchemaField field, Node node, int most)
     {
         var categories = Catalogue.TargetsOf(field);
-        var isWritten = node.Kind == JsonValueKind.String && node.Text[0] != '@' && draft?.Inner.ContainsKey(node) != true;
-        if (!isWritten && node.Kind != JsonValueKind.Array) return Text(references.Resolve(draft, categories, node));
-        if (!isWritten && node.Items.Count <= most)
-            return Join(' ', node.Items, item => Text(references.Resolve(draft, categories, item)));
-        if (!isWritten || Numbers(node, ' ', 1, most) is not { } list) return isWritten ? null : Mistake(node.Place, "expected one record");
-        return Join(' ', list.Split(' '), number => Text(references.Numbered(categories, int.Parse(number, CultureInfo.InvariantCulture), node.Place)));
+        if (node.Kind == JsonValueKind.String && !node.Text.StartsWith('@') && draft?.Inner.ContainsKey(node) != true)
+            return Numbers(node, ' ', 1, most) is { } list
+                ? Join(' ', list.Split(' '), number => Text(references.Numbered(categories, int.Parse(number, CultureInfo.InvariantCulture), node.Place)))
+                : null;
+        var items = node.Kind == JsonValueKind.Array ? node.Items : [node];
+        return items.Count <= most
+            ? Join(' ', items, item => Text(references.Resolve(draft, categories, item)))
+            : Mistake(node.Place, "expected one record");
 
         static string? Text(CoreID? id) => id?.ID.ToString(CultureInfo.InvariantCulture);
     }

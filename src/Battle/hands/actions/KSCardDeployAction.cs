@@ -4,7 +4,13 @@ namespace Quorvex.Battle;
 public static class KSCardDeployAction
 {
     public static KSLSAction Create(QXBattleData data, QXBattlePlayerID playerId, int cardId, int slot, Byte2 cell) =>
-        throw new NotImplementedException("C hands");
+        CardActions.Create(data, KSLSAction.CardDeploy, playerId, cardId, slot, cell);
 
-    internal static void Do(BattleSim sim, KSLSAction action) => throw new NotImplementedException("C hands");
+    internal static void Do(BattleSim sim, KSLSAction action)
+    {
+        var card = CardActions.Play(
+            sim, action, KSLSAction.InvSig.InvCardDep, "[KSCardDeployAction] invalid ActionCard",
+            "[KSCardDeployAction] invalid deploy, 'CardIndex' and 'CasterCard' not matched");
+        if (card is not null) sim.Scene.CardDeploy(card, action.GridIndex, action.PlayerID);
+    }
 }

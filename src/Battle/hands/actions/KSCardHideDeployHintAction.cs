@@ -4,7 +4,13 @@ namespace Quorvex.Battle;
 public static class KSCardHideDeployHintAction
 {
     public static KSLSAction Create(QXBattleData data, QXBattlePlayerID playerId, int cardId, int slot, Byte2 cell) =>
-        throw new NotImplementedException("C hands");
+        CardActions.Create(data, KSLSAction.CardHideDeployHint, playerId, cardId, slot, cell);
 
-    internal static void Do(BattleSim sim, KSLSAction action) => throw new NotImplementedException("C hands");
+    // The card may have left its slot by now, so only the slot counts.
+    internal static void Do(BattleSim sim, KSLSAction action)
+    {
+        if (action.CardIndex >= QXBattleCardSystem.INVALID_CARD_INDEX)
+            sim.LogError("[KSCardHideDeployHintAction] invalid CardAction");
+        else sim.View.HintGone(action.PlayerID.Index, action.CardIndex);
+    }
 }

@@ -21,7 +21,10 @@ public class KSProjectile
 
     public KSQuorvexAI? m_Target { get; private set; }
     public bool m_HasTarget { get; private set; }
-    public FVector3 m_StartPos { get; private set; }
+
+    /// <summary>The unit that it is seen to leave; without one it starts at a mere point.</summary>
+    [View] public KSQuorvexAI? StartAI { get; private set; }
+    public FVector3 m_StartPos { get; private protected set; }
     public FVector3 m_TargetPos { get; private protected set; }
     public FVector3 Position { get; private protected set; }
 
@@ -38,11 +41,51 @@ public class KSProjectile
         _ => new KSProjectile(def, skill),
     };
 
-    /// <summary>Launches it, once the scene has it.</summary>
-    internal virtual void Initial(FVector3 from, FVector3 to, KSQuorvexAI? target) => throw new NotImplementedException("G skills");
+    /// <summary>Launches it. A target that walks away is hit all the same, but not followed.</summary>
+    internal virtual void Initial(FVector3 from, FVector3 to, KSQuorvexAI? target)
+    {
+        m_Target = target;
+        m_HasTarget = target is not null;
+        StartAI = Skill.ProjectAI ?? Skill.OwnAI;
+        m_StartPos = from;
+        m_TargetPos = to;
+        Position = from;
+    }
 
     /// <summary>A frame of its flight.</summary>
-    internal virtual void Do() => throw new NotImplementedException("G skills");
+    internal virtual void Do()
+    {
+        if (m_IsAlreadyDo)
+        {
+            Advance();
+            m_TimeToExpireStamp += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
+            Expired = m_TimeToExpireStamp >= m_TimeToDelayExpire;
+            return;
+        }
+        if (!Advance()) return;
+
+        if (Skill.scope.DoScope())
+        {
+            if (m_HasTarget && Skill.Def.ProjectileType != KSSkill.AtOwnersTarget) Skill.DoEffect(Live(m_Target));
+            else Skill.DoEffect();
+        }
+        Skill.CastTriggerSkill();
+        Sim.View.ProjectileArrived(this);
+        m_IsAlreadyDo = true;
+        m_TimeToDelayExpire = Skill.projectileExpireTime;
+        Expired = m_TimeToDelayExpire == FInt32.Zero;
+    }
+
+    /// <summary>Flies on for a frame and takes the skill's point along. True at the end of the way.</summary>
+    private protected bool Advance()
+    {
+        var rest = m_TargetPos - Position;
+        var step = rest.Normalized * Def.Speed * KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
+        var isThere = step.MagnitudeSqu >= rest.MagnitudeSqu;
+        Position = isThere ? m_TargetPos : Position + step;
+        Skill.targetPos = Position;
+        return isThere;
+    }
 
     internal virtual void Visit<V>(ref V v) where V : struct, IStateVisitor
     {

@@ -3,5 +3,10 @@ namespace Quorvex.Battle;
 /// <summary>The unit's attack target.</summary>
 public sealed class KSSkillHitScope : KSSkillScope
 {
-    internal override bool DoScope() => throw new NotImplementedException("G skills");
+    internal override bool DoScope()
+    {
+        TargetList.Clear();
+        if (Live(skill.OwnAI?.Target) is { } target && !CheckExcluded(target)) TargetList.Add(target);
+        return true;
+    }
 }

@@ -57,7 +57,13 @@ public partial class KSSkillScope
     }
 
     /// <summary>Finds the targets anew. False drops the cast.</summary>
-    internal virtual bool DoScope() => throw new NotImplementedException("G skills");
+    internal virtual bool DoScope()
+    {
+        TargetList.Clear();
+        if (skill.OwnAI is { } owner && !CheckExcluded(owner)) TargetList.Add(owner);
+        TargetPos = skill.OwnAI?.Position ?? skill.targetPos;
+        return true;
+    }
 
     public bool CheckExcluded(KSQuorvexAI unit) => m_Excluded?.CheckExcluded(unit) ?? false;
 
