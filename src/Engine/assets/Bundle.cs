@@ -120,7 +120,7 @@ public sealed class Bundle
                 if (!type.IsAssignableTo(typeof(Component)) && !type.IsAssignableFrom(typeof(UiNode)) && !type.IsInterface)
                     return null;
                 var root = kept.TryGetValue(file, out var node) ? (Node)node : Build(name, file);
-                return type.IsInstanceOfType(root) ? root : root.Components.Find(type.IsInstanceOfType);
+                return type.IsInstanceOfType(root) ? root : root.Components.FirstOrDefault(type.IsInstanceOfType);
             case ".data":
                 var asset = kept.TryGetValue(file, out var known) ? known : BuildData(name, file);
                 return type.IsInstanceOfType(asset) ? asset : null;

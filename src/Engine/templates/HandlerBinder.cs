@@ -12,7 +12,7 @@ internal sealed class HandlerBinder(TemplateValues values)
         {
             var (target, name, argument) = Parse(call, setting.Scope, at);
             var (component, method, value) = Find(target, name, argument, given, setting.Scope, at);
-            ((Signal)signal).Bind(component, method, value, argument is not null);
+            ((SignalBase)signal).Bind(component, method, value, argument is not null);
         }
     }
 

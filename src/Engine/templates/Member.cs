@@ -68,4 +68,9 @@ internal sealed class Member(MemberInfo info, bool isRequired)
     public static bool IsReference(Type type) =>
         type.IsInterface ? !type.IsGenericType
         : typeof(Node).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type.IsAssignableTo(typeof(DataAsset)) || type == typeof(Sprite) || type == typeof(Texture);
+
+    /// <summary>Classes that only hold fields; what is shared or refers back is checked where it is made.</summary>
+    public static bool IsRecord(Type type) =>
+        !type.IsPrimitive && !type.IsEnum && type != typeof(string) && !IsReference(type) && !type.IsAssignableTo(typeof(Delegate)) &&
+        type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true;
 }

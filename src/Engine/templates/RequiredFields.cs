@@ -29,7 +29,7 @@ internal static class RequiredFields
                 member.Set(target, "");
             else if (FieldPath.ItemType(member.Type) is { } item)
                 CheckItems(target, member, value as IList, item, name, place, report);
-            else if (value is not null && IsRecord(member.Type))
+            else if (value is not null && Member.IsRecord(member.Type))
                 Check(value, name, place, report);
         }
     }
@@ -42,13 +42,8 @@ internal static class RequiredFields
         {
             if (list[i] is not { } entry)
                 report(place, $"{name}[{i}] is not filled");
-            else if (IsRecord(item))
+            else if (Member.IsRecord(item))
                 Check(entry, $"{name}[{i}]", place, report);
         }
     }
-
-    /// <summary>Classes that only hold fields; what is shared or refers back is checked where it is made.</summary>
-    private static bool IsRecord(Type type) =>
-        !type.IsPrimitive && !type.IsEnum && type != typeof(string) && !Member.IsReference(type) && !type.IsAssignableTo(typeof(Delegate)) &&
-        type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true;
 }

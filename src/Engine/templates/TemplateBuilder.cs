@@ -97,7 +97,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
 
         Component Add(Type type, Element element)
         {
-            var component = node.Add(type);
+            var component = node.AddToTemplate(type);
             made.Components.Add((component, element));
             return component;
         }
