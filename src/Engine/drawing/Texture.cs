@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Quorvex;
@@ -8,7 +9,9 @@ namespace Quorvex;
 /// </summary>
 public sealed class Texture
 {
+    private static readonly ConcurrentQueue<uint> Discarded = new();
     private SKBitmap? pixels;
+    private bool isOwner;
 
     public Texture(int width, int height) : this(new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul)))
     {
@@ -72,9 +75,12 @@ public sealed class Texture
         return data?.ToArray() ?? [];
     }
 
+    ~Texture() => Release();
+
     /// <summary>Frees the memory; what still shows the texture draws nothing.</summary>
     public void Destroy()
     {
+        Release();
         pixels?.Dispose();
         pixels = null;
         IsDestroyed = true;
@@ -83,9 +89,26 @@ public sealed class Texture
     public bool IsDestroyed { get; private set; }
 
     /// <summary>The graphics card's number for it; 0 before it has been drawn.</summary>
-    internal uint Handle { get; set; }
+    internal uint Handle { get; private set; }
+
+    /// <summary>Takes over what the graphics card holds under this number, to free it in the end.</summary>
+    internal void Own(uint handle)
+    {
+        Release();
+        (Handle, isOwner, Changed) = (handle, true, false);
+    }
+
+    /// <summary>A number that no texture needs any more; the window frees what it stands for.</summary>
+    internal static bool TryDiscard(out uint handle) => Discarded.TryDequeue(out handle);
 
     internal bool UpsideDown { get; }
     internal bool Changed { get; set; } = true;
     internal SKBitmap? Pixels => pixels;
+
+    private void Release()
+    {
+        if (isOwner)
+            Discarded.Enqueue(Handle);
+        (Handle, isOwner) = (0, false);
+    }
 }

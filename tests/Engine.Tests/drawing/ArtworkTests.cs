@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Tests;
 
+[Collection("canvas")]
 public class ArtworkTests
 {
     [Fact]

@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Tests;
 
+[Collection("canvas")]
 public class PainterTests
 {
     private readonly HouseArt house = new();

@@ -3,6 +3,7 @@ using Quorvex;
 
 namespace Engine.Tests;
 
+[Collection("canvas")]
 public class TextTests
 {
     private static readonly HouseArt House = new();
