@@ -11,17 +11,29 @@ public sealed class SteadyFrameTests
               "Unit": { "2": { "MinHP": 50000, "DisplayedSkill1": 21, "DisplayedSkill2": 22 } },
               "Skill": {
                 "21": {
-                  "SkillType": 2, "TiggerCond1": "0", "TiggerCond2": "1", "CD": 0.5, "TiggerCond3": "1", "TiggerCond4": "4", "TiggerCond5": "4",
-                  "TiggerProb": 9000, "ScopeType": 4, "ScopeCond1": "4", "ScopeCond3": "4", "ScopeCond4": "1", "ScopeCond5": "1", "Effect1ID": 30,
-                  "Effect2ID": 31
+                  "SkillType": 2, "TiggerCond1": "0", "TiggerCond2": "1", "TiggerCond3": "1", "TiggerCond4": "4", "TiggerCond5": "4",
+                  "TiggerProb": 9000, "CD": 0.5, "ScopeType": 4, "ScopeCond1": "4", "ScopeCond3": "4", "ScopeCond4": "1",
+                  "ScopeCond5": "1", "Effect1ID": 30, "Effect2ID": 31
                 },
-                "22": { "SkillType": 2, "TiggerCond1": "4", "TiggerCond2": "4", "TiggerCond3": "4", "TiggerCond4": "3", "TiggerCond5": "1", "Effect1ID": 31 }
+                "22": {
+                  "SkillType": 2, "TiggerCond1": "4", "TiggerCond2": "4", "TiggerCond3": "4", "TiggerCond4": "3", "TiggerCond5": "1",
+                  "Effect1ID": 31
+                }
               },
               "Effect": { "31": { "EffectType": 13, "EffectCond1": "99", "EffectCond2": "5000" } },
               "Buff": {
-                "40": { "BuffSubClass": "a", "BuffEffect": 9, "BuffCond1": "0", "BuffCond3": "10", "Interval": 0.25, "MinDurationTime": 99, "MaxDurationTime": 99 },
-                "41": { "BuffSubClass": "b", "BuffEffect": 2, "BuffCond1": "0", "BuffCond3": "50", "Interval": 0.5, "MinDurationTime": 99, "MaxDurationTime": 99 },
-                "42": { "BuffSubClass": "c", "BuffEffect": 5, "BuffCond1": "0", "BuffCond2": "1", "BuffCond3": "500", "MinDurationTime": 99, "MaxDurationTime": 99 }
+                "40": {
+                  "BuffSubClass": "a", "BuffEffect": 9, "BuffCond1": "0", "BuffCond3": "10", "Interval": 0.25,
+                  "MinDurationTime": 99, "MaxDurationTime": 99
+                },
+                "41": {
+                  "BuffSubClass": "b", "BuffEffect": 2, "BuffCond1": "0", "BuffCond3": "50", "Interval": 0.5,
+                  "MinDurationTime": 99, "MaxDurationTime": 99
+                },
+                "42": {
+                  "BuffSubClass": "c", "BuffEffect": 5, "BuffCond1": "0", "BuffCond2": "1", "BuffCond3": "500",
+                  "MinDurationTime": 99, "MaxDurationTime": 99
+                }
               }
             }
             """));

@@ -23,6 +23,9 @@ public sealed class KSQXBuff
     /// <summary>How often each cancel of the definition has counted.</summary>
     private readonly int[] m_Counts;
 
+    /// <summary>Seconds since the component acted.</summary>
+    private FInt32 m_TriggerTime;
+
     internal KSQXBuff(BuffDef def, KSQuorvexAI owner, KSQuorvexAI? caster, int cardLevel, FInt32 cardLevelRatio)
     {
         Def = def;
@@ -32,7 +35,8 @@ public sealed class KSQXBuff
         this.cardLevelRatio = cardLevelRatio;
         m_Counts = def.Cancels.Count == 0 ? [] : new int[def.Cancels.Count];
         buffTime = def.MinDurationTime + (def.MaxDurationTime - def.MinDurationTime) * owner.LevelRatio;
-        if (def.BuffEffect is < 0 or >= BUFF_EFFECT.MAX) Sim.LogError($"KSQXBuff BuffData[{def}] BuffEffect[{(int)def.BuffEffect}] Miss...");
+        if (def.BuffEffect is < 0 or >= BUFF_EFFECT.MAX)
+            Sim.LogError($"KSQXBuff BuffData[{def}] BuffEffect[{(int)def.BuffEffect}] Miss...");
         BuffDo = KSBuffDo.Create(def.BuffEffect);
         BuffDo.Initial(this);
     }
@@ -44,15 +48,12 @@ public sealed class KSQXBuff
     /// <summary>The level of the card that gave it, by which its values grow.</summary>
     public int cardLevel { get; }
     public FInt32 cardLevelRatio { get; }
-    public KSQXBuff.BUFF_TYPE buffType => Def.BuffType;
-    public KSQXBuff.BUFF_EFFECT buffEffect => Def.BuffEffect;
+    public BUFF_TYPE buffType => Def.BuffType;
+    public BUFF_EFFECT buffEffect => Def.BuffEffect;
 
     /// <summary>Seconds in all, and seconds since the start or the last reset.</summary>
     public FInt32 buffTime { get; internal set; }
     public FInt32 CurrentTime { get; private set; }
-
-    /// <summary>Seconds since its component acted.</summary>
-    private FInt32 m_TriggerTime { get; set; }
     internal KSBuffDo BuffDo { get; }
 
     /// <summary>It has ended; the unit's next buff pass takes it away.</summary>
@@ -131,9 +132,11 @@ public sealed class KSQXBuff
     internal void AIChangeState()
     {
         for (var i = 0; i < Def.Cancels.Count; i++)
-            if (Def.Cancels[i] is { Type.Int: BuffCancelDef.ByState } slot
-                && (IsEndedBy(slot.Cond1.Int) || IsEndedBy(slot.Cond2.Int) || IsEndedBy(slot.Cond3.Int) || IsEndedBy(slot.Cond4.Int)))
+        {
+            if (Def.Cancels[i] is not { Type.Int: BuffCancelDef.ByState } slot) continue;
+            if (IsEndedBy(slot.Cond1.Int) || IsEndedBy(slot.Cond2.Int) || IsEndedBy(slot.Cond3.Int) || IsEndedBy(slot.Cond4.Int))
                 KillBuff();
+        }
     }
 
     /// <summary>True for a mere mark with that number.</summary>
@@ -160,8 +163,10 @@ public sealed class KSQXBuff
     private void CountCancel(int type)
     {
         for (var i = 0; i < m_Counts.Length; i++)
-            if (Def.Cancels[i].Type.Int == type && Def.Cancels[i].Count(cardLevelRatio) is > 0 and var last && ++m_Counts[i] >= last)
-                KillBuff();
+        {
+            if (Def.Cancels[i].Type.Int != type || Def.Cancels[i].Count(cardLevelRatio) is not (> 0 and var last)) continue;
+            if (++m_Counts[i] >= last) KillBuff();
+        }
     }
 
     private bool IsEndedBy(int stateCode) => stateCode switch

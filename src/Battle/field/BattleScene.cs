@@ -54,12 +54,12 @@ public sealed class BattleScene
     }
 
     /// <summary>Makes a unit of a group and gives it its place, but does not set it up yet.</summary>
-    /// <param name="cell">The middle of the group. A building that cannot stand there moves aside, and whoever comes after it too.</param>
+    /// <param name="cell">The middle of the group. Where that cannot be, it moves aside for all who follow.</param>
     internal KSQuorvexAI Place(UnitDef def, ref Byte2 cell, int count, int index, int side)
     {
         var grid = _sim.Grid;
-        if (!grid.PlacedOnGrid(def, cell, side, out var taken)) cell = grid.Snap(def, cell, side);
-        if (taken is { } area) _sim.View.BlockAdded(area.Min, area.Max);
+        if (!grid.PlacedOnGrid(def, cell, side, out var taken) || taken is null) cell = grid.Snap(def, cell, side);
+        else _sim.View.BlockAdded(taken.Value.Min, taken.Value.Max);
         var position = KSAIFormation.GetPosition(grid.GridToFPoint(cell), count, index, side);
         return new(_sim, def)
         {

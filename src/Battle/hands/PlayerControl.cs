@@ -52,7 +52,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
 
     public bool CanTurn(int slot) => slot is >= 0 and < QXBattleCardSystem.MAX_MAIN_CARD && IsFree(slot) && Shown(slot)!.SPCard is not null;
 
-    /// <summary>The cell where the slot's card would go when dropped at that point.</summary>
+    /// <summary>The cell where the slot's card would go when dropped at that point, selected or not.</summary>
     public Byte2 Snap(int slot, float x, float z)
     {
         var cell = Sim.Grid.PointToGrid(x, z);

@@ -59,6 +59,11 @@ public sealed class KSQXAIManager
         for (var i = 0; i < mAliveAIs.Count; i++)
             Work(mAliveAIs[i]);
         RetireDead();
+        ResolveCollisions();
+    }
+
+    internal void ResolveCollisions()
+    {
         _collisions.Resolve(mCollideAI, withRiver: true);
         _collisions.Resolve(mCollideFlyAI, withRiver: false);
     }

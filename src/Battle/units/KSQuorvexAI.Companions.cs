@@ -91,7 +91,7 @@ public sealed partial class KSQuorvexAI
             if (IsDead) other.OnLinkAiDeath();
             while (other.mLinkAi.Remove(this)) { }
             if (centre is { } middle) other.PutDown(KSAIFormation.GetPosition(middle, links.Count, i, other.Side));
-            other.ChangeState(other.m_StandardStateID);
+            other.ResumeIn(other.m_StandardStateID);
             other.CastSkill(0, KSUnitSkill.TRIGGER_CANCEL_LINK_AI, direct: false);
         }
         mLinkAi.Clear();
@@ -134,7 +134,7 @@ public sealed partial class KSQuorvexAI
         Live(rider.mVehicle)?.RemovePassenger(rider);
         rider.PutDown(position);
         Sim.View.Unseated(rider);
-        rider.ChangeState(SearchMoveStateID);
+        rider.ResumeIn(SearchMoveStateID);
         rider.mVehicle = null;
         rider.SetSubstitute(null);
         rider.CastSkill(0, KSUnitSkill.TRIGGER_UNLOAD_RIDE, direct: false);

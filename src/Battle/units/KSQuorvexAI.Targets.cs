@@ -18,8 +18,7 @@ public sealed partial class KSQuorvexAI
         if (target == mHiTarget) return;
         var isNew = target != Target;
         Target = mHiTarget = target;
-        // A frozen unit stays, and finds its target when it thaws.
-        if (isNew && !HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) ChangeState(m_StandardStateID);
+        if (isNew) ResumeIn(m_StandardStateID);
     }
 
     /// <summary>Whether others may choose this unit.</summary>

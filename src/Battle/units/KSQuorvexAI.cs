@@ -150,6 +150,12 @@ public sealed partial class KSQuorvexAI : KSAI
             Buffs[i].AIChangeState();
     }
 
+    /// <summary>Sends the unit back to its work. A frozen one stays; the thaw sends it there.</summary>
+    private void ResumeIn(string state)
+    {
+        if (!HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) ChangeState(state);
+    }
+
     /// <summary>Tells the conditions of the "GLOBAL" state that something happened to the unit.</summary>
     internal void GlobalStateCheckCondition(KSCondLogic.CondType type, int id)
     {

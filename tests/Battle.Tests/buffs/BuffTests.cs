@@ -15,7 +15,9 @@ public sealed class BuffTests
     [InlineData("longer by the unit's level", 1, 1, 2, 65, 2)]
     public void Acts(string what, double interval, double shortest, int times, int gone, double longest = 0)
     {
-        var battle = new TestBattle(Buff($$""" {{Hurts}}, "Interval": {{interval}}, "MinDurationTime": {{shortest}}, "MaxDurationTime": {{Math.Max(shortest, longest)}} """));
+        longest = Math.Max(shortest, longest);
+        var battle = new TestBattle(Buff(
+            $""" {Hurts}, "Interval": {interval}, "MinDurationTime": {shortest}, "MaxDurationTime": {longest} """));
         var unit = battle.Spawn(1, 0, new(4, 5), level: 10);
         unit.BindBUFF(40, null, 1, FInt32.Zero);
         var frames = 0;
@@ -51,7 +53,9 @@ public sealed class BuffTests
     [Fact]
     public void A_skill_may_follow_its_end()
     {
-        var battle = new TestBattle(Buff(""" "MinDurationTime": 0.5, "MaxDurationTime": 0.5, "EndTriggeredSkill": 20, "EndTriggeredProb": 10000 """));
+        var battle = new TestBattle(Buff("""
+            "MinDurationTime": 0.5, "MaxDurationTime": 0.5, "EndTriggeredSkill": 20, "EndTriggeredProb": 10000
+            """));
         var (unit, target) = (battle.Spawn(1, 0, new(4, 5)), battle.Spawn(1, 1, new(5, 5)));
         unit.SetTarget(target);
         unit.BindBUFF(40, null, 1, FInt32.Zero);

@@ -34,7 +34,9 @@ public sealed class BuffAndSkillEffectTests
     [InlineData(false)]
     public void Trigger_a_skill(bool isOwn)
     {
-        var battle = EffectBattle.Create(""" "EffectType": 14, "EffectCond1": "20", "EffectCond2": "10000", "EffectCond3": "x", "EffectCond5": "20", "EffectCond6": "0" """);
+        var battle = EffectBattle.Create("""
+            "EffectType": 14, "EffectCond1": "20", "EffectCond2": "10000", "EffectCond3": "x", "EffectCond5": "20", "EffectCond6": "0"
+            """);
         var (caster, other, prey) = (battle.Spawn(1, 0, new(4, 5)), battle.Spawn(1, 0, new(6, 5)), battle.Spawn(1, 1, new(8, 5)));
         if (isOwn) other.CreateSkill(20);
         other.SetTarget(prey);
@@ -59,6 +61,7 @@ public sealed class BuffAndSkillEffectTests
         unit.CreateSkill(20);
         unit.CreateSkill(21);
         battle.Spawn(1, 0, new(4, 5)).Cast(unit);
-        Assert.Equal(expected, string.Join(' ', Enumerable.Range(20, 4).Where(skill => unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, skill) is not null)));
+        var skills = Enumerable.Range(20, 4).Where(skill => unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, skill) is not null);
+        Assert.Equal(expected, string.Join(' ', skills));
     }
 }

@@ -12,7 +12,8 @@ internal static class EffectBattle
     /// <param name="effect">The fields of the effect.</param>
     /// <param name="skill">The fields of its skill; by default it is aimed at the attack's target.</param>
     /// <param name="records">Whole records more, by kind.</param>
-    public static TestBattle Create(string effect, string skill = """ "ScopeType": 7 """, string records = "", string units = "{}", int players = 2) =>
+    public static TestBattle Create(
+        string effect, string skill = """ "ScopeType": 7 """, string records = "", string units = "{}", int players = 2) =>
         new(TestContent.Build($$"""
             {
               "Skill": { "21": { "SkillType": 2, "TiggerCond1": "6", "Effect1ID": 31, {{skill}} } },

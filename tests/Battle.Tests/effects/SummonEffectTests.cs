@@ -10,7 +10,9 @@ public sealed class SummonEffectTests
     [InlineData("where the scope ended", "5", 4, 5)]
     public void Place(string what, string place, byte x, byte y)
     {
-        var battle = EffectBattle.Create($""" "EffectType": 7, "EffectCond1": "1", "EffectCond2": "10000", "EffectCond3": "1", "EffectCond4": "{place}" """, """ "ScopeType": 0 """);
+        var battle = EffectBattle.Create(
+            $""" "EffectType": 7, "EffectCond1": "1", "EffectCond2": "10000", "EffectCond3": "1", "EffectCond4": "{place}" """,
+            """ "ScopeType": 0 """);
         battle.Sim.Scene.DevilStartPos[0] = new(8, 3);
         battle.Spawn(1, 0, new(4, 5)).Cast(at: battle.Sim.Grid.GridToFPoint(new(7, 9)));
         Assert.Equal((what, new Byte2(x, y)), (what, battle.Sim.Grid.FPointToGrid(Newest(battle).Position)));
@@ -25,14 +27,16 @@ public sealed class SummonEffectTests
     {
         var battle = EffectBattle.Create(
             $"""
-            "EffectType": 7, "EffectCond1": "1", "EffectCond2": "10000", "EffectCond3": "2", "EffectCond5": "{kind}", "LevelValue1": 1, "LevelValue2": 9
+            "EffectType": 7, "EffectCond1": "1", "EffectCond2": "10000", "EffectCond3": "2", "EffectCond5": "{kind}",
+            "LevelValue1": 1, "LevelValue2": 9
             """,
             """ "ScopeType": 0 """);
         var caster = battle.Spawn(1, 0, new(4, 5), level: 5, maxLevel: 9);
         (caster.HP.m_Maxmal, caster.HP.m_Current) = (200, 50);
         caster.Cast();
         var summoned = Newest(battle);
-        Assert.Equal((2, 5, health, highest, health), (summoned.SID, summoned.Level, summoned.HP.m_Current, summoned.HP.m_Maxmal, summoned.PredictHp));
+        Assert.Equal((2, 5), (summoned.SID, summoned.Level));
+        Assert.Equal((health, highest, health), (summoned.HP.m_Current, summoned.HP.m_Maxmal, summoned.PredictHp));
     }
 
     [Fact]

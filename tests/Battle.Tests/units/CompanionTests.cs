@@ -3,7 +3,10 @@ namespace Battle.Tests.units;
 public sealed class CompanionTests
 {
     private static readonly BattleContent Content = TestContent.Build(
-        """{ "Unit": { "110": { "UnitType": 2, "MinHP": 100, "MinRange": 0 } } }""",
+        """
+        { "Unit": { "110": { "UnitType": 2, "MinHP": 100 } },
+          "Buff": { "310": { "BuffType": 3, "BuffEffect": 11, "MinDurationTime": 9, "MaxDurationTime": 9 } } }
+        """,
         """{ "units": { "110": { "kind": "troop", "radius": 0.5, "seats": 3 } } }""");
 
     private readonly TestBattle _battle = new(Content);
@@ -63,8 +66,10 @@ public sealed class CompanionTests
         units[0].Link(units[2]);
         units[1].Link(units[0]);
         units[2].Link(units[0]);
+        units[2].BindBUFF(310, null, 1, FInt32.One);
         _battle.Sim.Units.MarkDeadAI(units[0], destroy: true, recycle: false);
         Assert.All(units, unit => Assert.Empty(unit.LinkAi));
-        Assert.Equal(KSQuorvexAI.SearchMoveStateID, units[1].CurrentState!.m_StateID);
+        // Freed units go on, but for a frozen one.
+        Assert.Equal((KSQuorvexAI.SearchMoveStateID, "FROZEN"), (units[1].CurrentState!.m_StateID, units[2].CurrentState!.m_StateID));
     }
 }

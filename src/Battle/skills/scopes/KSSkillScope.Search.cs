@@ -16,7 +16,8 @@ public partial class KSSkillScope
     internal void SearchTarget(List<KSQuorvexAI> result, FVector3 point, FInt32 radius, QXBattlePlayerID playerID) =>
         Search(result, new Ball(point, radius), playerID);
 
-    private protected void Search<TArea>(List<KSQuorvexAI> result, TArea area, QXBattlePlayerID playerID) where TArea : struct, IArea =>
+    private protected void Search<TArea>(List<KSQuorvexAI> result, TArea area, QXBattlePlayerID playerID)
+        where TArea : struct, IArea =>
         TargetSearch.Collect(result, skill, playerID, area, m_Excluded);
 
     /// <summary>Adds the units of the skill's side near a point, whoever owns them: flyers, then those on the ground.</summary>

@@ -31,32 +31,3 @@ internal static class TargetSearch
         }
     }
 }
-
-internal interface IArea
-{
-    bool Holds(KSQuorvexAI unit);
-}
-
-/// <summary>A ball around a point, which the body of a unit need only touch. Each step is rounded, so that all clients agree.</summary>
-internal readonly struct Ball(FVector3 centre, FInt32 radius) : IArea
-{
-    private readonly float _x = centre.x.ToFloat(), _y = centre.y.ToFloat(), _z = centre.z.ToFloat(), _radius = radius.ToFloat();
-
-    public bool Holds(KSQuorvexAI unit)
-    {
-        var position = unit.Position;
-        float dx = _x - position.x.ToFloat(), dy = _y - position.y.ToFloat(), dz = _z - position.z.ToFloat();
-        var reach = _radius + unit.MaxColliderEdge.ToFloat();
-        return (float)((float)((float)(dx * dx) + (float)(dy * dy)) + (float)(dz * dz)) <= (float)(reach * reach);
-    }
-}
-
-/// <summary>A lane along the field. Its second side is the height above the ground, as it always was.</summary>
-internal readonly struct Lane(FVector3 centre, FInt32 width, FInt32 height) : IArea
-{
-    public bool Holds(KSQuorvexAI unit)
-    {
-        var offset = centre - unit.Position;
-        return FInt32.Abs(offset.x) <= width / 2 && FInt32.Abs(offset.y) <= height / 2;
-    }
-}

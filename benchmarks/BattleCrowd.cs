@@ -1,0 +1,57 @@
+using Battle.Tests;
+using BenchmarkDotNet.Attributes;
+
+namespace Quorvex.Benchmarks;
+
+/// <summary>Sixty units in a fight that nobody wins, and the dearest parts of their frame. Of each, the cost for all of them.</summary>
+public class BattleCrowd
+{
+    private readonly List<FVector3> _way = new(64);
+    private BattleSim _battle = null!;
+
+    [GlobalSetup]
+    public void Fight()
+    {
+        var content = TestContent.Build("""
+            { "Unit": { "2": { "MinHP": 500000 }, "3": { "MinHP": 500000 }, "5": { "MinHP": 500000 } } }
+            """);
+        _battle = new(content, new(), BattleLog.None) { Strict = true };
+        for (var side = 0; side < 2; side++)
+        {
+            Spawn(5, side, 8, 2);
+            for (var i = 0; i < 30; i++)
+                Spawn(i % 3 == 2 ? 3 : 2, side, 4 + i % 10, 5 + i / 10);
+        }
+        for (var i = 0; i < 600; i++)
+            _battle.Step();
+    }
+
+    [Benchmark]
+    public void Frame() => _battle.Step();
+
+    [Benchmark]
+    public int Targets()
+    {
+        var found = 0;
+        foreach (var unit in _battle.Units.AliveAIs)
+            if (KSSearchMoveLogic.StandardSearchTarget(unit, unit.Side ^ 1, unit.Def.TargetsType, unit.Def.AirFire) is not null)
+                found++;
+        return found;
+    }
+
+    [Benchmark]
+    public void Paths()
+    {
+        foreach (var unit in _battle.Units.AliveAIs)
+            _battle.Scene.GetNearlestPath(unit.Position, new(0, 0, unit.Side == 0 ? 12 : -12), unit.MaxColliderEdge, _way);
+    }
+
+    [Benchmark]
+    public void Collisions() => _battle.Units.ResolveCollisions();
+
+    [Benchmark]
+    public ulong Hash() => _battle.Hash();
+
+    private void Spawn(int unit, int side, int x, int y) => _battle.Scene.UnitSummon(
+        new(side), unit, 1, 10, new((byte)x, (byte)(side == 0 ? y : _battle.Grid.Height - 1 - y)), 1, FInt32.Zero);
+}
