@@ -15,7 +15,7 @@ public sealed class BlurBehind : Graphic
     /// <summary>Takes the picture anew.</summary>
     public void Retake() => isDue = true;
 
-    protected internal override void OnActivated() => Retake();
+    protected override void OnActivated() => Retake();
 
     protected internal override void Draw(Painter painter, Rect box)
     {

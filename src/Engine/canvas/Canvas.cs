@@ -49,11 +49,11 @@ public sealed class Canvas : Component
     /// <summary>The size of a canvas that keeps the reference width: the measure for what has no parent.</summary>
     internal static Vector2 RootSize => Window * (Reference.X / Window.X);
 
-    protected internal override void OnCreate() => Spread();
+    protected override void OnCreate() => Spread();
 
-    protected internal override void OnActivated() => Show();
+    protected override void OnActivated() => Show();
 
-    protected internal override void OnDeactivated() => Shown.Remove(this);
+    protected override void OnDeactivated() => Shown.Remove(this);
 
     private void Spread()
     {

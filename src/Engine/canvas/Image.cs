@@ -6,6 +6,19 @@ namespace Quorvex;
 public sealed class Image : Graphic
 {
     private Sprite? sprite, over;
+    private string look = "";
+
+    /// <summary>Takes sprite and zoom from a look of the theme.</summary>
+    public string Look
+    {
+        get => look;
+        set
+        {
+            look = value;
+            if (House.Theme.Look(value) is { Sprite: { } name } shown)
+                (Sprite, Zoom) = (House.Art.Sprite(name), shown.Zoom);
+        }
+    }
 
     public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
 

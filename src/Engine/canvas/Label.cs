@@ -37,10 +37,14 @@ public sealed class Label : Graphic
     public string Look { get => look; set => Set(ref look, value); }
 
     /// <summary>The look's colour unless another was set.</summary>
-    public override Color Color { get => color ?? House.Theme.Colour(House.Theme.Look(look).Colour); set => Set(ref color, value); }
+    public override Color Color
+    {
+        get => color ?? House.Theme.Colour(Shown.Colour);
+        set => Set(ref color, value == House.Theme.Colour(Shown.Colour) ? null : value);
+    }
 
     /// <summary>The look's size unless another was set.</summary>
-    public float FontSize { get => size > 0 ? size : House.Theme.Look(look).Size; set => Set(ref size, value); }
+    public float FontSize { get => size > 0 ? size : Shown.Size; set => Set(ref size, value == Shown.Size ? 0 : value); }
     public Align Align { get => align; set => Set(ref align, value); }
     public bool Wrap { get => wrap; set => Set(ref wrap, value); }
 
@@ -82,7 +86,9 @@ public sealed class Label : Graphic
 
     protected internal override Vector2? Wish(float width) => text.Length == 0 ? null : House.Text.Lay(text, Style, new(wrap ? width : float.PositiveInfinity, float.PositiveInfinity)).Size;
 
-    private TextStyle Style => style ??= TextStyle.Of(House.Theme.Look(look), House.Theme) with
+    private Look Shown => House.Theme.Look(look);
+
+    private TextStyle Style => style ??= TextStyle.Of(Shown, House.Theme) with
     {
         Colour = Color,
         Size = FontSize,

@@ -99,14 +99,23 @@ public class UiNode : Node
         static float Known(float length) => float.IsNaN(length) ? 0 : length;
     }
 
-    /// <summary>From own units to window pixels.</summary>
-    internal Matrix4x4 ToWorld
+    /// <summary>From own units to window pixels, or to the world where the canvas lies there.</summary>
+    public override Matrix4x4 ToWorld
     {
         get
         {
             LayoutTree.Settle();
-            return ToParent(ParentSize, ParentPivot) * ((Parent as UiNode)?.ToWorld ?? Matrix4x4.Identity);
+            var matrix = ToParent(ParentSize, ParentPivot);
+            return Parent is null ? matrix : matrix * Parent.ToWorld;
         }
+    }
+
+    public override void SetParent(Node? parent, bool keepWorld = false)
+    {
+        var before = keepWorld ? Size : default;
+        base.SetParent(parent, keepWorld);
+        if (keepWorld)
+            size = before - ParentSize * (anchorMax - anchorMin);
     }
 
     /// <summary>The size that was set; not a number where the content decides.</summary>

@@ -8,9 +8,9 @@ public sealed class Fit : Component
     public bool Width { get => width; set => Set(ref width, value); }
     public bool Height { get => height; set => Set(ref height, value); }
 
-    protected internal override void OnActivated() => LayoutTree.Mark(Node);
+    protected override void OnActivated() => LayoutTree.Mark(Node);
 
-    protected internal override void OnDeactivated() => LayoutTree.Mark(Node);
+    protected override void OnDeactivated() => LayoutTree.Mark(Node);
 
     private void Set(ref bool field, bool value)
     {

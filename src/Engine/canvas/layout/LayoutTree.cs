@@ -34,7 +34,7 @@ internal static class LayoutTree
         try
         {
             for (var i = 0; i < Due.Count; i++)
-                if (Top(Due[i]) is var top && !WasDone(top, i))
+                if (!Due[i].IsDestroyed && Top(Due[i]) is var top && !WasDone(top, i))
                     Arrange(top);
         }
         finally
