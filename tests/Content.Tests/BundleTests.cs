@@ -1,7 +1,24 @@
 using Quorvex;
 using Quorvex.Content;
 
+[assembly: TemplateClasses("Content.Tests")]
+
 namespace Content.Tests;
+
+public sealed class Card : Component
+{
+    [Slot] public Quorvex.Node m_Effect;
+}
+
+public sealed class Notes : DataAsset
+{
+    public int[] Steps = [];
+    public Notes? Inner;
+    internal int Seen;
+    internal int Activations;
+
+    public override void OnActivated() => Activations++;
+}
 
 public sealed class BundleTests : IDisposable
 {
@@ -18,7 +35,7 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(files.Keys, again.Keys);
         Assert.All(files, file => Assert.Equal(file.Value, again[file.Key]));
 
-        Write("other/place/sounds/tap.ogg", "louder");
+        Write("other/place/sounds/tap.txt", "louder");
         var changed = Pack("other/place", write: false);
         Assert.Single(files.Keys.Except(changed.Keys));
     }
@@ -44,14 +61,53 @@ public sealed class BundleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AssetsAreFoundByNameAndType()
+    {
+        Write("one/resource/guide/News.xml", """<data class="Notes" Steps="1 2"><Inner class="Notes" Steps="3"/></data>""");
+        Write("one/sounds/sprites.txt", "Tap gold\nLost nothing");
+        Assets.Use(typeof(BundleTests).Assembly);
+        var packed = Path.Combine(_root, "packed");
+        foreach (var (name, bytes) in Pack("one"))
+        {
+            Write($"packed/{name}", "");
+            File.WriteAllBytes(Path.Combine(packed, name), bytes);
+        }
+        Assets.Open(packed);
+        var open = Directory.GetFiles(Path.Combine(packed, ContentFolder.Bundles)).Select(file => Bundle.Open(file)!).ToDictionary(bundle => bundle.Name);
+
+        var card = open["resource/window"].Load<Card>("SHOP")!;
+        Assert.Same(card, open["resource/window"].Load<UiNode>("SHOP")!.GetBelow<Card>(true));
+        Assert.Same(open["battle/common"].Load<Quorvex.Node>("Dust"), card.m_Effect);
+        Assert.Equal("tap", open["sounds"].Load<string>("tap"));
+        Assert.Equal("Tap", open["sounds"].Load<Sprite>("Tap")!.Name);
+        Assert.Null(open["sounds"].Load<Quorvex.Node>("tap"));
+        Assert.Null(open["sounds"].Load<string>("TAP"));
+        Assert.Null(open["resource/window"].Load<Notes>("SHOP"));
+
+        var notes = open["resource/guide"].Load<Notes>("News")!;
+        notes.Seen = 5;
+        Assert.Same(notes, open["resource/guide"].Load<Notes>("News"));
+        Assert.Equal((1, 1), (notes.Activations, notes.Inner!.Activations));
+        var copy = DataAsset.Instantiate(notes);
+        Assert.Equal((0, 2, 1), (copy.Seen, copy.Steps.Length, copy.Activations));
+        Assert.Same(notes.Inner, copy.Inner);
+
+        Assets.Close();
+        Assert.True(notes.IsDestroyed && notes.Inner.IsDestroyed && card.Node.IsDestroyed);
+        Assert.Null(open["resource/guide"].Load<Notes>("News"));
+        Assert.Null(Bundle.Open(Path.Combine(_root, "nowhere")));
+        Assert.Null(Bundle.Open(Path.Combine(_root, "one/sounds/tap.txt")));
+    }
+
     private SortedDictionary<string, byte[]> Pack(string folder, bool write = true)
     {
         if (write)
         {
             Write($"{folder}/parts/Frame.xml", """<ui look="frame"><content/></ui>""");
-            Write($"{folder}/resource/window/SHOP.xml", """<ui><use part="Frame"><ui class="Card" m_Effect="battle/common:Dust"/></use></ui>""");
+            Write($"{folder}/resource/window/SHOP.xml", """<ui class="Card" m_Effect="battle/common:Dust"><use part="Frame"><ui/></use></ui>""");
             Write($"{folder}/battle/common/Dust.xml", """<node click="PlaySound(sounds:tap)"/>""");
-            Write($"{folder}/sounds/tap.ogg", "tap");
+            Write($"{folder}/sounds/tap.txt", "tap");
             Write($"{folder}/package/settings.txt", "x");
             Write($"{folder}/art/ui/gold.svg", "<svg/>");
         }

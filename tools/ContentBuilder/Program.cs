@@ -1,11 +1,14 @@
 using Quorvex.Content;
 
-if (args.Length != 2)
+if (args is not ([_, _] or [_, _, "--check", _]))
 {
-    Console.Error.WriteLine("usage: ContentBuilder CONTENT-FOLDER OUTPUT-FOLDER");
+    Console.Error.WriteLine("""
+        usage: ContentBuilder CONTENT-FOLDER OUTPUT-FOLDER                   checks and packs the content
+               ContentBuilder CONTENT-FOLDER OUTPUT-FOLDER --check PROGRAM   checks the packed templates with the classes of Game.dll
+        """);
     return 2;
 }
-var mistakes = ContentBuild.Run(args[0], args[1]);
+var mistakes = args.Length == 2 ? ContentBuild.Run(args[0], args[1]) : TemplateChecker.Run(args[1], args[3]);
 foreach (var mistake in mistakes.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line))
     Console.WriteLine(mistake.Report(args[0]));
 return mistakes.Count == 0 ? 0 : 1;

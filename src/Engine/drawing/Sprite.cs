@@ -13,6 +13,14 @@ public abstract class Sprite
     /// <summary>Natural size in canvas units.</summary>
     public abstract Vector2 Size { get; }
 
+    /// <summary>The same picture under another name.</summary>
+    internal Sprite Named(string name)
+    {
+        var copy = (Sprite)MemberwiseClone();
+        copy.Name = name;
+        return copy;
+    }
+
     /// <summary>Makes a picture of a texture; without a part it is the whole. The part's origin is the bottom left.</summary>
     public static Sprite Of(Texture texture, Rect? part = null) =>
         new TextureSprite(texture, part ?? new Rect(0, 0, texture.Width, texture.Height));

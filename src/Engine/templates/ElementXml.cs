@@ -40,7 +40,7 @@ internal static class ElementXml
             if (reader.NodeType == XmlNodeType.Element)
                 element.Children.Add(Read(reader, file, report));
             else
-                report(new(file, lines.LineNumber), "text between elements has no meaning here; texts stand in attributes");
+                report(new(file, lines.LineNumber + reader.Value.TakeWhile(char.IsWhiteSpace).Count(letter => letter == '\n')), "text between elements has no meaning here; texts stand in attributes");
         }
         return element;
     }

@@ -12,6 +12,11 @@ internal static class ValueText
         return value is not null;
     }
 
+    /// <summary>Whether the type is a plain value at all.</summary>
+    public static bool Knows(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var plain &&
+        (plain.IsPrimitive || plain.IsEnum || plain == typeof(string) || plain == typeof(Color) ||
+        plain == typeof(Vector2) || plain == typeof(Vector3) || plain == typeof(Vector4));
+
     /// <summary>How a value of this type is written, for messages.</summary>
     public static string Describe(Type type) =>
         type == typeof(bool) ? "true or false"

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.Json;
+
 namespace Quorvex.Content;
 
 /// <summary>The templates and data files of the content folder, with their shared parts put in.</summary>
@@ -5,12 +8,14 @@ internal sealed class TemplateSources
 {
     private readonly string _folder;
     private readonly MistakeReport _report;
+    private readonly References? _references;
     private readonly PartExpander _expander;
     private readonly Dictionary<string, Element?> _parts = [];
 
-    public TemplateSources(string folder, MistakeReport report)
+    /// <param name="references">Find the records that settings name; without them such names stay.</param>
+    public TemplateSources(string folder, MistakeReport report, References? references = null)
     {
-        (_folder, _report) = (folder, report);
+        (_folder, _report, _references) = (folder, report, references);
         _expander = new PartExpander(Part, report);
     }
 
@@ -20,9 +25,30 @@ internal sealed class TemplateSources
         if (Parse(file) is not { } source || _expander.Expand(source) is not { } root)
             return null;
         if (ElementFile.Extension(root) is not null)
+        {
+            NumberRecords(root);
             return root;
+        }
         _report(root.Place, $"<{root.Name}> cannot be the root of a file; it is <ui>, <node>, <data>, <clip> or <material>");
         return null;
+    }
+
+    /// <summary>Puts numbers in the place of names: "@Category/name" anywhere, and texts in textid.</summary>
+    private void NumberRecords(Element element)
+    {
+        for (var i = 0; i < element.Settings.Count && _references is not null; i++)
+        {
+            var setting = element.Settings[i];
+            var isText = setting.Name == "textid";
+            if (!isText && !setting.Value.StartsWith('@'))
+                continue;
+            var kind = References.TryNumber(setting.Value, out _) ? JsonValueKind.Number : JsonValueKind.String;
+            var node = new Node(new(setting.Place.File, setting.Place.Line), kind, setting.Value);
+            if ((isText ? _references.Resolve(null, ["String"], node)?.ID : _references.Replacement(null, node)) is { } number)
+                element.Settings[i] = setting with { Value = Convert.ToString(number, CultureInfo.InvariantCulture)! };
+        }
+        foreach (var child in element.Children)
+            NumberRecords(child);
     }
 
     private Element? Part(string name)

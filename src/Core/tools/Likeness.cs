@@ -1,7 +1,7 @@
-namespace Quorvex.Content;
+namespace Quorvex;
 
-/// <summary>Many names of the fields are spelled in their own way; a mistake names the one that was probably meant.</summary>
-internal static class Likeness
+/// <summary>Many names are spelled in their own way; a message about a wrong one names the one that was probably meant.</summary>
+public static class Likeness
 {
     public static string Hint(string word, IEnumerable<string> known)
     {

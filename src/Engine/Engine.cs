@@ -1,0 +1,233 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+
+namespace Quorvex;
+
+/// <summary>
+/// Runs the frames of a scene, with a window or without. One engine runs at a time; disposing it destroys all objects, so
+/// that what the program keeps in statics is clear for the next.
+/// </summary>
+public sealed partial class Engine : IDisposable
+{
+    private static readonly ConcurrentQueue<Action> Posted = new();
+
+    private readonly HookList frames = new(Hook.Frame), animations = new(Hook.Animate), lateFrames = new(Hook.LateFrame);
+    private readonly List<Component> starting = [], leaving = [];
+    private readonly List<Scene> unloading = [];
+    private readonly IDisplay? display;
+    private readonly ManualTime? time;
+    private bool hasFocus = true, isPaused;
+
+    private Engine(EngineOptions options, IDisplay? display)
+    {
+        if (Current is not null)
+            throw new InvalidOperationException("an engine is running already");
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        this.display = display;
+        time = display is null ? options.Clock as ManualTime ?? new ManualTime() : null;
+        Clock.Start(time ?? options.Clock ?? new Clock.SystemTime());
+        Current = this;
+        Scene.Open();
+    }
+
+    public static Engine? Current { get; private set; }
+
+    /// <summary>What the user does; <see cref="IDisplay"/> or a test fills it.</summary>
+    public RawInput Input { get; } = new();
+
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>An engine without window and sound, whose time moves by <see cref="Step"/>.</summary>
+    public static Engine Headless(EngineOptions? options = null) => new(options ?? new(), null);
+
+    /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
+    public static Engine Open(EngineOptions options, IDisplay display) => new(options, display);
+
+    /// <summary>Hands over work from any thread; it runs on the main thread at the start of the next frame.</summary>
+    public static void Post(Action action) => Posted.Enqueue(action);
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit()
+    {
+        if (Current is { } engine)
+            engine.IsQuitting = true;
+    }
+
+    /// <summary>Frame after frame until the window is closed or the program quits.</summary>
+    public void Run()
+    {
+        while (!IsQuitting && display is { IsClosing: false })
+            Step();
+    }
+
+    /// <summary>One frame, as long as given where no display sets the pace.</summary>
+    public void Step(double seconds = 1 / 60.0)
+    {
+        time?.Advance(seconds);
+        Clock.NextFrame();
+        RunPosted();
+        FollowWindow();
+        display?.Read(Input);
+        HandleInput();
+        StartNew();
+        frames.Run();
+        Calls.Run();
+        Tasks.Run();
+        animations.Run();
+        lateFrames.Run();
+        do
+        {
+            StartNew();
+            SettleLayout();
+        }
+        while (starting.Count > 0);
+        display?.Draw();
+        FinishDestroyed();
+    }
+
+    /// <summary>Frames until something has happened; fails after a number of game seconds.</summary>
+    public void Until(Func<bool> condition, double limit = 10, double step = 1 / 60.0)
+    {
+        for (var left = limit; !condition(); left -= step)
+        {
+            if (left <= 0)
+                throw new TimeoutException($"nothing came within {limit} s\n{Dump()}");
+            Step(step);
+        }
+    }
+
+    /// <summary>All scenes as text: a line a node, with its components and what is switched off.</summary>
+    public static string Dump()
+    {
+        var text = new StringBuilder();
+        foreach (var scene in Scene.All)
+        {
+            text.AppendLine(scene.Name);
+            foreach (var root in scene.Roots)
+                Dump(root, 1, text);
+        }
+        return text.ToString();
+    }
+
+    public void Dispose()
+    {
+        if (Current != this)
+            return;
+        Tell(Hook.AppQuit);
+        for (var i = Scene.All.Count - 1; i >= 0; i--)
+            Scene.All[i].Clear();
+        FinishDestroyed();
+        Posted.Clear();
+        display?.Dispose();
+        Current = null;
+    }
+
+    internal TaskList Tasks { get; } = new();
+    internal DelayedCalls Calls { get; } = new();
+
+    /// <summary>Takes pointer and keys to the controls.</summary>
+    internal static Action HandleInput { get; set; } = static () => { };
+
+    /// <summary>Measures and places rectangles that have changed.</summary>
+    internal static Action SettleLayout { get; set; } = static () => { };
+
+    internal void Schedule(Component component, bool isActive, bool isNew)
+    {
+        if (isActive && isNew && component.Overrides(Hook.Start))
+            starting.Add(component);
+        Follow(frames, Hook.Frame);
+        Follow(animations, Hook.Animate);
+        Follow(lateFrames, Hook.LateFrame);
+
+        void Follow(HookList list, Hook hook)
+        {
+            if (!component.Overrides(hook)) return;
+            if (isActive) list.Add(component);
+            else list.Remove(component);
+        }
+    }
+
+    internal void Forget(Component component) => leaving.Add(component);
+
+    internal void Leave(Scene scene) => unloading.Add(scene);
+
+    private static void RunPosted()
+    {
+        for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var action); count--)
+            Guard(action);
+        LogOutput.Deliver();
+    }
+
+    private void FollowWindow()
+    {
+        if (display is null)
+            return;
+        if (display.IsFocused != hasFocus)
+        {
+            hasFocus = !hasFocus;
+            Tell(Hook.AppFocus, hasFocus);
+        }
+        if (display.IsMinimised != isPaused)
+        {
+            isPaused = !isPaused;
+            Tell(Hook.AppPause, isPaused);
+        }
+    }
+
+    private void StartNew()
+    {
+        while (starting.Count > 0)
+        {
+            Component[] now = [.. starting];
+            starting.Clear();
+            Array.Sort(now, static (a, b) => a.Serial.CompareTo(b.Serial));
+            foreach (var component in now)
+                component.Start();
+        }
+    }
+
+    private void FinishDestroyed()
+    {
+        for (var i = 0; i < unloading.Count; i++)
+            unloading[i].Clear();
+        unloading.Clear();
+        for (var i = 0; i < leaving.Count; i++)
+            if (leaving[i].IsCreated)
+                leaving[i].Run(Hook.Destroyed);
+        leaving.Clear();
+    }
+
+    /// <summary>Calls a rare hook of everything active, in the order of creation.</summary>
+    private static void Tell(Hook hook, bool flag = false)
+    {
+        var found = new List<Component>();
+        foreach (var scene in Scene.All)
+            foreach (var root in scene.Roots)
+                found.AddRange(root.GetAllBelow<Component>());
+        foreach (var component in found.Where(component => component.IsActive && component.Overrides(hook)).OrderBy(component => component.Serial).ToArray())
+            component.Run(hook, flag);
+    }
+
+    private static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+
+    private static void Dump(Node node, int depth, StringBuilder text)
+    {
+        text.Append(' ', depth * 2).Append(node.Name);
+        foreach (var component in node.Components)
+            text.Append(' ').Append(component.GetType().Name).Append(component.Enabled ? "" : " (disabled)");
+        text.AppendLine(node.Active ? "" : " (off)");
+        foreach (var child in node.Children)
+            Dump(child, depth + 1, text);
+    }
+}

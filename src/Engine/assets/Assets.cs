@@ -1,0 +1,95 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace Quorvex;
+
+/// <summary>The open bundles, and what the program finds in the one that is always open: theme, drawings, fonts.</summary>
+public static class Assets
+{
+    private const string SharedSprites = "resource/sprites/common";
+
+    private static readonly Dictionary<string, Bundle> Bundles = [];
+    private static readonly TemplateClasses Classes = new();
+    private static MistakeReport report = (place, text) => Log.Error($"{place}: {text}");
+
+    internal static TemplateBuilder Builder { get; } = new(Classes, new TemplateValues(Find), (place, text) => report(place, text));
+
+    /// <summary>Assets are only loaded to find mistakes in them; they must not act.</summary>
+    internal static bool IsChecking { get; private set; }
+
+    /// <summary>The package's own resources. Null when the program came without them.</summary>
+    public static Bundle? Package { get; private set; }
+
+    public static Theme Theme { get; private set; } = new();
+    public static Artwork Art { get; private set; } = new(Theme, _ => null, Log.Warning);
+    public static Fonts Fonts { get; private set; } = new(_ => null, Log.Warning);
+
+    /// <summary>Lets templates name the classes of this assembly; see <see cref="TemplateClassesAttribute"/>.</summary>
+    public static void Use(Assembly assembly) => Classes.Add(assembly);
+
+    /// <summary>The open bundle of this name.</summary>
+    public static Bundle? Find(string bundle) => Bundles.GetValueOrDefault(bundle);
+
+    /// <summary>A picture of the common set, or a drawing by its name.</summary>
+    public static Sprite? Sprite(string name) => Find(SharedSprites)?.Load<Sprite>(name) ?? Art.Sprite(name);
+
+    /// <summary>Frees the memory of pictures and sounds that nothing refers to.</summary>
+    public static void FreeUnused()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+    }
+
+    internal static void Check(MistakeReport mistakes) => (IsChecking, report) = (true, mistakes);
+
+    internal static void Open(string folder)
+    {
+        Package = Bundle.Open(Path.Combine(folder, ContentFolder.Package));
+        if (Package is null)
+        {
+            Log.Error($"the content is missing or damaged: {Path.Combine(folder, ContentFolder.Package)}");
+            return;
+        }
+        Theme = ReadTheme(Package);
+        Art = new Artwork(Theme, name => Package.OpenFile($"art/ui/{name}.svg"), Log.Warning);
+        Fonts = new Fonts(OpenFont, Log.Warning) { Fallback = Theme.Fallback };
+    }
+
+    /// <summary>Closes everything, the package last.</summary>
+    internal static void Close()
+    {
+        foreach (var bundle in Bundles.Values.OrderBy(bundle => bundle == Package).ToArray())
+            bundle.Close(destroyAssets: true);
+        Package = null;
+    }
+
+    internal static bool Add(Bundle bundle) => Bundles.TryAdd(bundle.Name, bundle);
+    internal static void Remove(Bundle bundle) => Bundles.Remove(bundle.Name);
+
+    private static object? Find(string? bundle, string name, Type type) =>
+        bundle is null ? Sprite(name) : Find(bundle)?.Load(name, type);
+
+    private static Theme ReadTheme(Bundle package)
+    {
+        try
+        {
+            using var file = package.OpenFile("art/ui/theme.json");
+            if (file is not null)
+                return Theme.Read(file);
+            Log.Error("there is no theme");
+        }
+        catch (Exception error) when (error is JsonException or FormatException)
+        {
+            Log.Error($"the theme is damaged: {error.Message}");
+        }
+        return new Theme();
+    }
+
+    private static Stream? OpenFont(string name)
+    {
+        foreach (var extension in (ReadOnlySpan<string>)[".ttf", ".ttc", ".otf"])
+            if (Package?.OpenFile($"fonts/{name}{extension}") is { } file)
+                return file;
+        return null;
+    }
+}

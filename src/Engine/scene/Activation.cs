@@ -1,0 +1,48 @@
+namespace Quorvex;
+
+/// <summary>Switches trees on and off: first all flags, then what has to be created, then the hooks, parents first.</summary>
+internal static class Activation
+{
+    private static readonly Stack<List<Node>> Spare = new();
+
+    public static void Refresh(Node top)
+    {
+        var now = top is { Active: true, IsDestroyed: false } && (top.Parent?.IsActive ?? top.TopScene is not null);
+        if (now == top.IsActive)
+            return;
+        var changed = Spare.TryPop(out var spare) ? spare : [];
+        Mark(top, now, changed);
+        if (now)
+            foreach (var node in changed)
+                if (node.IsActive)
+                    node.Create();
+        foreach (var node in changed)
+            for (var i = 0; i < node.Components.Count; i++)
+                node.Components[i].Refresh();
+        if (!now)
+            foreach (var node in changed)
+                if (!node.IsActive)
+                    Engine.Current?.Tasks.Stop(node);
+        changed.Clear();
+        Spare.Push(changed);
+    }
+
+    /// <summary>Creates what is switched on in a tree that stands nowhere yet.</summary>
+    public static void Create(Node node)
+    {
+        if (!node.Active)
+            return;
+        node.Create();
+        for (var i = 0; i < node.Children.Count; i++)
+            Create(node.Children[i]);
+    }
+
+    private static void Mark(Node node, bool now, List<Node> changed)
+    {
+        if (!node.TakeActive(now))
+            return;
+        changed.Add(node);
+        foreach (var child in node.Children)
+            Mark(child, now, changed);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Quorvex;
+
+/// <summary>A set of top nodes that are unloaded together.</summary>
+public sealed class Scene
+{
+    private static Scene? active;
+
+    private Scene(string name) => Name = name;
+
+    public string Name { get; }
+    public bool IsUnloaded { get; private set; }
+
+    /// <summary>Where nodes without parent go; null while no engine runs.</summary>
+    public static Scene? Active
+    {
+        get => active ?? Permanent;
+        set => active = value is { IsUnloaded: true } ? null : value;
+    }
+
+    /// <summary>A new, empty scene. It does not become the active one by itself.</summary>
+    public static Scene Create(string name)
+    {
+        var scene = new Scene(name);
+        All.Add(scene);
+        return scene;
+    }
+
+    /// <summary>The first active node whose own and parents' names end in "A/B/C".</summary>
+    public static Node? Find(string path)
+    {
+        var names = path.Split('/');
+        foreach (var scene in All)
+            foreach (var root in scene.Roots)
+                if (Find(root, names) is { } found)
+                    return found;
+        return null;
+    }
+
+    /// <summary>Destroys everything in it at the end of the frame; a task can wait for that.</summary>
+    public IEnumerator Unload()
+    {
+        if (!isLeaving)
+        {
+            isLeaving = true;
+            Engine.Current?.Leave(this);
+        }
+        return new Leaving(this);
+    }
+
+    internal static List<Scene> All { get; } = [];
+
+    /// <summary>Holds what lives as long as the program.</summary>
+    internal static Scene? Permanent { get; private set; }
+
+    internal List<Node> Roots { get; } = [];
+
+    private bool isLeaving;
+
+    internal static void Open() => Permanent = Create("PERMANENT");
+
+    internal void Clear()
+    {
+        while (Roots.Count > 0)
+            Roots[^1].Destroy();
+        All.Remove(this);
+        IsUnloaded = true;
+        if (active == this)
+            active = null;
+        if (Permanent == this)
+            Permanent = null;
+    }
+
+    private static Node? Find(Node node, string[] names)
+    {
+        if (!node.IsActive)
+            return null;
+        if (Matches(node, names))
+            return node;
+        foreach (var child in node.Children)
+            if (Find(child, names) is { } found)
+                return found;
+        return null;
+    }
+
+    private static bool Matches(Node? node, string[] names)
+    {
+        for (var i = names.Length - 1; i >= 0; i--, node = node.Parent)
+            if (node?.Name != names[i])
+                return false;
+        return true;
+    }
+
+    private sealed class Leaving(Scene scene) : IEnumerator
+    {
+        public object? Current => null;
+        public bool MoveNext() => !scene.IsUnloaded;
+        public void Reset() { }
+    }
+}

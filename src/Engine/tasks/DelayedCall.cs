@@ -1,0 +1,36 @@
+namespace Quorvex;
+
+/// <summary>An action that waits for its game time. It also comes while the node is off, and ends with the node.</summary>
+public sealed class DelayedCall
+{
+    private readonly IDestroyable owner;
+    private readonly Action action;
+    private readonly double every;
+    private double due;
+
+    internal DelayedCall(IDestroyable owner, double after, Action action, double every) =>
+        (this.owner, due, this.action, this.every) = (owner, Clock.Now + after, action, every);
+
+    public bool IsPending { get; private set; } = true;
+
+    public void Cancel() => IsPending = false;
+
+    internal void Run()
+    {
+        if (owner.IsDestroyed)
+            IsPending = false;
+        if (!IsPending || Clock.Now < due)
+            return;
+        // After a long frame it comes once, not once for every missed time.
+        due = Math.Max(due + every, Clock.Now);
+        IsPending = every > 0;
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quorvex;
+
+/// <summary>The elements of templates and the component that each brings; ui and node are bare.</summary>
+internal static class BuiltInElements
+{
+    private static readonly Dictionary<string, string> Components = new()
+    {
+        ["image"] = "Image",
+        ["raw"] = "RawImage",
+        ["label"] = "Label",
+        ["button"] = "Button",
+        ["toggle"] = "Toggle",
+        ["input"] = "TextInput",
+        ["scroll"] = "ScrollView",
+        ["pager"] = "Pager",
+        ["row"] = "Row",
+        ["column"] = "Column",
+        ["grid"] = "Grid",
+        ["touch"] = "TouchArea",
+        ["figure"] = "Figure",
+        ["mesh"] = "MeshRenderer",
+        ["camera"] = "Camera",
+        ["light"] = "Light",
+        ["particles"] = "Particles",
+        ["line"] = "Line",
+        ["box"] = "BoxCollider",
+    };
+
+    public static IEnumerable<string> Names => Components.Keys.Concat(["ui", "node"]);
+
+    public static bool Contains(string element) => element is "ui" or "node" || Components.ContainsKey(element);
+
+    public static Type? Component(string element) =>
+        Components.TryGetValue(element, out var name) ? typeof(BuiltInElements).Assembly.GetType($"Quorvex.{name}") : null;
+}

@@ -1,0 +1,111 @@
+namespace Quorvex;
+
+/// <summary>
+/// Makes the nodes, components and data objects of a file. First everything is made, then filled, so that settings can
+/// refer to any part. Mistakes are reported and left out; the rest stands.
+/// </summary>
+internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues values, MistakeReport report)
+{
+    /// <summary>The root of a tree, outside any scene and without any hook called.</summary>
+    /// <param name="made">Gets the root before it is filled: what it refers to may refer back.</param>
+    public Node Node(Element root, Action<Node>? made = null)
+    {
+        var tree = Make(root, null, []);
+        made?.Invoke(tree.Node);
+        new TemplateFiller(classes, values, report).Fill(tree);
+        if (!tree.Node.Active)
+            report(root.Find("active")!.Place, "the root of a file cannot be switched off");
+        RequiredFields.Check(tree, report);
+        return tree.Node;
+    }
+
+    /// <summary>A data object, null when its class is unknown.</summary>
+    /// <param name="assets">Get <see cref="DataAsset.OnActivated"/> when the caller has stored the object.</param>
+    public object? Data(Element root, out IReadOnlyList<DataAsset> assets)
+    {
+        var filler = new TemplateFiller(classes, values, report);
+        assets = filler.DataAssets;
+        try
+        {
+            if (root.Find("class") is null)
+                throw new TemplateMistake("<data> needs a class");
+            var data = filler.Make(typeof(object), root);
+            filler.Fill(data, root, null);
+            RequiredFields.Check(data, data.GetType().Name, root.Place, report);
+            return data;
+        }
+        catch (TemplateMistake mistake)
+        {
+            report(root.Place, mistake.Message);
+            return null;
+        }
+    }
+
+    private MadeNode Make(Element source, MadeNode? outer, Dictionary<(int, string), Target> ids)
+    {
+        if (!BuiltInElements.Contains(source.Name))
+            report(source.Place, $"there is no element <{source.Name}>{Likeness.Hint(source.Name, BuiltInElements.Names)}");
+        // Below a rectangle everything is one, until an element says that it stands in the world.
+        Node node = source.Name is "ui" || (source.Name is not ("node" or "mesh" or "camera" or "light" or "figure" or "line" or "box")) ? new UiNode() : new Node();
+        node.Name = source.Find("class")?.Value ?? source.Name;
+        var made = new MadeNode(source, node, outer, ids);
+        if (BuiltInElements.Component(source.Name) is { } builtIn)
+            Add(builtIn, source);
+        AddClass(source);
+        foreach (var setting in source.Settings)
+            if (classes.Aliases.TryGetValue(setting.Name, out var alias))
+                Add(alias.Component, source);
+        Register(source, new Target(made));
+
+        foreach (var child in source.Children)
+        {
+            if (child.Name == "add")
+            {
+                if (AddClass(child) is { } component)
+                    Register(child, new Target(made, component));
+            }
+            else if (child.Name == "template")
+            {
+                if (child.Children.Count == 1)
+                    made.Templates.Add((child, Make(child.Children[0], null, [])));
+                else
+                    report(child.Place, "<template> holds exactly one element");
+            }
+            else
+            {
+                var inner = Make(child, made, ids);
+                made.Children.Add(inner);
+                inner.Node.SetParent(node, false);
+            }
+        }
+        return made;
+
+        Component? AddClass(Element element)
+        {
+            if (element.Find("class") is not { } name)
+            {
+                if (element.Name == "add")
+                    report(element.Place, "<add> needs a class");
+                return null;
+            }
+            var type = classes.Find(name.Value);
+            if (type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component)))
+                return Add(type, element);
+            report(name.Place, type is null ? $"there is no class {name.Value}" : $"{name.Value} is no component that can stand on a node");
+            return null;
+        }
+
+        Component Add(Type type, Element element)
+        {
+            var component = node.AddToTemplate(type);
+            made.Components.Add((component, element));
+            return component;
+        }
+
+        void Register(Element element, Target target)
+        {
+            if (element.Find("id") is { } id && !ids.TryAdd((id.Scope, id.Value), target))
+                report(id.Place, $"the id {id.Value} stands here a second time");
+        }
+    }
+}

@@ -1,0 +1,3 @@
+using Quorvex;
+
+[assembly: TemplateClasses("Quorvex.Game")]
