@@ -15,8 +15,8 @@ public sealed class Image : Graphic
         set
         {
             look = value;
-            if (House.Theme.Look(value) is { Sprite: { } name } shown)
-                (Sprite, Zoom) = (House.Art.Sprite(name), shown.Zoom);
+            if (Assets.Theme.Look(value) is { Sprite: { } name } shown)
+                (Sprite, Zoom) = (Assets.Art.Sprite(name), shown.Zoom);
         }
     }
 

@@ -39,8 +39,8 @@ public sealed class Label : Graphic
     /// <summary>The look's colour unless another was set.</summary>
     public override Color Color
     {
-        get => color ?? House.Theme.Colour(Shown.Colour);
-        set => Set(ref color, value == House.Theme.Colour(Shown.Colour) ? null : value);
+        get => color ?? Assets.Theme.Colour(Shown.Colour);
+        set => Set(ref color, value == Assets.Theme.Colour(Shown.Colour) ? null : value);
     }
 
     /// <summary>The look's size unless another was set.</summary>
@@ -74,7 +74,7 @@ public sealed class Label : Graphic
         // A number that goes on changing is drawn from its digits; once it rests it gets a picture of its own.
         isCounting &= painter.Frame - lastChange < CountingFrames;
         var layout = Lay(box.Size);
-        if (isCounting && House.Text.Digits(text, Style) is { } digits && digits.Measure(text) <= box.Width + 8)
+        if (isCounting && Assets.Text.Digits(text, Style) is { } digits && digits.Measure(text) <= box.Width + 8)
         {
             var (left, upper) = Corner(new(digits.Measure(text), digits.Height), box);
             painter.Draw(digits, text, left, upper);
@@ -84,11 +84,11 @@ public sealed class Label : Graphic
         painter.Draw(layout, x, top);
     }
 
-    protected internal override Vector2? Wish(float width) => text.Length == 0 ? null : House.Text.Lay(text, Style, new(wrap ? width : float.PositiveInfinity, float.PositiveInfinity)).Size;
+    protected internal override Vector2? Wish(float width) => text.Length == 0 ? null : Assets.Text.Lay(text, Style, new(wrap ? width : float.PositiveInfinity, float.PositiveInfinity)).Size;
 
-    private Look Shown => House.Theme.Look(look);
+    private Look Shown => Assets.Theme.Look(look);
 
-    private TextStyle Style => style ??= TextStyle.Of(Shown, House.Theme) with
+    private TextStyle Style => style ??= TextStyle.Of(Shown, Assets.Theme) with
     {
         Colour = Color,
         Size = FontSize,
@@ -100,8 +100,8 @@ public sealed class Label : Graphic
 
     private TextLayout Lay(Vector2 room)
     {
-        if (laid is null || laidRoom != room || fontsThen != House.Fonts.Version)
-            (laid, laidRoom, fontsThen) = (House.Text.Lay(text, Style, room), room, House.Fonts.Version);
+        if (laid is null || laidRoom != room || fontsThen != Assets.Fonts.Version)
+            (laid, laidRoom, fontsThen) = (Assets.Text.Lay(text, Style, room), room, Assets.Fonts.Version);
         return laid;
     }
 

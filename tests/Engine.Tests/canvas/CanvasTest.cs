@@ -3,15 +3,18 @@ using Quorvex;
 namespace Engine.Tests;
 
 /// <summary>A canvas in the real look, without a window.</summary>
-internal static class CanvasTest
+internal sealed class CanvasTest : IDisposable
 {
-    public static UiNode Open()
+    private readonly Quorvex.Engine engine = Quorvex.Engine.Headless();
+
+    public CanvasTest()
     {
         HouseArt.Open();
-        var root = new UiNode { Name = "Root" };
-        root.Add<Canvas>();
-        return root;
+        Root.SetParent(null);
+        Root.Add<Canvas>();
     }
 
-    public static void Close(UiNode root) => root.Active = false;
+    public UiNode Root { get; } = new() { Name = "Root" };
+
+    public void Dispose() => engine.Dispose();
 }

@@ -2,19 +2,19 @@ using Quorvex;
 
 namespace Engine.Tests;
 
-[Collection("canvas")]
 public sealed class CanvasViewTests : IDisposable
 {
-    private readonly UiNode root = CanvasTest.Open();
+    private readonly CanvasTest canvas = new();
+    private UiNode Root => canvas.Root;
     private readonly CanvasView view = new(new RasterCache((_, _, _) => { }));
 
-    public void Dispose() => CanvasTest.Close(root);
+    public void Dispose() => canvas.Dispose();
 
     [Fact]
     public void The_topmost_graphic_that_takes_taps_is_hit()
     {
-        var back = Picture(root, "back", "fill");
-        var front = Picture(root, "front", "bottom fill");
+        var back = Picture(Root, "back", "fill");
+        var front = Picture(Root, "front", "bottom fill");
         string Hit(float x, float y) => CanvasView.Hit(new(x, y))?.Node.Name ?? "none";
         Assert.Equal(("front", "back", "none"), (Hit(9, 30), Hit(9, 300), Hit(-5, 30)));
 
@@ -38,20 +38,20 @@ public sealed class CanvasViewTests : IDisposable
     public void Higher_canvases_lie_in_front_and_what_has_none_is_not_there()
     {
         var other = new UiNode { Name = "other" };
-        Picture(root, "low", "fill");
+        Picture(Root, "low", "fill");
+        other.SetParent(null);
         Picture(other, "high", "fill");
         Assert.Equal("low", CanvasView.Hit(new(9, 9))?.Node.Name);
         other.Add<Canvas>().Order = 1;
         Assert.Equal("high", CanvasView.Hit(new(9, 9))?.Node.Name);
         other.Get<Canvas>()!.Order = -1;
         Assert.Equal("low", CanvasView.Hit(new(9, 9))?.Node.Name);
-        CanvasTest.Close(other);
     }
 
     [Fact]
     public void Faded_and_clipped_graphics_are_left_out()
     {
-        var box = Picture(root, "box", "bottom fill");
+        var box = Picture(Root, "box", "bottom fill");
         var child = Picture(box, "child", "top");
         Assert.Equal(6, view.Collect().Quads); // a panel is drawn in three pieces
         child.Position = new(0, 500, 0);
@@ -66,8 +66,8 @@ public sealed class CanvasViewTests : IDisposable
     {
         for (var i = 0; i < 20; i++)
         {
-            Picture(root, "", "bottom fill");
-            var label = Picture(root, "", "top").Add<Label>();
+            Picture(Root, "", "bottom fill");
+            var label = Picture(Root, "", "top").Add<Label>();
             label.Text = $"Level {i}";
         }
         for (var i = 0; i < 40; i++)
@@ -82,7 +82,7 @@ public sealed class CanvasViewTests : IDisposable
         var node = new UiNode { Name = name };
         node.SetParent(parent);
         node.Place(at, new(200, 120));
-        node.Add<Image>().Sprite = House.Art.Sprite("panels/night");
+        node.Add<Image>().Sprite = Assets.Art.Sprite("panels/night");
         return node;
     }
 }

@@ -3,12 +3,12 @@ using Quorvex;
 
 namespace Engine.Tests;
 
-[Collection("canvas")]
 public sealed class LayoutTests : IDisposable
 {
-    private readonly UiNode root = CanvasTest.Open();
+    private readonly CanvasTest canvas = new();
+    private UiNode Root => canvas.Root;
 
-    public void Dispose() => CanvasTest.Close(root);
+    public void Dispose() => canvas.Dispose();
 
     [Theory]
     [InlineData("fill", 0, 0, 1080, 1920)]
@@ -19,7 +19,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData("bottom fill", 0, 0, 1080, 100)]
     public void Words_place_a_rectangle(string at, float x, float y, float width, float height)
     {
-        var node = Child(root);
+        var node = Child(Root);
         Assert.True(node.Place(at, new(200, 100)));
         Assert.Equal(new Rect(x, y, width, height), InUnits(node));
     }
@@ -27,7 +27,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Margins_count_on_the_sides_that_are_filled()
     {
-        var node = Child(root);
+        var node = Child(Root);
         node.Place("top fill", new(0, 100), new(40, 9, 60, 9));
         Assert.Equal(new Rect(40, 1820, 980, 100), InUnits(node));
         node.Place("fill", default, new(10, 20, 30, 40));
@@ -38,7 +38,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_row_takes_the_size_of_what_it_holds_and_follows_each_change_at_once()
     {
-        var row = Child(root);
+        var row = Child(Root);
         row.Place("top left", new(float.NaN));
         row.Add<Row>().Gap = 10;
         row.Get<Row>()!.Padding = new(5, 6, 7, 8);
@@ -50,14 +50,14 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(215, InUnits(second).X);
         first.Active = false;
         Assert.Equal((5, 62), (InUnits(second).X, row.Size.X));
-        second.SetParent(root);
+        second.SetParent(Root);
         Assert.Equal(new Vector2(12, 14), row.Size);
     }
 
     [Fact]
     public void Rooms_that_are_left_go_to_who_grows_to_all_or_to_the_side()
     {
-        var column = Child(root);
+        var column = Child(Root);
         column.Place("top left", new(300, 500));
         var layout = column.Add<Column>();
         var (first, second) = (Box(column, 100, 100), Box(column, 50, 100));
@@ -73,7 +73,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_grid_wraps_into_rows_of_equal_cells()
     {
-        var grid = Child(root);
+        var grid = Child(Root);
         grid.Place("top fill", new(float.NaN));
         grid.Add<Grid>().Gap = 20;
         for (var i = 0; i < 5; i++)
@@ -85,7 +85,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Text_decides_the_size_of_its_label_and_of_all_around_it_even_when_hidden()
     {
-        var column = Child(root);
+        var column = Child(Root);
         column.Place("top left", new(400, float.NaN));
         column.Add<Column>();
         var label = Child(column).Add<Label>();

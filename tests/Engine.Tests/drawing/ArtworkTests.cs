@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace Engine.Tests;
 
-[Collection("canvas")]
 public class ArtworkTests
 {
     [Fact]

@@ -25,10 +25,8 @@ internal sealed class HouseArt
     /// <summary>Makes this the look that graphics share.</summary>
     public static void Open()
     {
-        if (House.Art is not null)
-            return;
         using var file = File.OpenRead(Path.Combine(Folder, "theme.json"));
-        House.Open(Theme.Read(file), name => Open(Path.Combine(Folder, name + ".svg")), name => Open(SystemFonts.Find(name)));
+        Assets.Show(Theme.Read(file), name => Open(Path.Combine(Folder, name + ".svg")), name => Open(SystemFonts.Find(name)));
     }
 
     private static FileStream? Open(string? file) => File.Exists(file) ? File.OpenRead(file) : null;

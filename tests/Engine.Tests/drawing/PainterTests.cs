@@ -4,7 +4,6 @@ using SkiaSharp;
 
 namespace Engine.Tests;
 
-[Collection("canvas")]
 public class PainterTests
 {
     private readonly HouseArt house = new();

@@ -3,7 +3,6 @@ using Quorvex;
 
 namespace Engine.Tests;
 
-[Collection("canvas")]
 public class TextTests
 {
     private static readonly HouseArt House = new();
