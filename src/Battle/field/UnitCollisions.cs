@@ -6,8 +6,8 @@ namespace Quorvex.Battle;
 /// </summary>
 internal sealed class UnitCollisions
 {
-    // Squares are cut off. Bodies this much further off on one axis than their radii reach are apart whatever is cut.
-    private static readonly FInt32 Margin = FInt32.CreateFromRawValue(64);
+    // Squares are cut off. Bodies that are 1/64 further off on one axis than their radii reach are apart whatever is cut.
+    private const int Margin = 64;
 
     private readonly float collisionUnitPush, collisionBoundPush;
     private readonly FInt32 collisionCenterPush;
@@ -27,8 +27,8 @@ internal sealed class UnitCollisions
         _river = [.. stage.River.Select(sim.Grid.GridToFPoint)];
         foreach (var center in _river)
         {
-            _riverLow = FInt32.Min(_riverLow, center.z - FInt32.Half);
-            _riverHigh = FInt32.Max(_riverHigh, center.z + FInt32.Half);
+            _riverLow = FInt32.Min(_riverLow, center.z - FInt32.One);
+            _riverHigh = FInt32.Max(_riverHigh, center.z + FInt32.One);
         }
     }
 
@@ -56,10 +56,12 @@ internal sealed class UnitCollisions
             ref var body = ref bodies[i];
             var next = i + 1;
             for (; next < bodies.Length && bodies[next].Weight == body.Weight; next++)
-                Separate(ref body, ref bodies[next]);
+                if (!IsApart(body.Position, bodies[next].Position, body.Radius + bodies[next].Radius))
+                    Separate(ref body, ref bodies[next]);
             if (withRiver) LeaveRiver(ref body);
             for (; next < bodies.Length; next++)
-                PushAside(in body, ref bodies[next]);
+                if (!IsApart(body.Position, bodies[next].Position, body.Radius + bodies[next].Radius))
+                    PushAside(body, ref bodies[next]);
             StayOnField(ref body);
         }
         foreach (ref var body in bodies)
@@ -87,7 +89,6 @@ internal sealed class UnitCollisions
         (direction, overlap) = (default, default);
         var apart = a.Position - b.Position;
         var reach = a.Radius + b.Radius;
-        if (IsBeyond(apart.x, reach) || IsBeyond(apart.z, reach)) return false;
         if (apart == FVector3.Zero) apart.x = FInt32.Quarter;
         var square = apart.MagnitudeSqu;
         if (square > reach * reach) return false;
@@ -100,12 +101,12 @@ internal sealed class UnitCollisions
 
     private void LeaveRiver(ref Body body)
     {
-        if (body.Position.z - body.Radius > _riverHigh + Margin || body.Position.z + body.Radius < _riverLow - Margin) return;
+        if (body.Position.z - body.Radius > _riverHigh || body.Position.z + body.Radius < _riverLow) return;
         var reach = body.Radius + FInt32.Half;
         foreach (var center in _river)
         {
+            if (IsApart(body.Position, center, reach)) continue;
             var apart = body.Position - center;
-            if (IsBeyond(apart.x, reach) || IsBeyond(apart.z, reach)) continue;
             var square = apart.MagnitudeSqu;
             if (square > reach * reach) continue;
             body.Position += apart.Normalized * ((reach - FInt32.Sqrt(square)) * collisionCenterPush);
@@ -123,7 +124,12 @@ internal sealed class UnitCollisions
     private FInt32 Inward(float edge, float distance) =>
         distance < edge ? new((float)((float)(edge - distance) * collisionBoundPush)) : FInt32.Zero;
 
-    private static bool IsBeyond(FInt32 distance, FInt32 reach) => FInt32.Abs(distance) > reach + Margin;
+    /// <summary>A cheap first look, as most bodies are too far off on one axis alone.</summary>
+    private static bool IsApart(FVector3 a, FVector3 b, FInt32 reach)
+    {
+        var limit = (uint)(reach.RawValue + Margin);
+        return (uint)(a.x.RawValue - b.x.RawValue) + limit > 2 * limit || (uint)(a.z.RawValue - b.z.RawValue) + limit > 2 * limit;
+    }
 
     private struct Body(KSQuorvexAI unit, int weight)
     {

@@ -26,4 +26,33 @@ public sealed class SearchTests
         }
         Assert.Equal(chosen, KSSearchMoveLogic.StandardSearchTarget(searcher, 1, targets, airFire)?.Def.ID ?? 0);
     }
+
+    [Fact]
+    public void A_boss_stands_until_something_comes_near_and_goes_where_it_is_sent()
+    {
+        var battle = new TestBattle(TestContent.Build(units: """
+            { "kinds": { "boss": {
+                "POP": [{ "Pop": { "m_NextState": "READY" } }], "READY": ["DevilSearchStand"], "SEARCH_MOVE": ["DevilSearchMove"],
+                "WAITING_ATTACK": ["Attack"], "PERFORM_ATTACK": ["PerformAttack"], "MOVE": ["DevilMove"], "GLOBAL": ["SkillCheck"] } },
+              "units": { "2": { "kind": "boss" } } }
+            """));
+        var boss = battle.Spawn(2, 0, new(8, 4));
+        battle.Spawn(5, 1, new(8, 27));
+        battle.Run(60);
+        Assert.Equal("READY", boss.CurrentState!.m_StateID);
+
+        boss.ForceMove(new Byte2(8, 8));
+        battle.Run(10);
+        Assert.Equal("MOVE", boss.CurrentState.m_StateID);
+        battle.Run(90);
+        Assert.Equal("READY", boss.CurrentState.m_StateID);
+        Assert.Equal(new Byte2(8, 8), battle.Sim.Grid.FPointToGrid(boss.Position));
+
+        var post = battle.Spawn(1, 1, new(8, 12));
+        battle.Run(100);
+        Assert.True(post.HP.m_Current < post.HP.m_Maxmal);
+        post.UnderAttack(null, 5000, forced: true);
+        battle.Run(30);
+        Assert.Equal("READY", boss.CurrentState.m_StateID);
+    }
 }
