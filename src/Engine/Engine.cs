@@ -182,7 +182,7 @@ public sealed partial class Engine : IDisposable
             starting.Clear();
             Array.Sort(now, static (a, b) => a.Serial.CompareTo(b.Serial));
             foreach (var component in now)
-                component.Start();
+                component.Begin();
         }
     }
 

@@ -4,15 +4,15 @@ namespace Quorvex;
 /// A value over the time from 0 to 1, written as keys "time:value". Between keys it eases; a key with "!" is passed at
 /// full speed. A single number is a constant.
 /// </summary>
-public sealed class MotionCurve
+public sealed class Curve
 {
     private readonly record struct Key(float Time, float Value, bool IsSharp);
 
     private readonly Key[] keys;
 
-    private MotionCurve(Key[] keys) => this.keys = keys;
+    private Curve(Key[] keys) => this.keys = keys;
 
-    public static MotionCurve? TryParse(string text)
+    public static Curve? TryParse(string text)
     {
         string[] entries = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Key[] keys = new Key[entries.Length];
@@ -25,7 +25,7 @@ public sealed class MotionCurve
                 return null;
             keys[i] = new Key(time, value, entries[i].EndsWith('!'));
         }
-        return keys is [] ? null : new MotionCurve(keys);
+        return keys is [] ? null : new Curve(keys);
     }
 
     /// <summary>With isLoop the last key leads back to the first.</summary>
