@@ -60,8 +60,8 @@ internal static class ArtXml
     public static Vector3 Colour(this XElement element, string name, string otherwise = "FFFFFF") =>
         ParseColour(element, element.Text(name, otherwise));
 
-    public static MotionCurve Curve(this XElement element, string name, string otherwise) =>
-        MotionCurve.TryParse(element.Text(name, otherwise)) ?? throw element.Mistake($"'{name}' holds no keys.");
+    public static Curve Curve(this XElement element, string name, string otherwise) =>
+        Quorvex.Curve.TryParse(element.Text(name, otherwise)) ?? throw element.Mistake($"'{name}' holds no keys.");
 
     public static Vector3 ParseColour(XElement element, string hex) =>
         uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint value)

@@ -103,7 +103,7 @@ public abstract class Component : IDestroyable
         Run(now ? Hook.Activated : Hook.Deactivated);
     }
 
-    internal void Start()
+    internal void Begin()
     {
         if (hasStarted || !IsActive)
             return;

@@ -6,16 +6,24 @@ namespace Quorvex;
 public partial class Node
 {
     private const float Degree = MathF.PI / 180;
+    private Quaternion turned = Quaternion.Identity;
+    private Vector3 degrees;
 
     public virtual Vector3 LocalPosition { get; set; }
     public Quaternion LocalRotation { get; set; } = Quaternion.Identity;
     public Vector3 LocalScale { get; set; } = Vector3.One;
 
-    /// <summary>Degrees about x, y and z; a turn about z comes first, then x, then y.</summary>
+    /// <summary>Degrees about x, y and z, 0 to 360; a turn about z comes first, then x, then y.</summary>
     public Vector3 LocalEulerAngles
     {
-        get => Angles(LocalRotation);
-        set => LocalRotation = Turn(value);
+        // Many angles mean the same turn. Those that were set are given back, so that one of them can change alone.
+        get => LocalRotation == turned ? degrees : Angles(LocalRotation);
+        set
+        {
+            LocalRotation = turned = Turn(value);
+            degrees = value - 360 * Vector3.Truncate(value / 360);
+            degrees += new Vector3(degrees.X < 0 ? 360 : 0, degrees.Y < 0 ? 360 : 0, degrees.Z < 0 ? 360 : 0);
+        }
     }
 
     public Vector3 WorldPosition

@@ -8,6 +8,7 @@ internal sealed class Member(MemberInfo info, bool isRequired)
 {
     private static readonly ConcurrentDictionary<Type, Member[]> Known = new();
 
+    public MemberInfo Info => info;
     public string Name => info.Name;
     public Type Type { get; } = (info as FieldInfo)?.FieldType ?? ((PropertyInfo)info).PropertyType;
 

@@ -14,7 +14,7 @@ internal static class ValueText
 
     /// <summary>Whether the type is a plain value at all.</summary>
     public static bool Knows(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var plain &&
-        (plain.IsPrimitive || plain.IsEnum || plain == typeof(string) || plain == typeof(Color) ||
+        (plain.IsPrimitive || plain.IsEnum || plain == typeof(string) || plain == typeof(Color) || plain == typeof(Curve) ||
         plain == typeof(Vector2) || plain == typeof(Vector3) || plain == typeof(Vector4));
 
     /// <summary>How a value of this type is written, for messages.</summary>
@@ -24,6 +24,7 @@ internal static class ValueText
         : type == typeof(float) || type == typeof(double) ? "a number"
         : type == typeof(int) || type == typeof(long) ? "a whole number"
         : type == typeof(Color) ? "a colour, #RRGGBB or #RRGGBBAA"
+        : type == typeof(Curve) ? "a curve, \"0:0 1:1\""
         : type == typeof(Vector2) ? "two numbers, \"1,2\""
         : type == typeof(Vector3) ? "three numbers, \"1,2,3\""
         : type == typeof(Vector4) ? "four numbers, \"1,2,3,4\""
@@ -35,6 +36,7 @@ internal static class ValueText
         if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => null };
         if (type.IsEnum) return Enum.TryParse(type, text, out var name) && !char.IsAsciiDigit(text[0]) && text[0] != '-' ? name : null;
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : null;
+        if (type == typeof(Curve)) return Curve.TryParse(text);
         if (type == typeof(Vector2)) return Numbers(text, 2) is { } two ? new Vector2(two) : null;
         if (type == typeof(Vector3)) return Numbers(text, 3) is { } three ? new Vector3(three) : null;
         if (type == typeof(Vector4)) return Numbers(text, 4) is { } four ? new Vector4(four) : null;

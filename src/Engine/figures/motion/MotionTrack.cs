@@ -9,7 +9,7 @@ internal sealed class MotionTrack
 {
     private static readonly string[] Names = ["move.x", "move.y", "move.z", "turn.x", "turn.y", "turn.z", "stretch", "size", "flash"];
 
-    private readonly MotionCurve?[] channels;
+    private readonly Curve?[] channels;
 
     public MotionTrack(XElement element) =>
         channels = Names.Select(name => element.Attribute(name) == null ? null : element.Curve(name, "")).ToArray();

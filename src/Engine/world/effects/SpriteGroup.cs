@@ -8,7 +8,7 @@ internal sealed class SpriteGroup
 {
     private static readonly float[] Spreads = [.618f, .732f, .755f, .570f, .414f, .820f];
 
-    private readonly MotionCurve size, alpha, up, forward, circle, along;
+    private readonly Curve size, alpha, up, forward, circle, along;
     private readonly float vary, shrink, step, lag, arc, turn, spin;
     private readonly Vector3 scatter;
     private readonly bool isUpright, isCloud;

@@ -8,15 +8,15 @@ namespace Quorvex;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
-public sealed class MotionCurve
+public sealed class Curve
 {
     private readonly record struct Key(float Time, float Value, bool IsSharp);
 
     private readonly Key[] keys;
 
-    private MotionCurve(Key[] keys) => this.keys = keys;
+    private Curve(Key[] keys) => this.keys = keys;
 
-    public static MotionCurve? TryParse(string text)
+    public static Curve? TryParse(string text)
     {
         string[] entries = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Key[] keys = new Key[entries.Length];
@@ -29,7 +29,7 @@ public sealed class MotionCurve
                 return null;
             keys[i] = new Key(time, value, entries[i].EndsWith('!'));
         }
-        return keys is [] ? null : new MotionCurve(keys);
+        return keys is [] ? null : new Curve(keys);
     }
 
     /// <summary>With isLoop the last key leads back to the first.</summary>
