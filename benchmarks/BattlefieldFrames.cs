@@ -107,7 +107,7 @@ internal static class BattlefieldFrames
             Raylib.EndScissorMode();
         }
         Raylib.EndTextureMode();
-        Image image = Raylib.LoadImageFromTexture(sheet.Texture);
+        Raylib_cs.Image image = Raylib.LoadImageFromTexture(sheet.Texture);
         Raylib.ImageFlipVertical(ref image);
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
         Raylib.ExportImage(image, file);

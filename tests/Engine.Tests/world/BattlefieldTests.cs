@@ -15,7 +15,7 @@ public sealed class BattlefieldTests
     [Fact]
     public void Cached_pictures_look_like_the_meshes_from_both_seats()
     {
-        using Window window = new("Battlefield", Seats.Width, Seats.Height);
+        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         FigureLibrary figures = new(art, cache);
         ArtScene scene = new(art, "battle", figures, ParticleEffect.LoadAll(art));
         List<UnitState> units = scene.Units.Where(unit => unit.Reaction == null).ToList();
@@ -35,15 +35,13 @@ public sealed class BattlefieldTests
         WorldView seat = Seats.Of(side);
         using Battlefield field = new(art, cache, seat, drawing);
         field.SetStage("island", [], seat);
-        int frames = drawing == UnitDrawing.Sprites ? 20 : 1; // new pictures come a few a frame
-        for (int i = 0; i < frames; i++)
-        {
-            Window.Begin();
-            field.Draw(seat, units, [], time: 1);
-        }
-        SKBitmap picture = SKBitmap.Decode(window.Picture());
-        Window.End();
-        return picture;
+        Window.DrawWorld = () => field.Draw(seat, units, [], time: 1);
+        for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i > 0; i--) // new pictures come a few a frame
+            window.Draw();
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
+        window.Draw(file);
+        Window.DrawWorld = static () => { };
+        return SKBitmap.Decode(file);
     }
 
     /// <summary>Between the mean colours of fields of 40 pixels: a missing or misplaced unit shows, an edge does not.</summary>
@@ -66,7 +64,7 @@ public sealed class BattlefieldTests
     [Fact]
     public void Units_stay_visible_while_the_picture_cache_overflows()
     {
-        using Window window = new("Battlefield", Seats.Width, Seats.Height);
+        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         using FigureMeshStore meshes = new();
         using SpriteCache sprites = new(art, meshes, Seats.Of(0), pageSize: 1024);
         FigureLibrary figures = new(art, cache);
