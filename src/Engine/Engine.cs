@@ -28,6 +28,8 @@ public sealed partial class Engine : IDisposable
         time = display is null ? options.Clock as ManualTime ?? new ManualTime() : null;
         Clock.Start(time ?? options.Clock ?? new Clock.SystemTime());
         Current = this;
+        if (display is null)
+            Canvas.Window = new(options.Size.Width, options.Size.Height);
         Scene.Open();
     }
 
@@ -79,7 +81,7 @@ public sealed partial class Engine : IDisposable
         do
         {
             StartNew();
-            SettleLayout();
+            LayoutTree.Settle();
         }
         while (starting.Count > 0);
         display?.Draw();
@@ -128,9 +130,6 @@ public sealed partial class Engine : IDisposable
 
     /// <summary>Takes pointer and keys to the controls.</summary>
     internal static Action HandleInput { get; set; } = static () => { };
-
-    /// <summary>Measures and places rectangles that have changed.</summary>
-    internal static Action SettleLayout { get; set; } = static () => { };
 
     internal void Schedule(Component component, bool isActive, bool isNew)
     {
