@@ -41,6 +41,10 @@ public sealed class Bundle
     public IReadOnlyList<string> Dependencies { get; }
 
     public IReadOnlyCollection<string> AssetNames => [.. files.Keys, .. drawings.Keys];
+
+    /// <summary>All files as they were packed.</summary>
+    public IReadOnlyCollection<string> FileNames => archive.Names;
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Null when the file is missing or damaged, or a bundle of this name is open already.</summary>
@@ -129,6 +133,11 @@ public sealed class Bundle
                     return null;
                 return kept.TryGetValue(file, out var clip) ? clip
                     : Assets.Builder.Clip(ElementFile.Read(archive.Read(file))) is { } made ? kept[file] = made : null;
+            case ".material":
+                if (!type.IsAssignableFrom(typeof(Material)))
+                    return null;
+                return kept.TryGetValue(file, out var material) ? material
+                    : kept[file] = MaterialReader.Read(name, ElementFile.Read(archive.Read(file)));
             default:
                 return Read(name, file, extension, type);
         }

@@ -40,7 +40,7 @@ public sealed class BattlefieldTests
             window.Draw();
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
         window.Draw(file);
-        Window.DrawWorld = static () => { };
+        Window.DrawWorld = WorldRenderer.Draw;
         return SKBitmap.Decode(file);
     }
 

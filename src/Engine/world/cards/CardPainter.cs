@@ -77,6 +77,8 @@ public sealed class CardPainter(ArtFolder art) : IDisposable
     private static Texture Finish(RenderTarget target)
     {
         Texture2D texture = target.Finish();
-        return new(texture.Id, texture.Width, texture.Height, upsideDown: true);
+        Texture picture = new(texture.Id, texture.Width, texture.Height, upsideDown: true);
+        picture.Own(texture.Id);
+        return picture;
     }
 }

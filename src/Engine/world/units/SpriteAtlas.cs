@@ -5,8 +5,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
+/// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
@@ -15,7 +17,9 @@ internal readonly record struct Cutting(int Page, int X, int Y, int Width, int H
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
+/// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
@@ -40,7 +44,9 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
+    /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>

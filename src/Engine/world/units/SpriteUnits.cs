@@ -6,8 +6,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// For machines without a graphics card: draws each pose once as a mesh and keeps the picture. After that a unit is two
 /// quads, one for its shadow. Reactions move, squash and whiten the quad, so they need no pictures of their own.
+/// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
 /// </summary>
@@ -40,7 +42,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
     {
         foreach (Drawn one in drawn)
             if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out CachedSprite sprite))
-                Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), Vector2.One, 0, PackedColour.White, default);
+                Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), new Vector2(one.Unit.Size), 0, PackedColour.White, default);
         Rlgl.ColorMask(true, false, false, false);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         shadows.Draw(shadowShader, GroundMarks.Width, GroundMarks.Height);
@@ -68,7 +70,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 
     private void ShowFigure(UnitState unit, in Cutting figure, WorldView view)
     {
-        float zoom = view.PixelsPerUnit(unit.Place) / homeScale, stretch = 1, rise = 0, turn = 0, flash = 0;
+        float zoom = view.PixelsPerUnit(unit.Place) / homeScale * unit.Size, stretch = 1, rise = 0, turn = 0, flash = 0;
         if (unit.Reaction?.Whole is { } reaction)
         {
             float time = unit.ReactionTime;
