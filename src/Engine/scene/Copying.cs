@@ -36,8 +36,7 @@ public static class Copying
         Activation.Create(copy);
         TaskList.BeforeScene--;
         copy.SetParent(parent, keepWorld);
-        if (!copy.IsDestroyed)
-            Engine.Current?.Tasks.StopInactive(copy);
+        Engine.Current?.Tasks.StopInactive(copy);
         return copy;
     }
 
@@ -87,7 +86,8 @@ public static class Copying
                 twin.Add(Translate(item, copies));
             return twin;
         }
-        if (!Member.IsRecord(type) || type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType)
+        // The engine's own classes are plain values, or pictures, clips and the like, which all share.
+        if (!Member.IsRecord(type) || type.Assembly == typeof(Copying).Assembly || (type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType))
             return value;
         var record = Activator.CreateInstance(type)!;
         copies[value] = record;
