@@ -87,7 +87,7 @@ internal static class BattlefieldFrames
 
     private static void Save(string file)
     {
-        Image image = Raylib.LoadImageFromScreen();
+        Raylib_cs.Image image = Raylib.LoadImageFromScreen();
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
         Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);

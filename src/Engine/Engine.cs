@@ -33,6 +33,8 @@ public sealed partial class Engine : IDisposable
         if (options.Platform is not null)
             Platform.Open(options.Platform);
         Current = this;
+        if (display is null)
+            Canvas.Window = new(options.Size.Width, options.Size.Height);
         Scene.Open();
     }
 
@@ -84,7 +86,7 @@ public sealed partial class Engine : IDisposable
         do
         {
             StartNew();
-            SettleLayout();
+            LayoutTree.Settle();
         }
         while (starting.Count > 0);
         display?.Draw();
@@ -135,9 +137,6 @@ public sealed partial class Engine : IDisposable
 
     /// <summary>Takes pointer and keys to the controls.</summary>
     internal static Action HandleInput { get; set; } = static () => { };
-
-    /// <summary>Measures and places rectangles that have changed.</summary>
-    internal static Action SettleLayout { get; set; } = static () => { };
 
     /// <summary>A component has become active or stopped being so.</summary>
     internal void Schedule(Component component)

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using SkiaSharp;
 
 namespace Quorvex;
 
@@ -23,6 +24,8 @@ public static class Assets
     public static Theme Theme { get; private set; } = new();
     public static Artwork Art { get; private set; } = new(Theme, _ => null, Log.Warning);
     public static Fonts Fonts { get; private set; } = new(_ => null, Log.Warning);
+
+    public static ITextRenderer Text { get; private set; } = new TextRenderer(Theme, Fonts, Art);
 
     /// <summary>Lets templates name the classes of this assembly; see <see cref="TemplateClassesAttribute"/>.</summary>
     public static void Use(Assembly assembly) => Classes.Add(assembly);
@@ -50,9 +53,30 @@ public static class Assets
             Log.Error($"the content is missing or damaged: {Path.Combine(folder, ContentFolder.Package)}");
             return;
         }
-        Theme = ReadTheme(Package);
-        Art = new Artwork(Theme, name => Package.OpenFile($"art/ui/{name}.svg"), Log.Warning);
-        Fonts = new Fonts(OpenFont, Log.Warning) { Fallback = Theme.Fallback };
+        Show(ReadTheme(Package), name => Package.OpenFile($"art/ui/{name}.svg"), OpenFont);
+    }
+
+    /// <summary>Makes this the look of all that is drawn.</summary>
+    internal static void Show(Theme theme, Func<string, Stream?> openDrawing, Func<string, Stream?> openFont)
+    {
+        Theme = theme;
+        Art = new Artwork(theme, openDrawing, Log.Warning);
+        Fonts = new Fonts(openFont, Log.Warning) { Fallback = theme.Fallback };
+        Text = new TextRenderer(theme, Fonts, Art);
+        Fonts.Changed += LayoutTree.MarkAll;
+    }
+
+    /// <summary>
+    /// Paints a little of everything for nobody. The first time takes a quarter of a second, which another thread has
+    /// while the window opens.
+    /// </summary>
+    internal static void Warm()
+    {
+        using var bitmap = new SKBitmap(64, 64);
+        using var canvas = new SKCanvas(bitmap);
+        IPicture text = Text.Lay("0", TextStyle.Of(Theme.Look("title"), Theme), new(float.PositiveInfinity));
+        text.Paint(canvas, default);
+        (Art.Sprite("panels/button") as IPicture)?.Paint(canvas, new SKSize(64, 64));
     }
 
     /// <summary>Closes everything, the package last.</summary>

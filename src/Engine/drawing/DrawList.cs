@@ -13,6 +13,12 @@ internal struct Vertex
 /// <summary>Quads that share a texture and a clip: one call draws them.</summary>
 internal record struct Batch(Texture Texture, Rect Clip, int First, int Count);
 
+/// <summary>A blurred picture of all that was drawn before the batch of this number.</summary>
+/// <param name="Picture">Holds the picture once the window has taken it.</param>
+/// <param name="IsDue">It has to be taken anew.</param>
+/// <param name="IsSolid">It hides what lies behind, which need not be drawn.</param>
+internal readonly record struct Veil(Texture Picture, int Batch, bool IsDue, bool IsSolid);
+
 /// <summary>
 /// What the canvases draw in a frame, as plain quads in window pixels, y up. Each quad joins the batch of its texture
 /// where nothing that it covers comes later, since each change of texture costs more than many quads.
@@ -22,9 +28,11 @@ internal sealed class DrawList
     private Quad[] quads = new Quad[1024];
     private Vertex[] vertices = [];
     private Batch[] batches = new Batch[64];
-    private int batchCount;
+    private readonly List<Veil> veils = [];
+    private int batchCount, firstOpen;
 
     public int Quads { get; private set; }
+    public List<Veil> Veils => veils;
     public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, batchCount);
 
     /// <summary>Four corners a quad, batch by batch, once <see cref="Finish"/> has been called.</summary>
@@ -33,7 +41,22 @@ internal sealed class DrawList
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
 
-    public void Clear(Rect window) => (Quads, batchCount, Clip) = (0, 0, window);
+    public void Clear(Rect window)
+    {
+        (Quads, batchCount, firstOpen, Clip) = (0, 0, 0, window);
+        veils.Clear();
+    }
+
+    /// <summary>Spreads a blurred picture of all that was drawn so far over the window.</summary>
+    public void AddVeil(Texture picture, Rect window, uint colour, bool isDue)
+    {
+        firstOpen = batchCount;
+        veils.Add(new Veil(picture, batchCount, isDue, colour >> 24 == 255));
+        var clip = Clip;
+        Clip = window;
+        Add(picture, Matrix3x2.Identity, window, new Rect(0, 0, picture.Width, picture.Height), colour);
+        Clip = clip;
+    }
 
     /// <param name="texture">The texture to draw from.</param>
     /// <param name="place">From the target's units to window pixels.</param>
@@ -67,7 +90,7 @@ internal sealed class DrawList
 
     private int Join(Texture texture, Rect box)
     {
-        var first = 0;
+        var first = firstOpen;
         for (var i = Quads - 1; i >= 0; i--)
             if (quads[i].Batch > first && quads[i].Box.Overlaps(box))
                 first = quads[i].Batch;

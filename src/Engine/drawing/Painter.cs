@@ -77,6 +77,13 @@ public sealed class Painter
             list.Add(texture, place, box, part with { Y = texture.Height - part.Top }, tint.Pack(alpha));
     }
 
+    /// <summary>Spreads a blurred picture of all that lies behind over the whole window.</summary>
+    /// <param name="picture">Holds the picture.</param>
+    /// <param name="tint">Multiplies its colours.</param>
+    /// <param name="isDue">Takes it anew.</param>
+    internal void DrawVeil(Texture picture, Color tint, bool isDue) =>
+        list.AddVeil(picture, new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y), tint.Pack(alpha), isDue);
+
     /// <param name="text">The text to draw.</param>
     /// <param name="x">Its left edge.</param>
     /// <param name="top">Its upper edge.</param>

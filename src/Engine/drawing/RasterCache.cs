@@ -31,9 +31,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
             raster.Page.LastFrame = Frame;
             return raster;
         }
-        ref var job = ref CollectionsMarshal.GetValueRefOrAddDefault(pending, key, out var asked);
-        if (!asked)
-            job = Task.Run(() => Paint(key));
+        Ask(key);
         return null;
     }
 
@@ -64,6 +62,12 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         rasters.Clear();
         foreach (var page in art.Concat(text))
             page.Clear();
+    }
+
+    private void Ask(Key key)
+    {
+        if (!pending.ContainsKey(key))
+            pending[key] = Task.Run(() => Paint(key));
     }
 
     private (RasterPage Page, SKPointI Place) Place(List<RasterPage> pages, int width, int height)
@@ -113,8 +117,14 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         using var canvas = new SKCanvas(whole);
         canvas.Translate(-box.Left, -box.Top);
         canvas.Scale(key.Scale);
-        key.Picture.Paint(canvas, size);
-        canvas.Flush();
+        try
+        {
+            key.Picture.Paint(canvas, size);
+        }
+        catch (FormatException mistake) // a damaged outline: what is painted so far remains
+        {
+            Log.Exception(mistake);
+        }
 
         var used = Used(whole);
         var pixels = CopyWithRim(whole, used);

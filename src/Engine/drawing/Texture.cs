@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Quorvex;
@@ -8,7 +9,11 @@ namespace Quorvex;
 /// </summary>
 public sealed class Texture
 {
+    private static readonly ConcurrentQueue<uint> Discarded = new();
     private SKBitmap? pixels;
+    private uint handle;
+    private int window;
+    private bool isOwner;
 
     public Texture(int width, int height) : this(new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul)))
     {
@@ -23,7 +28,7 @@ public sealed class Texture
     /// <summary>Wraps what the graphics card holds already, such as a camera's picture, which lies upside down.</summary>
     internal Texture(uint handle, int width, int height, bool upsideDown)
     {
-        (Handle, Width, Height, UpsideDown) = (handle, width, height, upsideDown);
+        (this.handle, window, Width, Height, UpsideDown) = (handle, Windows, width, height, upsideDown);
     }
 
     public string Name { get; set; } = "";
@@ -72,9 +77,12 @@ public sealed class Texture
         return data?.ToArray() ?? [];
     }
 
+    ~Texture() => Release();
+
     /// <summary>Frees the memory; what still shows the texture draws nothing.</summary>
     public void Destroy()
     {
+        Release();
         pixels?.Dispose();
         pixels = null;
         IsDestroyed = true;
@@ -82,10 +90,30 @@ public sealed class Texture
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Grows with each window: numbers of the graphics card end with theirs.</summary>
+    internal static int Windows { get; set; }
+
     /// <summary>The graphics card's number for it; 0 before it has been drawn.</summary>
-    internal uint Handle { get; set; }
+    internal uint Handle => window == Windows ? handle : 0;
+
+    /// <summary>Takes over what the graphics card holds under this number, to free it in the end.</summary>
+    internal void Own(uint handle)
+    {
+        Release();
+        (this.handle, window, isOwner, Changed) = (handle, Windows, true, false);
+    }
+
+    /// <summary>A number that no texture needs any more; the window frees what it stands for.</summary>
+    internal static bool TryDiscard(out uint number) => Discarded.TryDequeue(out number);
 
     internal bool UpsideDown { get; }
     internal bool Changed { get; set; } = true;
     internal SKBitmap? Pixels => pixels;
+
+    private void Release()
+    {
+        if (isOwner && Handle != 0)
+            Discarded.Enqueue(handle);
+        (handle, isOwner) = (0, false);
+    }
 }

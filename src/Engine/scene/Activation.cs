@@ -31,8 +31,14 @@ internal static class Activation
         if (!node.Active)
             return;
         node.Create();
-        foreach (var child in node.Children.ToArray())
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            var child = node.Children[i];
             Create(child);
+            // Hooks may move children about; what is created already is not created again.
+            if (i >= node.Children.Count || node.Children[i] != child)
+                i = -1;
+        }
     }
 
     private static void Mark(Node node, bool now, List<Node> changed)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Quorvex;
@@ -15,12 +16,48 @@ internal static class NodeSettings
             case "active": node.Active = Read<bool>(setting); return true;
             case "layer": node.Layer = Read<int>(setting); return true;
             case "tag": node.Tag = setting.Value; return true;
-            case "pos": node.LocalPosition = Read<Vector3>(setting); return true;
+            case "pos":
+                if (node is UiNode rectangle) rectangle.Position += Read<Vector3>(setting);
+                else node.LocalPosition = Read<Vector3>(setting);
+                return true;
+            case "at" or "size" or "pad": return node is UiNode; // see Place
             case "rot": node.LocalEulerAngles = Read<Vector3>(setting); return true;
             case "scale": node.LocalScale = Read<Vector3>(setting); return true;
             default: return false;
         }
     }
+
+    /// <summary>
+    /// Gives a rectangle its place. Without one a root fills its parent and all else stands in the middle; without a size
+    /// the content decides.
+    /// </summary>
+    public static void Place(MadeNode made)
+    {
+        if (made.Node is not UiNode node)
+            return;
+        var (at, size, pad) = (made.Source.Find("at"), made.Source.Find("size"), made.Source.Find("pad"));
+        var isRoot = made.Outer is null;
+        if (!node.Place(at?.Value ?? (isRoot && size is null ? "fill" : "center"), ReadSize(size), ReadMargin(pad)))
+            throw new TemplateMistake($"\"{at!.Value}\" is no place; write a word for the height (top, center, bottom, fill) and one for the width (left, center, right, fill)");
+    }
+
+    // "200x80"; a side that is left out, as in "200x", is the content's.
+    private static Vector2 ReadSize(Setting? size)
+    {
+        if (size is null)
+            return new(float.NaN);
+        var sides = size.Value.Split('x', ',', ' ');
+        return sides.Length == 2 && Side(sides[0]) is { } width && Side(sides[1]) is { } height ? new(width, height)
+            : throw new TemplateMistake($"\"{size.Value}\" is no size; write width and height, such as 200x80 or 200x");
+
+        static float? Side(string text) => text.Length == 0 ? float.NaN
+            : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var side) ? side : null;
+    }
+
+    private static Vector4 ReadMargin(Setting? pad) =>
+        pad is null ? default
+        : float.TryParse(pad.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var all) ? new(all)
+        : Read<Vector4>(pad);
 
     private static T Read<T>(Setting setting) => ValueText.TryRead(typeof(T), setting.Value, out var value) ? (T)value!
         : throw new TemplateMistake($"\"{setting.Value}\" does not fit; {setting.Name} must be {ValueText.Describe(typeof(T))}");

@@ -12,6 +12,7 @@ internal sealed class TemplateFiller(TemplateClasses classes, TemplateValues val
 
     public void Fill(MadeNode made)
     {
+        Try(made.Source.Find("at")?.Place ?? made.Source.Place, () => NodeSettings.Place(made));
         foreach (var setting in made.Source.Settings)
             Try(setting.Place, () => Apply(made, setting));
         foreach (var (component, source) in made.Components)

@@ -39,8 +39,11 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     private readonly uint shader, array, corners, order;
     private readonly int windowPlace;
 
+    private readonly VeilPainter veils;
+
     public CanvasRenderer()
     {
+        veils = new VeilPainter((list, width, height) => Draw(list, 0, list.Batches.Length, width, height));
         fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = Encoding.UTF8.GetBytes(FragmentCode + '\0'), name = "window\0"u8)
         {
             shader = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
@@ -65,6 +68,24 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     /// <summary>Draws over what is there. Quads beyond the most that fit are left out.</summary>
     public void Draw(DrawList list, int width, int height)
     {
+        while (Texture.TryDiscard(out var handle))
+            Rlgl.UnloadTexture(handle);
+        var first = 0;
+        foreach (var veil in list.Veils)
+        {
+            if (veil.IsDue)
+                TakeVeil(list, first, veil, width, height);
+            if (veil.IsSolid)
+                first = veil.Batch;
+        }
+        Draw(list, first, list.Batches.Length, width, height);
+    }
+
+    private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
+        veils.Take(veil.Picture, width, height, () => Draw(list, first, veil.Batch, width, height));
+
+    private void Draw(DrawList list, int from, int to, int width, int height)
+    {
         if (list.Quads == 0)
             return;
         Rlgl.DrawRenderBatchActive();
@@ -76,12 +97,12 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         var window = new Vector2(width, height);
         Rlgl.SetUniform(windowPlace, &window, (int)ShaderUniformDataType.Vec2, 1);
         Rlgl.EnableVertexArray(array);
-        fixed (Vertex* first = list.Vertices)
-            Rlgl.UpdateVertexBuffer(corners, first, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
+        fixed (Vertex* corner = list.Vertices)
+            Rlgl.UpdateVertexBuffer(corners, corner, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
 
         var everything = new Rect(0, 0, width, height);
         var clip = everything;
-        foreach (ref readonly var batch in list.Batches)
+        foreach (ref readonly var batch in list.Batches[from..to])
         {
             if (batch.First + batch.Count > MostQuads)
                 break;
@@ -109,8 +130,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         var pixels = texture.Pixels;
         if (texture.Handle == 0)
         {
-            texture.Handle = Rlgl.LoadTexture(
-                pixels is null ? null : (void*)pixels.GetPixels(), texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            texture.Own(Rlgl.LoadTexture(
+                pixels is null ? null : (void*)pixels.GetPixels(), texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1));
             var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
             Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MIN_FILTER, filter);
             Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MAG_FILTER, filter);
@@ -123,6 +144,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
 
     public void Dispose()
     {
+        veils.Dispose();
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(corners);
         Rlgl.UnloadVertexBuffer(order);

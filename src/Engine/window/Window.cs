@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quorvex;
 
 /// <summary>The native window. Only programs that show one may touch this class: it loads the graphics library.</summary>
-internal sealed class Window : IDisposable
+internal sealed class Window : IDisplay
 {
     private const int TitleBar = 64;
 
@@ -20,12 +20,19 @@ internal sealed class Window : IDisposable
     ];
 
     private readonly CanvasRenderer canvas;
+    private readonly CanvasView view = new(new RasterCache(CanvasRenderer.Upload));
+    private string? pictureFile;
 
     /// <param name="title">Shown in the title bar.</param>
     /// <param name="width">Wished width; the window gets smaller, in the same shape, where the monitor has no room.</param>
     /// <param name="height">Wished height.</param>
-    public Window(string title, int width, int height)
+    /// <param name="isHidden">Draws for pictures only.</param>
+    public Window(string title, int width, int height, bool isHidden = false)
     {
+        Texture.Windows++;
+        while (Texture.TryDiscard(out _)) // belonged to the last window
+        {
+        }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // The loop goes on while minimised: a match is running.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
@@ -37,7 +44,7 @@ internal sealed class Window : IDisposable
         var monitor = Raylib.GetCurrentMonitor();
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
         var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
-        if (scale < 1 && roomX > 0 && roomY > 0)
+        if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
             Raylib.SetWindowSize((int)(width * scale), (int)(height * scale));
         Raylib.SetWindowPosition(
             Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
@@ -46,19 +53,20 @@ internal sealed class Window : IDisposable
         // Waits only where the display does not set the pace, as when the window is minimised.
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        if (!isHidden)
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
     public int Width { get; }
     public int Height { get; }
 
     /// <summary>The close button has been pressed.</summary>
-    public static bool IsClosing => Raylib.WindowShouldClose();
-    public static bool IsFocused => Raylib.IsWindowFocused();
-    public static bool IsMinimised => Raylib.IsWindowMinimized();
+    public bool IsClosing => Raylib.WindowShouldClose();
+    public bool IsFocused => Raylib.IsWindowFocused();
+    public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    /// <summary>Reads mouse and keyboard.</summary>
     public void Read(RawInput input)
     {
         var place = Raylib.GetMousePosition();
@@ -76,28 +84,39 @@ internal sealed class Window : IDisposable
             input.Text += char.ConvertFromUtf32(letter);
     }
 
-    public static void Begin()
+    /// <summary>Draws the world behind the canvases.</summary>
+    public static Action DrawWorld { get; set; } = static () => { };
+
+    /// <summary>Shows a frame and waits for the time of the next.</summary>
+    public void Draw()
     {
+        var list = view.Collect();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
+        DrawWorld();
+        canvas.Draw(list, Width, Height);
+        if (pictureFile is not null)
+            Save(pictureFile);
+        pictureFile = null;
+        Raylib.EndDrawing();
     }
 
-    public void Draw(DrawList list) => canvas.Draw(list, Width, Height);
+    /// <summary>Draws a frame and saves it as a PNG file.</summary>
+    public void Draw(string file)
+    {
+        pictureFile = file;
+        Draw();
+    }
 
-    /// <summary>Shows what has been drawn and waits for the next frame.</summary>
-    public static void End() => Raylib.EndDrawing();
-
-    /// <summary>What has been drawn since <see cref="Begin"/>, as a PNG file.</summary>
-    public unsafe byte[] Picture()
+    private unsafe void Save(string file)
     {
         Rlgl.DrawRenderBatchActive();
-        var (width, height) = (Width, Height);
-        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var pixels = Rlgl.ReadScreenPixels(Width, Height);
         using var picture = new SKBitmap();
-        picture.InstallPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
+        picture.InstallPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         NativeMemory.Free(pixels);
-        return png.ToArray();
+        File.WriteAllBytes(file, png.ToArray());
     }
 
     public void Dispose()

@@ -22,6 +22,13 @@ internal sealed class HouseArt
         Text = new TextRenderer(Theme, Fonts, Art);
     }
 
+    /// <summary>Makes this the look that graphics share.</summary>
+    public static void Open()
+    {
+        using var file = File.OpenRead(Path.Combine(Folder, "theme.json"));
+        Assets.Show(Theme.Read(file), name => Open(Path.Combine(Folder, name + ".svg")), name => Open(SystemFonts.Find(name)));
+    }
+
     private static FileStream? Open(string? file) => File.Exists(file) ? File.OpenRead(file) : null;
 
     private static string FindFolder()

@@ -1,0 +1,27 @@
+namespace Quorvex;
+
+/// <summary>
+/// Spreads a blurred, tinted picture of all that lies behind over the whole window, taken when it appears. It stands
+/// behind the frame of a window and takes the taps beside it.
+/// </summary>
+public sealed class BlurBehind : Graphic
+{
+    private Texture? picture;
+    private bool isDue;
+    private long takenIn;
+
+    public BlurBehind() => Color = Color.Parse("#766896");
+
+    /// <summary>Takes the picture anew.</summary>
+    public void Retake() => isDue = true;
+
+    protected override void OnActivated() => Retake();
+
+    protected internal override void Draw(Painter painter, Rect box)
+    {
+        picture ??= new Texture(0, (int)Canvas.Window.X / 2, (int)Canvas.Window.Y / 2, upsideDown: true);
+        if (isDue)
+            (takenIn, isDue) = (painter.Frame, false);
+        painter.DrawVeil(picture, Color, takenIn == painter.Frame || picture.Handle == 0);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>
+/// Spreads its rectangle over the window, in front of the world. What stands under no canvas is neither drawn nor hit.
+/// </summary>
+public sealed class Canvas : Component
+{
+    /// <summary>The size that all screens are drawn for.</summary>
+    public static readonly Vector2 Reference = new(1080, 1920);
+
+    private static readonly List<Canvas> Shown = [];
+    private int order;
+    private float match;
+
+    /// <summary>Size of the window in pixels, fixed at the start.</summary>
+    public static Vector2 Window { get; internal set; } = new(720, 1280);
+
+    /// <summary>The higher order lies in front.</summary>
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            if (Shown.Remove(this))
+                Show();
+        }
+    }
+
+    /// <summary>0 keeps the reference width, 1 its height.</summary>
+    public float Match
+    {
+        get => match;
+        set
+        {
+            match = value;
+            Spread();
+        }
+    }
+
+    /// <summary>Pixels in a unit.</summary>
+    public float Scale => MathF.Pow(Window.X / Reference.X, 1 - match) * MathF.Pow(Window.Y / Reference.Y, match);
+
+    /// <summary>All that are shown, from back to front.</summary>
+    internal static List<Canvas> All => Shown;
+
+    /// <summary>The size of a canvas that keeps the reference width: the measure for what has no parent.</summary>
+    internal static Vector2 RootSize => Window * (Reference.X / Window.X);
+
+    protected override void OnCreate() => Spread();
+
+    protected override void OnActivated() => Show();
+
+    protected override void OnDeactivated() => Shown.Remove(this);
+
+    private void Spread()
+    {
+        if (Node is not UiNode root)
+            return;
+        root.AnchorMin = root.AnchorMax = root.Pivot = Vector2.Zero;
+        root.Position = Vector3.Zero;
+        root.Size = Window / Scale;
+        root.RootScale = Scale;
+    }
+
+    private void Show()
+    {
+        var place = Shown.Count;
+        while (place > 0 && Shown[place - 1].order > order)
+            place--;
+        Shown.Insert(place, this);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>Walks the canvases from back to front: to draw them, and the other way round to find what a finger touches.</summary>
+internal sealed class CanvasView
+{
+    private readonly DrawList list = new();
+    private readonly RasterCache cache;
+    private readonly Painter painter;
+
+    /// <param name="cache">Holds the pictures that graphics ask for.</param>
+    public CanvasView(RasterCache cache) => (this.cache, painter) = (cache, new Painter(list, cache));
+
+    /// <summary>What is to be drawn now. No picture is missing: new ones are baked first.</summary>
+    public DrawList Collect()
+    {
+        LayoutTree.Settle();
+        cache.NextFrame();
+        do
+        {
+            list.Clear(new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y));
+            foreach (var canvas in Canvas.All)
+                if (canvas.Node is UiNode root)
+                    Draw(root, Matrix4x4.Identity, Canvas.RootSize, Vector2.Zero, 1, canvas.Scale);
+        }
+        while (cache.Bake());
+        list.Finish();
+        return list;
+    }
+
+    /// <summary>The topmost graphic that takes taps at a window pixel, counted from the bottom left.</summary>
+    public static Graphic? Hit(Vector2 pixel)
+    {
+        LayoutTree.Settle();
+        for (var i = Canvas.All.Count - 1; i >= 0; i--)
+            if (Canvas.All[i].Node is UiNode root && Hit(root, pixel, Matrix4x4.Identity, Canvas.RootSize, Vector2.Zero) is { } hit)
+                return hit;
+        return null;
+    }
+
+    private void Draw(UiNode node, in Matrix4x4 parentToWindow, Vector2 parentSize, Vector2 parentPivot, float alpha, float scale)
+    {
+        var toWindow = node.ToParent(parentSize, parentPivot) * parentToWindow;
+        var size = node.SizeIn(parentSize);
+        var box = new Rect(-node.Pivot.X * size.X, -node.Pivot.Y * size.Y, size.X, size.Y);
+        var flat = UiNode.Flatten(toWindow);
+        var clip = list.Clip;
+        foreach (var component in node.Components)
+            if (component is Group { Enabled: true } group)
+                alpha *= group.Alpha;
+        if (alpha <= 0)
+            return;
+
+        var cuts = false;
+        foreach (var component in node.Components)
+        {
+            if (!component.Enabled)
+                continue;
+            cuts |= component is Clip;
+            if (component is Graphic graphic)
+            {
+                painter.Enter(flat, graphic.Sharpness(flat, scale), alpha);
+                graphic.Draw(painter, box);
+            }
+        }
+        if (cuts)
+            list.Clip = clip.Cut(box.Transform(flat));
+        foreach (var child in node.Children)
+            if (child is UiNode { Active: true } below && !IsRoot(below))
+                Draw(below, toWindow, size, node.Pivot, alpha, scale);
+        list.Clip = clip;
+    }
+
+    private static Graphic? Hit(UiNode node, Vector2 pixel, in Matrix4x4 parentToWindow, Vector2 parentSize, Vector2 parentPivot)
+    {
+        var toWindow = node.ToParent(parentSize, parentPivot) * parentToWindow;
+        var size = node.SizeIn(parentSize);
+        var box = new Rect(-node.Pivot.X * size.X, -node.Pivot.Y * size.Y, size.X, size.Y);
+        if (!Matrix3x2.Invert(UiNode.Flatten(toWindow), out var toNode))
+            return null;
+        var point = Vector2.Transform(pixel, toNode);
+        var (isInside, isCut) = (box.Contains(point), false);
+        foreach (var component in node.Components)
+        {
+            if (component is Group { Enabled: true, Blocks: false })
+                return null;
+            isCut |= component is Clip { Enabled: true } && !isInside;
+        }
+
+        for (var i = isCut ? -1 : node.Children.Count - 1; i >= 0; i--)
+            if (node.Children[i] is UiNode { Active: true } below && !IsRoot(below) && Hit(below, pixel, toWindow, size, node.Pivot) is { } hit)
+                return hit;
+        for (var i = isInside ? node.Components.Count - 1 : -1; i >= 0; i--)
+            if (node.Components[i] is Graphic { Enabled: true, Raycast: true } graphic && graphic.Contains(point))
+                return graphic;
+        return null;
+    }
+
+    // A canvas inside another is drawn in its own order.
+    private static bool IsRoot(UiNode node)
+    {
+        foreach (var component in node.Components)
+            if (component is Canvas { Enabled: true })
+                return true;
+        return false;
+    }
+}

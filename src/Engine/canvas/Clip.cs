@@ -1,0 +1,4 @@
+namespace Quorvex;
+
+/// <summary>Cuts the children off at the node's rectangle, for the eye and for taps.</summary>
+public sealed class Clip : Component;

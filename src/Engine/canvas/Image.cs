@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>Shows a sprite over its whole rectangle; without one it draws nothing.</summary>
+public sealed class Image : Graphic
+{
+    private Sprite? sprite, over;
+    private string look = "";
+
+    /// <summary>Takes sprite and zoom from a look of the theme.</summary>
+    public string Look
+    {
+        get => look;
+        set
+        {
+            look = value;
+            if (Assets.Theme.Look(value) is { Sprite: { } name } shown)
+                (Sprite, Zoom) = (Assets.Art.Sprite(name), shown.Zoom);
+        }
+    }
+
+    public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
+
+    /// <summary>Shown in the sprite's place while it is set.</summary>
+    public Sprite? Override { get => over; set => Set(ref over, value); }
+
+    /// <summary>Draws a panel's corners and lines this many times larger.</summary>
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>The share that is shown, 0 to 1: for progress bars.</summary>
+    public float Fill { get; set; } = 1;
+    public FillFrom FillFrom { get; set; }
+
+    /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
+    public bool KeepShape { get; set; }
+
+    /// <summary>Takes the sprite's natural size.</summary>
+    public void SetNativeSize()
+    {
+        if ((over ?? sprite) is { } shown)
+            Rectangle.Size = shown.Size * Zoom;
+    }
+
+    protected internal override void Draw(Painter painter, Rect box)
+    {
+        if ((over ?? sprite) is not { } shown || Fill <= 0)
+            return;
+        if (KeepShape)
+        {
+            var size = shown.Size * MathF.Min(box.Width / shown.Size.X, box.Height / shown.Size.Y);
+            box = new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y);
+        }
+        painter.Draw(shown, box, Color, Zoom, MathF.Min(Fill, 1), FillFrom);
+    }
+
+    protected internal override Vector2? Wish(float width) => (over ?? sprite)?.Size * Zoom;
+
+    private void Set(ref Sprite? field, Sprite? value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        LayoutTree.Mark(Node);
+    }
+}

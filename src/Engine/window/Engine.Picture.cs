@@ -1,0 +1,22 @@
+namespace Quorvex;
+
+public sealed partial class Engine
+{
+    private static Window? hidden;
+
+    /// <summary>Saves what the canvases show now as a PNG file. Without a window this needs a display, if only a virtual one.</summary>
+    public void Picture(string file)
+    {
+        if (display is Window shown)
+        {
+            shown.Draw(file);
+            return;
+        }
+        if (hidden is null || hidden.Width != (int)Canvas.Window.X || hidden.Height != (int)Canvas.Window.Y)
+        {
+            hidden?.Dispose();
+            hidden = new Window("", (int)Canvas.Window.X, (int)Canvas.Window.Y, isHidden: true);
+        }
+        hidden.Draw(file);
+    }
+}

@@ -1,0 +1,88 @@
+using Quorvex;
+
+namespace Engine.Tests;
+
+public sealed class CanvasViewTests : IDisposable
+{
+    private readonly CanvasTest canvas = new();
+    private UiNode Root => canvas.Root;
+    private readonly CanvasView view = new(new RasterCache((_, _, _) => { }));
+
+    public void Dispose() => canvas.Dispose();
+
+    [Fact]
+    public void The_topmost_graphic_that_takes_taps_is_hit()
+    {
+        var back = Picture(Root, "back", "fill");
+        var front = Picture(Root, "front", "bottom fill");
+        string Hit(float x, float y) => CanvasView.Hit(new(x, y))?.Node.Name ?? "none";
+        Assert.Equal(("front", "back", "none"), (Hit(9, 30), Hit(9, 300), Hit(-5, 30)));
+
+        front.Get<Image>()!.Raycast = false;
+        Assert.Equal("back", Hit(9, 30));
+        front.Get<Image>()!.Raycast = true;
+        front.Add<Group>().Blocks = false;
+        Assert.Equal("back", Hit(9, 30));
+        front.Get<Group>()!.Enabled = false;
+        back.Active = false;
+        Assert.Equal(("front", "none"), (Hit(9, 30), Hit(9, 300)));
+
+        var inside = Picture(front, "inside", "top");
+        inside.Position = new(0, 500, 0);
+        Assert.Equal("inside", Hit(360, 340));
+        front.Add<Clip>();
+        Assert.Equal("none", Hit(360, 340));
+    }
+
+    [Fact]
+    public void Higher_canvases_lie_in_front_and_what_has_none_is_not_there()
+    {
+        var other = new UiNode { Name = "other" };
+        Picture(Root, "low", "fill");
+        other.SetParent(null);
+        Picture(other, "high", "fill");
+        Assert.Equal("low", CanvasView.Hit(new(9, 9))?.Node.Name);
+        other.Add<Canvas>().Order = 1;
+        Assert.Equal("high", CanvasView.Hit(new(9, 9))?.Node.Name);
+        other.Get<Canvas>()!.Order = -1;
+        Assert.Equal("low", CanvasView.Hit(new(9, 9))?.Node.Name);
+    }
+
+    [Fact]
+    public void Faded_and_clipped_graphics_are_left_out()
+    {
+        var box = Picture(Root, "box", "bottom fill");
+        var child = Picture(box, "child", "top");
+        Assert.Equal(6, view.Collect().Quads); // a panel is drawn in three pieces
+        child.Position = new(0, 500, 0);
+        box.Add<Clip>();
+        Assert.Equal(3, view.Collect().Quads);
+        box.Add<Group>().Alpha = 0;
+        Assert.Equal(0, view.Collect().Quads);
+    }
+
+    [Fact]
+    public void A_frame_in_which_nothing_changes_allocates_nothing()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            Picture(Root, "", "bottom fill");
+            var label = Picture(Root, "", "top").Add<Label>();
+            label.Text = $"Level {i}";
+        }
+        for (var i = 0; i < 40; i++)
+            view.Collect();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        view.Collect();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private static UiNode Picture(Node parent, string name, string at)
+    {
+        var node = new UiNode { Name = name };
+        node.SetParent(parent);
+        node.Place(at, new(200, 120));
+        node.Add<Image>().Sprite = Assets.Art.Sprite("panels/night");
+        return node;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Quorvex;
+
+namespace Engine.Tests;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly CanvasTest canvas = new();
+    private UiNode Root => canvas.Root;
+
+    public void Dispose() => canvas.Dispose();
+
+    [Theory]
+    [InlineData("fill", 0, 0, 1080, 1920)]
+    [InlineData("top left", 0, 1820, 200, 100)]
+    [InlineData("top right", 880, 1820, 200, 100)]
+    [InlineData("center", 440, 910, 200, 100)]
+    [InlineData("bottom", 440, 0, 200, 100)]
+    [InlineData("bottom fill", 0, 0, 1080, 100)]
+    public void Words_place_a_rectangle(string at, float x, float y, float width, float height)
+    {
+        var node = Child(Root);
+        Assert.True(node.Place(at, new(200, 100)));
+        Assert.Equal(new Rect(x, y, width, height), InUnits(node));
+    }
+
+    [Fact]
+    public void Margins_count_on_the_sides_that_are_filled()
+    {
+        var node = Child(Root);
+        node.Place("top fill", new(0, 100), new(40, 9, 60, 9));
+        Assert.Equal(new Rect(40, 1820, 980, 100), InUnits(node));
+        node.Place("fill", default, new(10, 20, 30, 40));
+        Assert.Equal(new Rect(10, 40, 1040, 1860), InUnits(node));
+        Assert.False(node.Place("up", default));
+    }
+
+    [Fact]
+    public void A_row_takes_the_size_of_what_it_holds_and_follows_each_change_at_once()
+    {
+        var row = Child(Root);
+        row.Place("top left", new(float.NaN));
+        row.Add<Row>().Gap = 10;
+        row.Get<Row>()!.Padding = new(5, 6, 7, 8);
+        var (first, second) = (Box(row, 100, 40), Box(row, 50, 60));
+        Assert.Equal(new Vector2(172, 74), row.Size);
+        Assert.Equal((new Rect(5, 1874, 100, 40), new Rect(115, 1854, 50, 60)), (InUnits(first), InUnits(second)));
+
+        first.Size = new(200, 40);
+        Assert.Equal(215, InUnits(second).X);
+        first.Active = false;
+        Assert.Equal((5, 62), (InUnits(second).X, row.Size.X));
+        second.SetParent(Root);
+        Assert.Equal(new Vector2(12, 14), row.Size);
+    }
+
+    [Fact]
+    public void Rooms_that_are_left_go_to_who_grows_to_all_or_to_the_side()
+    {
+        var column = Child(Root);
+        column.Place("top left", new(300, 500));
+        var layout = column.Add<Column>();
+        var (first, second) = (Box(column, 100, 100), Box(column, 50, 100));
+
+        layout.Align = Align.BottomRight;
+        Assert.Equal((200, 1520), (InUnits(first).X, InUnits(first).Y));
+        layout.Stretch = Stretch.Both;
+        Assert.Equal((300, 250), (InUnits(second).Width, InUnits(second).Height));
+        second.Add<LayoutSize>().Grow = 1;
+        Assert.Equal((100, 400), (InUnits(first).Height, InUnits(second).Height));
+    }
+
+    [Fact]
+    public void A_grid_wraps_into_rows_of_equal_cells()
+    {
+        var grid = Child(Root);
+        grid.Place("top fill", new(float.NaN));
+        grid.Add<Grid>().Gap = 20;
+        for (var i = 0; i < 5; i++)
+            Box(grid, 250, 100 + i);
+        Assert.Equal(new Vector2(1080, 104 * 2 + 20), grid.Size);
+        Assert.Equal(new Rect(0, 1692, 250, 104), InUnits((UiNode)grid.Children[4]));
+    }
+
+    [Fact]
+    public void Text_decides_the_size_of_its_label_and_of_all_around_it_even_when_hidden()
+    {
+        var column = Child(Root);
+        column.Place("top left", new(400, float.NaN));
+        column.Add<Column>();
+        var label = Child(column).Add<Label>();
+        label.Wrap = true;
+        column.Active = false;
+
+        label.Text = "One line";
+        var one = column.Size.Y;
+        label.Text = "So many words that they need three lines, since the column is not wide";
+        Assert.Equal(one * 3, column.Size.Y, 1f);
+        label.Node.Get<LayoutSize>();
+        column.Add<LayoutSize>().Height = 70;
+        Assert.Equal(70, column.Size.Y);
+    }
+
+    private static UiNode Child(Node parent)
+    {
+        var node = new UiNode();
+        node.SetParent(parent);
+        return node;
+    }
+
+    private static UiNode Box(Node parent, float width, float height)
+    {
+        var node = Child(parent);
+        node.Size = new(width, height);
+        return node;
+    }
+
+    private static Rect InUnits(UiNode node)
+    {
+        var (box, unit) = (node.WorldRect, 1080f / 720);
+        return new(MathF.Round(box.X * unit, 2), MathF.Round(box.Y * unit, 2), MathF.Round(box.Width * unit, 2), MathF.Round(box.Height * unit, 2));
+    }
+}
