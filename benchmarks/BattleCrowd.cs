@@ -6,28 +6,21 @@ namespace Quorvex.Benchmarks;
 /// <summary>Sixty units in a fight that nobody wins, and the dearest parts of their frame. Of each, the cost for all of them.</summary>
 public class BattleCrowd
 {
+    private const int Frames = 1000;
+
+    private static readonly BattleContent Content = TestContent.Build("""
+        { "Unit": { "2": { "MinHP": 100000 }, "3": { "MinHP": 100000 }, "5": { "MinHP": 100000 } } }
+        """);
+
     private readonly List<FVector3> _way = new(64);
     private BattleSim _battle = null!;
 
     [GlobalSetup]
-    public void Fight()
-    {
-        var content = TestContent.Build("""
-            { "Unit": { "2": { "MinHP": 500000 }, "3": { "MinHP": 500000 }, "5": { "MinHP": 500000 } } }
-            """);
-        _battle = new(content, new(), BattleLog.None) { Strict = true };
-        for (var side = 0; side < 2; side++)
-        {
-            Spawn(5, side, 8, 2);
-            for (var i = 0; i < 30; i++)
-                Spawn(i % 3 == 2 ? 3 : 2, side, 4 + i % 10, 5 + i / 10);
-        }
-        for (var i = 0; i < 600; i++)
-            _battle.Step();
-    }
+    public void Prepare() => _battle = Fight(600);
 
-    [Benchmark]
-    public void Frame() => _battle.Step();
+    /// <summary>From the march to the thick of the fight, as the same frame cannot be played twice.</summary>
+    [Benchmark(OperationsPerInvoke = Frames)]
+    public void Frame() => _battle = Fight(Frames);
 
     [Benchmark]
     public int Targets()
@@ -52,6 +45,20 @@ public class BattleCrowd
     [Benchmark]
     public ulong Hash() => _battle.Hash();
 
-    private void Spawn(int unit, int side, int x, int y) => _battle.Scene.UnitSummon(
-        new(side), unit, 1, 10, new((byte)x, (byte)(side == 0 ? y : _battle.Grid.Height - 1 - y)), 1, FInt32.Zero);
+    private static BattleSim Fight(int frames)
+    {
+        var battle = new BattleSim(Content, new(), BattleLog.None) { Strict = true };
+        for (var side = 0; side < 2; side++)
+        {
+            Spawn(battle, 5, side, 8, 2);
+            for (var i = 0; i < 30; i++)
+                Spawn(battle, i % 3 == 2 ? 3 : 2, side, 4 + i % 10, 5 + i / 10);
+        }
+        for (; frames > 0; frames--)
+            battle.Step();
+        return battle;
+    }
+
+    private static void Spawn(BattleSim battle, int unit, int side, int x, int y) => battle.Scene.UnitSummon(
+        new(side), unit, 1, 10, new((byte)x, (byte)(side == 0 ? y : battle.Grid.Height - 1 - y)), 1, FInt32.Zero);
 }
