@@ -18,6 +18,9 @@ internal static class AssetReaders
 
     public static Reader? Find(Type type) => Readers.GetValueOrDefault(type);
 
+    /// <summary>Whether such an object stands for a file; a text or its bytes are plain values.</summary>
+    public static bool IsLoaded(Type type) => type != typeof(string) && !type.IsArray && Readers.ContainsKey(type);
+
     /// <summary>The type that a file is read as when nobody wants a certain one.</summary>
     public static Type? NaturalType(string extension) => Readers.FirstOrDefault(reader => reader.Value.Extensions.Contains(extension)).Key;
 
