@@ -133,11 +133,6 @@ public sealed class Bundle
                     return null;
                 return kept.TryGetValue(file, out var clip) ? clip
                     : Assets.Builder.Clip(ElementFile.Read(archive.Read(file))) is { } made ? kept[file] = made : null;
-            case ".material":
-                if (!type.IsAssignableFrom(typeof(Material)))
-                    return null;
-                return kept.TryGetValue(file, out var material) ? material
-                    : kept[file] = MaterialReader.Read(name, ElementFile.Read(archive.Read(file)));
             default:
                 return Read(name, file, extension, type);
         }

@@ -69,7 +69,7 @@ internal sealed class Member(MemberInfo info, bool isRequired)
     public static bool IsReference(Type type) =>
         type.IsInterface ? !type.IsGenericType
         : type.IsAssignableTo(typeof(Node)) || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(DataAsset)) ||
-            type == typeof(Sprite) || type == typeof(AnimationClip) || type == typeof(Material) || AssetReaders.IsLoaded(type);
+            type == typeof(Sprite) || type == typeof(AnimationClip) || AssetReaders.IsLoaded(type);
 
     /// <summary>Classes that only hold fields; what is shared or refers back is checked where it is made.</summary>
     public static bool IsRecord(Type type) =>

@@ -98,9 +98,9 @@ public sealed class Figure : Renderer
         now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction != "die";
         if (SharedMaterials is not [var material, ..])
             return now;
-        ReadLook(material.Shader.Name, now);
-        now.Tint = material.Has("_TintColor") ? material.Vector("_TintColor") : default;
-        now.Rim = Math.Clamp(material.Number("_Rim_Light_Intensity"), 0, 1);
+        ReadLook(material.Shader, now);
+        now.Tint = material.Has("_TintColor") ? material.GetVector("_TintColor") : default;
+        now.Rim = Math.Clamp(material.GetFloat("_Rim_Light_Intensity"), 0, 1);
         return now;
     }
 

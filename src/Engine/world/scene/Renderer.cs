@@ -19,7 +19,7 @@ public abstract class Renderer : Component
         get
         {
             if (!areOwn)
-                (materials, areOwn) = (Array.ConvertAll(materials, material => new Material(material)), true);
+                (materials, areOwn) = (Array.ConvertAll(materials, material => material.Copy()), true);
             return materials;
         }
     }
