@@ -17,6 +17,7 @@ public sealed partial class Engine : IDisposable
     private readonly List<Scene> unloading = [];
     private readonly IDisplay? display;
     private readonly ManualTime? time;
+    private readonly bool hasFiles;
     private bool hasFocus = true, isPaused;
 
     private Engine(EngineOptions options, IDisplay? display)
@@ -27,6 +28,8 @@ public sealed partial class Engine : IDisposable
         this.display = display;
         time = display is null ? options.Clock as ManualTime ?? new ManualTime() : null;
         Clock.Start(time ?? options.Clock ?? new Clock.SystemTime());
+        Clock.Offset = options.TimeOffset;
+        hasFiles = options.Platform is not null;
         Current = this;
         if (display is null)
             Canvas.Window = new(options.Size.Width, options.Size.Height);
@@ -41,7 +44,12 @@ public sealed partial class Engine : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>An engine without window and sound, whose time moves by <see cref="Step"/>.</summary>
-    public static Engine Headless(EngineOptions? options = null) => new(options ?? new(), null);
+    public static Engine Headless(EngineOptions? options = null)
+    {
+        options ??= new();
+        OpenFiles(options);
+        return new(options, null);
+    }
 
     /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
     public static Engine Open(EngineOptions options, IDisplay display) => new(options, display);
@@ -123,6 +131,10 @@ public sealed partial class Engine : IDisposable
         Posted.Clear();
         display?.Dispose();
         Current = null;
+        if (!hasFiles)
+            return;
+        Assets.Close();
+        Platform.Close();
     }
 
     internal TaskList Tasks { get; } = new();
@@ -150,6 +162,14 @@ public sealed partial class Engine : IDisposable
     internal void Forget(Component component) => leaving.Add(component);
 
     internal void Leave(Scene scene) => unloading.Add(scene);
+
+    private static void OpenFiles(EngineOptions options)
+    {
+        if (options.Platform is null)
+            return;
+        Platform.Open(options.Platform);
+        Assets.Open(Platform.ContentFolder);
+    }
 
     private static void RunPosted()
     {

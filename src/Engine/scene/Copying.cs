@@ -28,7 +28,8 @@ public static class Copying
 
     private static Node Finish(Node copy, Dictionary<object, object> copies, Node? parent, bool keepWorld)
     {
-        foreach (var (from, to) in copies)
+        // Records join the copies on the way.
+        foreach (var (from, to) in copies.ToArray())
             if (from is Component)
                 CopyMembers(from, to, copies);
         copy.Active = true;
