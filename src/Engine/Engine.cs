@@ -17,7 +17,7 @@ public sealed partial class Engine : IDisposable
     private readonly List<Scene> unloading = [];
     private readonly IDisplay? display;
     private readonly ManualTime? time;
-    private readonly bool hasFiles;
+    private readonly bool hasProfile;
     private bool hasFocus = true, isPaused;
 
     private Engine(EngineOptions options, IDisplay? display)
@@ -26,10 +26,11 @@ public sealed partial class Engine : IDisposable
             throw new InvalidOperationException("an engine is running already");
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         this.display = display;
-        time = display is null ? options.Clock as ManualTime ?? new ManualTime() : null;
-        Clock.Start(time ?? options.Clock ?? new Clock.SystemTime());
+        ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
+        time = source as ManualTime;
+        Clock.Start(source);
         Clock.Offset = options.TimeOffset;
-        hasFiles = options.Platform is not null;
+        hasProfile = options.Platform is not null;
         Current = this;
         if (display is null)
             Canvas.Window = new(options.Size.Width, options.Size.Height);
@@ -52,7 +53,11 @@ public sealed partial class Engine : IDisposable
     }
 
     /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
-    public static Engine Open(EngineOptions options, IDisplay display) => new(options, display);
+    public static Engine Open(EngineOptions options, IDisplay display)
+    {
+        OpenFiles(options);
+        return new(options, display);
+    }
 
     /// <summary>Hands over work from any thread; it runs on the main thread at the start of the next frame.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
@@ -125,13 +130,13 @@ public sealed partial class Engine : IDisposable
         if (Current != this)
             return;
         Tell(Hook.AppQuit);
-        for (var i = Scene.All.Count - 1; i >= 0; i--)
-            Scene.All[i].Clear();
+        while (Scene.All.Count > 0)
+            Scene.All[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
         display?.Dispose();
         Current = null;
-        if (!hasFiles)
+        if (!hasProfile)
             return;
         Assets.Close();
         Platform.Close();
@@ -143,9 +148,10 @@ public sealed partial class Engine : IDisposable
     /// <summary>Takes pointer and keys to the controls.</summary>
     internal static Action HandleInput { get; set; } = static () => { };
 
-    internal void Schedule(Component component, bool isActive, bool isNew)
+    /// <summary>A component has become active or stopped being so.</summary>
+    internal void Schedule(Component component)
     {
-        if (isActive && isNew && component.Overrides(Hook.Start))
+        if (component is { IsActive: true, HasStarted: false } && component.Overrides(Hook.Start | Hook.Frame | Hook.LateFrame))
             starting.Add(component);
         Follow(frames, Hook.Frame);
         Follow(animations, Hook.Animate);
@@ -154,7 +160,7 @@ public sealed partial class Engine : IDisposable
         void Follow(HookList list, Hook hook)
         {
             if (!component.Overrides(hook)) return;
-            if (isActive) list.Add(component);
+            if (component.IsActive) list.Add(component);
             else list.Remove(component);
         }
     }

@@ -4,9 +4,10 @@ namespace Quorvex;
 
 public sealed record EngineOptions
 {
-    /// <summary>Where files are read and written; null leaves the disk alone, for tests of scenes that need none.</summary>
+    /// <summary>Data folder, profile and content. Without it nothing is read or stored, as in most tests.</summary>
     public PlatformOptions? Platform { get; init; }
 
+    /// <summary>Where time comes from: the system's clock with a display, else one that moves only with the frames.</summary>
     public ITimeSource? Clock { get; init; }
     public string Title { get; init; } = "";
 
