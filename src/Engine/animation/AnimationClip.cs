@@ -34,7 +34,7 @@ public sealed class AnimationClip
         cycleLength = Wrap == ClipWrap.PingPong ? 2 * Length : Length;
     }
 
-    public string Name { get; }
+    public string Name { get; private set; }
     public double Length { get; }
     public ClipWrap Wrap { get; }
 
@@ -47,6 +47,14 @@ public sealed class AnimationClip
         var inside = Inside(time);
         foreach (var track in tracks)
             track.Apply(node, inside, weight);
+    }
+
+    /// <summary>The same clip under another name.</summary>
+    internal AnimationClip Named(string name)
+    {
+        var copy = (AnimationClip)MemberwiseClone();
+        copy.Name = name;
+        return copy;
     }
 
     internal ReadOnlySpan<AnimationTrack> Tracks => tracks;

@@ -9,6 +9,7 @@ internal static class AssetReaders
     {
         [typeof(string)] = new([".txt", ".json", ".xml", ".csv", ".bytes"], (_, bytes) => Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF')),
         [typeof(byte[])] = new([".bytes", ".bin", ".txt", ".json", ".xml", ".csv"], (_, bytes) => bytes),
+        [typeof(Material)] = new([".material"], MaterialReader.Read),
         [typeof(Texture)] = new([".png", ".jpg", ".webp"], (_, bytes) => Texture.Read(bytes)),
     };
 
@@ -16,6 +17,9 @@ internal static class AssetReaders
     public static void Add<T>(string[] extensions, Func<string, byte[], T?> read) where T : class => Readers[typeof(T)] = new(extensions, read);
 
     public static Reader? Find(Type type) => Readers.GetValueOrDefault(type);
+
+    /// <summary>Whether such an object stands for a file; a text or its bytes are plain values.</summary>
+    public static bool IsLoaded(Type type) => type != typeof(string) && !type.IsArray && Readers.ContainsKey(type);
 
     /// <summary>The type that a file is read as when nobody wants a certain one.</summary>
     public static Type? NaturalType(string extension) => Readers.FirstOrDefault(reader => reader.Value.Extensions.Contains(extension)).Key;

@@ -124,6 +124,11 @@ public sealed class Bundle
             case ".data":
                 var asset = kept.TryGetValue(file, out var known) ? known : BuildData(name, file);
                 return type.IsInstanceOfType(asset) ? asset : null;
+            case ".clip":
+                if (!type.IsAssignableFrom(typeof(AnimationClip)))
+                    return null;
+                return kept.TryGetValue(file, out var clip) ? clip
+                    : Assets.Builder.Clip(ElementFile.Read(archive.Read(file))) is { } made ? kept[file] = made : null;
             default:
                 return Read(name, file, extension, type);
         }

@@ -46,9 +46,12 @@ internal sealed class CanvasView
         var box = new Rect(-node.Pivot.X * size.X, -node.Pivot.Y * size.Y, size.X, size.Y);
         var flat = UiNode.Flatten(toWindow);
         var clip = list.Clip;
+        IMaterialModifier? modifier = null;
         foreach (var component in node.Components)
             if (component is Group { Enabled: true } group)
                 alpha *= group.Alpha;
+            else if (component is IMaterialModifier { } other && component.Enabled)
+                modifier = other;
         if (alpha <= 0)
             return;
 
@@ -60,7 +63,8 @@ internal sealed class CanvasView
             cuts |= component is Clip;
             if (component is Graphic graphic)
             {
-                painter.Enter(flat, graphic.Sharpness(flat, scale), alpha);
+                var material = modifier is null ? graphic.Material : modifier.GetModifiedMaterial(graphic.Material);
+                painter.Enter(flat, graphic.Sharpness(flat, scale), alpha, material);
                 graphic.Draw(painter, box);
             }
         }

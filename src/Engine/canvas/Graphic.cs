@@ -13,6 +13,9 @@ public abstract class Graphic : Component
     /// <summary>Off lets taps through to what lies behind.</summary>
     public bool Raycast { get; set; } = true;
 
+    /// <summary>Null draws in the usual way; the shader "Grey" takes the colours out.</summary>
+    public Material? Material { get; set; }
+
     public UiNode Rectangle => (UiNode)Node;
 
     /// <summary>Draws into the node's rectangle, in its units.</summary>

@@ -60,6 +60,19 @@ public class UiNode : Node
     /// <summary>The window pixels that the rectangle covers; a turned one is boxed.</summary>
     public Rect WorldRect => LocalRect.Transform(Flatten(ToWorld));
 
+    /// <summary>Whether a window pixel lies in the rectangle.</summary>
+    public bool Contains(Vector2 pixel) => FromScreen(pixel, out var local) && LocalRect.Contains(local);
+
+    /// <summary>Turns a window pixel into a point in own units around the pivot; false when the node is seen from its edge.</summary>
+    public bool FromScreen(Vector2 pixel, out Vector2 local)
+    {
+        local = default;
+        if (!Matrix3x2.Invert(Flatten(ToWorld), out var toNode))
+            return false;
+        local = Vector2.Transform(pixel, toNode);
+        return true;
+    }
+
     /// <summary>From the parent's pivot to this one's.</summary>
     public override Vector3 LocalPosition
     {

@@ -10,8 +10,8 @@ internal struct Vertex
     public uint Colour;
 }
 
-/// <summary>Quads that share a texture and a clip: one call draws them.</summary>
-internal record struct Batch(Texture Texture, Rect Clip, int First, int Count);
+/// <summary>Quads that share a texture, a clip and a shader: one call draws them.</summary>
+internal record struct Batch(Texture Texture, Rect Clip, bool IsGrey, int First, int Count);
 
 /// <summary>A blurred picture of all that was drawn before the batch of this number.</summary>
 /// <param name="Picture">Holds the picture once the window has taken it.</param>
@@ -41,9 +41,12 @@ internal sealed class DrawList
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
 
+    /// <summary>Draws without colours.</summary>
+    public bool IsGrey { get; set; }
+
     public void Clear(Rect window)
     {
-        (Quads, batchCount, firstOpen, Clip) = (0, 0, 0, window);
+        (Quads, batchCount, firstOpen, Clip, IsGrey) = (0, 0, 0, window, false);
         veils.Clear();
     }
 
@@ -95,14 +98,14 @@ internal sealed class DrawList
             if (quads[i].Batch > first && quads[i].Box.Overlaps(box))
                 first = quads[i].Batch;
         for (var i = first; i < batchCount; i++)
-            if (batches[i].Texture == texture && batches[i].Clip == Clip)
+            if (batches[i].Texture == texture && batches[i].Clip == Clip && batches[i].IsGrey == IsGrey)
             {
                 batches[i].Count++;
                 return i;
             }
         if (batchCount == batches.Length)
             Array.Resize(ref batches, batchCount * 2);
-        batches[batchCount] = new Batch(texture, Clip, 0, 1);
+        batches[batchCount] = new Batch(texture, Clip, IsGrey, 0, 1);
         return batchCount++;
     }
 

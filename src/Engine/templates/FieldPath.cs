@@ -16,8 +16,11 @@ internal static class FieldPath
     /// <summary>An array or a list, and what it holds.</summary>
     public static Type? ItemType(Type type) =>
         type.IsArray ? type.GetElementType()
-        : type.IsGenericType && typeof(IList).IsAssignableFrom(type) ? type.GetGenericArguments()[0]
+        : type.IsGenericType && (typeof(IList).IsAssignableFrom(type) || IsReadOnlyList(type)) ? type.GetGenericArguments()[0]
         : null;
+
+    public static IList EmptyList(Type type) =>
+        type.IsArray || IsReadOnlyList(type) ? Array.CreateInstance(ItemType(type)!, 0) : (IList)Create(type);
 
     public static object Create(Type type)
     {
@@ -69,11 +72,11 @@ internal static class FieldPath
 
     private static IList PutItem(Type type, IList? list, int index, object? item)
     {
-        if (type.IsArray)
+        if (type.IsArray || IsReadOnlyList(type))
         {
             if (list is null || list.Count <= index)
             {
-                var longer = Array.CreateInstance(type.GetElementType()!, index + 1);
+                var longer = Array.CreateInstance(ItemType(type)!, index + 1);
                 list?.CopyTo(longer, 0);
                 list = longer;
             }
@@ -88,4 +91,6 @@ internal static class FieldPath
         list[index] = item;
         return list;
     }
+
+    private static bool IsReadOnlyList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(IReadOnlyList<>);
 }

@@ -16,6 +16,20 @@ internal sealed class HandlerBinder(TemplateValues values)
         }
     }
 
+    /// <summary>An operation of the components on one node, with its constant argument.</summary>
+    /// <param name="call">The setting that names it.</param>
+    /// <param name="at">Null when the node is not known; then a number is a number and all else a text.</param>
+    public (string Operation, object? Argument) Event(Setting call, MadeNode? at)
+    {
+        var (_, name, argument) = Parse(call.Value.Trim(), call.Scope, null);
+        if (at is not null)
+            return (name, Find(new Target(at), name, argument, null, call.Scope, at).Value);
+        foreach (var type in (ReadOnlySpan<Type>)[typeof(int), typeof(float), typeof(bool), typeof(string)])
+            if (argument is not null && ValueText.TryRead(type, argument, out var value))
+                return (name, value);
+        return (name, null);
+    }
+
     /// <summary>Calls are parted by semicolons, those in arguments apart.</summary>
     private static IEnumerable<string> Split(string text)
     {
@@ -33,7 +47,7 @@ internal sealed class HandlerBinder(TemplateValues values)
         }
     }
 
-    private static (Target? Target, string Name, string? Argument) Parse(string call, int scope, MadeNode at)
+    private static (Target? Target, string Name, string? Argument) Parse(string call, int scope, MadeNode? at)
     {
         string? argument = null;
         if (call.IndexOf('(') is var open and > 0)

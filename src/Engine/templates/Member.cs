@@ -68,7 +68,8 @@ internal sealed class Member(MemberInfo info, bool isRequired)
     /// <summary>Nodes, components and what is loaded from files, as against plain values, texts, lists and records.</summary>
     public static bool IsReference(Type type) =>
         type.IsInterface ? !type.IsGenericType
-        : typeof(Node).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type.IsAssignableTo(typeof(DataAsset)) || type == typeof(Sprite) || type == typeof(Texture);
+        : type.IsAssignableTo(typeof(Node)) || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(DataAsset)) ||
+            type == typeof(Sprite) || type == typeof(AnimationClip) || AssetReaders.IsLoaded(type);
 
     /// <summary>Classes that only hold fields; what is shared or refers back is checked where it is made.</summary>
     public static bool IsRecord(Type type) =>

@@ -37,7 +37,7 @@ internal static class RequiredFields
     private static void CheckItems(object target, Member member, IList? list, Type item, string name, SourceLine place, MistakeReport report)
     {
         if (list is null)
-            member.Set(target, TemplateValues.Empty(member.Type));
+            member.Set(target, FieldPath.EmptyList(member.Type));
         for (var i = 0; i < list?.Count; i++)
         {
             if (list[i] is not { } entry)

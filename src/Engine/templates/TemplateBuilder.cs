@@ -19,6 +19,9 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
         return tree.Node;
     }
 
+    /// <summary>A clip that players of several files use.</summary>
+    public AnimationClip? Clip(Element root) => new TemplateFiller(classes, values, report).Clip(root);
+
     /// <summary>A data object, null when its class is unknown.</summary>
     /// <param name="assets">Get <see cref="DataAsset.OnActivated"/> when the caller has stored the object.</param>
     public object? Data(Element root, out IReadOnlyList<DataAsset> assets)
@@ -47,7 +50,8 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
             report(source.Place, $"there is no element <{source.Name}>{Likeness.Hint(source.Name, BuiltInElements.Names)}");
         // Below a rectangle everything is one, until an element says that it stands in the world.
         Node node = source.Name is "ui" || (source.Name is not ("node" or "mesh" or "camera" or "light" or "figure" or "line" or "box")) ? new UiNode() : new Node();
-        node.Name = source.Find("class")?.Value ?? source.Name;
+        // Clips look for nodes by name while the settings are still being read.
+        node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
         var made = new MadeNode(source, node, outer, ids);
         if (BuiltInElements.Component(source.Name) is { } builtIn)
             Add(builtIn, source);

@@ -3,9 +3,20 @@ using System.Collections;
 namespace Quorvex;
 
 /// <summary>Fills the fields of components and data objects from settings, slots and child elements.</summary>
-internal sealed class TemplateFiller(TemplateClasses classes, TemplateValues values, MistakeReport report)
+internal sealed class TemplateFiller
 {
-    private readonly HandlerBinder handlers = new(values);
+    private readonly TemplateClasses classes;
+    private readonly TemplateValues values;
+    private readonly MistakeReport report;
+    private readonly HandlerBinder handlers;
+    private readonly AnimationReader animations;
+
+    public TemplateFiller(TemplateClasses classes, TemplateValues values, MistakeReport report)
+    {
+        (this.classes, this.values, this.report) = (classes, values, report);
+        handlers = new(values);
+        animations = new(classes, values, handlers, report);
+    }
 
     /// <summary>Data objects that want to know when they are loaded, in the order in which they were made.</summary>
     public List<DataAsset> DataAssets { get; } = [];
@@ -37,7 +48,21 @@ internal sealed class TemplateFiller(TemplateClasses classes, TemplateValues val
                 Try(setting.Place, () => Set(target, setting.Name, setting, at));
         }
         foreach (var child in source.Children)
-            Try(child.Place, () => Content(target, child, at));
+            Try(child.Place, () =>
+            {
+                if (at is null || !animations.Read(target, child, at))
+                    Content(target, child, at);
+            });
+        if (target is Animator)
+            animations.Check(source);
+    }
+
+    /// <summary>A clip from a file of its own.</summary>
+    public AnimationClip? Clip(Element root)
+    {
+        AnimationClip? clip = null;
+        Try(root.Place, () => clip = animations.Clip(root, null));
+        return clip;
     }
 
     /// <summary>An object of the class that the element names, else of the wanted type.</summary>
@@ -94,7 +119,7 @@ internal sealed class TemplateFiller(TemplateClasses classes, TemplateValues val
         var member = Find(target, source.Name);
         if (FieldPath.ItemType(member.Type) is { } item)
         {
-            var list = (IList)TemplateValues.Empty(member.Type);
+            var list = FieldPath.EmptyList(member.Type);
             foreach (var entry in source.Children)
                 Try(entry.Place, () => list = FieldPath.Append(member.Type, list, Item(item, entry, at)));
             member.Set(target, list);

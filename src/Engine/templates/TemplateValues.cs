@@ -12,7 +12,7 @@ internal sealed class TemplateValues(Func<string?, string, Type, object?> find)
             System.Collections.IList? list = null;
             foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 list = FieldPath.Append(type, list, Read(item, word, scope, at));
-            return list ?? Empty(type);
+            return list ?? FieldPath.EmptyList(type);
         }
         if (ValueText.TryRead(type, text, out var value))
             return value!;
@@ -25,8 +25,6 @@ internal sealed class TemplateValues(Func<string?, string, Type, object?> find)
 
     public static Target Named(string id, int scope, MadeNode? at) =>
         at is not null && at.Ids.TryGetValue((scope, id), out var target) ? target : throw new TemplateMistake($"nothing here has the id {id}");
-
-    public static object Empty(Type list) => list.IsArray ? Array.CreateInstance(list.GetElementType()!, 0) : FieldPath.Create(list);
 
     private object Asset(Type type, string text)
     {

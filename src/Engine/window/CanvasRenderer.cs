@@ -36,20 +36,27 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         void main() { result = texture(texture0, place) * tint; }
         """;
 
-    private readonly uint shader, array, corners, order;
-    private readonly int windowPlace;
+    private const string GreyCode = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D texture0;
+        out vec4 result;
+        void main()
+        {
+            vec4 colour = texture(texture0, place) * tint;
+            result = vec4(vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), colour.a);
+        }
+        """;
+
+    private readonly uint shader = Load(FragmentCode), greyShader = Load(GreyCode);
+    private readonly uint array, corners, order;
 
     private readonly VeilPainter veils;
 
     public CanvasRenderer()
     {
         veils = new VeilPainter((list, width, height) => Draw(list, 0, list.Batches.Length, width, height));
-        fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = Encoding.UTF8.GetBytes(FragmentCode + '\0'), name = "window\0"u8)
-        {
-            shader = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-            windowPlace = Rlgl.GetLocationUniform(shader, (sbyte*)name);
-        }
-
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         corners = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(Vertex), true);
@@ -93,21 +100,21 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.EnableShader(shader);
-        var window = new Vector2(width, height);
-        Rlgl.SetUniform(windowPlace, &window, (int)ShaderUniformDataType.Vec2, 1);
+        Use(shader, width, height);
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* corner = list.Vertices)
             Rlgl.UpdateVertexBuffer(corners, corner, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
 
         var everything = new Rect(0, 0, width, height);
-        var clip = everything;
+        var (clip, isGrey) = (everything, false);
         foreach (ref readonly var batch in list.Batches[from..to])
         {
             if (batch.First + batch.Count > MostQuads)
                 break;
             if (batch.Clip != clip)
                 Cut(clip = batch.Clip, everything);
+            if (batch.IsGrey != isGrey)
+                Use((isGrey = batch.IsGrey) ? greyShader : shader, width, height);
             Rlgl.EnableTexture(Prepare(batch.Texture));
             Rlgl.DrawVertexArrayElements(batch.First * 6, batch.Count * 6, null);
         }
@@ -149,6 +156,21 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.UnloadVertexBuffer(corners);
         Rlgl.UnloadVertexBuffer(order);
         Rlgl.UnloadShaderProgram(shader);
+        Rlgl.UnloadShaderProgram(greyShader);
+    }
+
+    private static uint Load(string fragmentCode)
+    {
+        fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = Encoding.UTF8.GetBytes(fragmentCode + '\0'))
+            return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+    }
+
+    private static void Use(uint program, int width, int height)
+    {
+        Rlgl.EnableShader(program);
+        var window = new Vector2(width, height);
+        fixed (byte* name = "window\0"u8)
+            Rlgl.SetUniform(Rlgl.GetLocationUniform(program, (sbyte*)name), &window, (int)ShaderUniformDataType.Vec2, 1);
     }
 
     private static void Cut(Rect clip, Rect everything)

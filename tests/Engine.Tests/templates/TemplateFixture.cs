@@ -19,6 +19,8 @@ internal sealed class TemplateFixture
 
     public object? Data(string xml) => Read(xml) is { } root ? Builder().Data(root, out _) : null;
 
+    public AnimationClip? Clip(string xml) => Read(xml) is { } root ? Builder().Clip(root) : null;
+
     private TemplateBuilder Builder()
     {
         var classes = new TemplateClasses();

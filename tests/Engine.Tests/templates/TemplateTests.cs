@@ -98,6 +98,39 @@ public class TemplateTests
         Assert.Equal((3, 4, 0.5f), (data.Items[0].Time, data.Items[1].Time, ((Jump)data.Items[1]).Height));
     }
 
+    [Fact]
+    public void Clips_and_animators_are_read_as_they_play()
+    {
+        var shared = fixture.Clip("""<clip length="2" wrap="Loop"><track set="scale.x" keys="0:1 2:3"/></clip>""")!;
+        fixture.Assets["battle/common:Grow"] = shared;
+        var root = fixture.Build("""
+            <ui class="Window">
+              <add class="ClipPlayer" playautomatically="false">
+                <clip name="Turn"><track of="Face/Mark" set="rot.y" keys="0:0 0.4:90"/><event at="0.5" call="Show(3)"/></clip>
+                <clip name="Grow" use="battle/common:Grow"/>
+              </add>
+              <add class="Animator" triggers="Go" flags="Shake" ints="Status" floats="Share" start="None">
+                <state name="None"/>
+                <state name="Fill" time="Share" loop="true" length="1"><track set="Window.Part" keys="0:0 1:1"/></state>
+                <go to="Fill" if="Go !Shake Status=2" blend="0.5"/>
+              </add>
+              <ui name="Face"><ui name="Mark"/></ui>
+            </ui>
+            """)!;
+        Assert.Empty(fixture.Mistakes);
+        var player = Get<ClipPlayer>(root);
+        Assert.Equal((0.5, 2, false), (player.Length("Turn"), player.Length("Grow"), player.PlayAutomatically));
+        player.Sample("Turn", 0.2);
+        player.Sample("Grow", 1);
+        Assert.Equal((45, 2), (root.Children[0].Children[0].LocalEulerAngles.Y, root.LocalScale.X));
+
+        var animator = Get<Animator>(root);
+        Assert.Equal(["None", "Fill"], animator.States.Select(state => state.Name));
+        Assert.Equal((null, "Fill", 0.5), (animator.Transitions[0].From, animator.Transitions[0].To, animator.Transitions[0].Blend));
+        animator.States[1].Clip.Sample(root, 0.25);
+        Assert.Equal(0.25f, Get<Window>(root).Part);
+    }
+
     /// <summary>The line with the mistake ends with !; a part is called P.</summary>
     [Theory]
     [InlineData("<ui>\n<ui\n<!/ui>", "cannot begin with")]
@@ -128,6 +161,13 @@ public class TemplateTests
     [InlineData("<ui class='Window'\n OnDone='Show(1'!/>", "closing bracket")]
     [InlineData("<ui class='Window'>\n<template slot='m_CardPrefab'/>!</ui>", "exactly one element")]
     [InlineData("<ui class='Window'>\n<template slot='m_CardPrefab'><ui class='Plain'/></template>!</ui>", "is no Card")]
+    [InlineData("<ui><add class='ClipPlayer'><clip>\n<track of='Face' set='pos' keys='0:1,2,3'/>!</clip></add></ui>", "ui has no child Face")]
+    [InlineData("<ui><add class='ClipPlayer'><clip>\n<track set='Group.Alpha' keys='0:1'/>!</clip></add></ui>", "ui has no property Group.Alpha")]
+    [InlineData("<ui><add class='ClipPlayer'><clip>\n<track set='pos.x' keys='0'/>!</clip></add></ui>", "time:value")]
+    [InlineData("<ui class='Window'><add class='ClipPlayer'><clip>\n<event call='Shut'/>!</clip></add></ui>", "operation Shut")]
+    [InlineData("<ui><add class='Animator' triggers='Go'><state name='A'/>\n<go to='B'/>!</add></ui>", "no state B")]
+    [InlineData("<ui><add class='Animator' triggers='Go'><state name='A'/>\n<go to='A' if='Goo'/>!</add></ui>", "Goo; Go?")]
+    [InlineData("<ui><add class='Animator'\n start='B'!><state name='A'/></add></ui>", "no state B")]
     [InlineData("<ui>\n<use/>!</ui>", "needs the name of a part")]
     [InlineData("<ui>\n<use part='Q'/>!</ui>", "there is no part Q")]
     [InlineData("<ui>\n<use part='P'><ui/>!</use></ui>", "no place for content")]
