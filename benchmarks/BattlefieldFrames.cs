@@ -43,7 +43,7 @@ internal static class BattlefieldFrames
         foreach (FigureModel figure in World.Figures.All)
             World.Expect(figure.Name, figure.IsBuilding ? Team.Red : Team.Blue);
         while (World.PaintAhead(TimeSpan.FromSeconds(1))) { }
-        Print($"{WorldRenderer.Current?.Field?.Sprites?.Cache.Count} pictures", watch);
+        Print($"{WorldRenderer.Current?.Field?.Sprites?.Count} pictures", watch);
 
         Node brawl = Show(battle, default), ghosts = Show(looks, default);
         ghosts.Active = false;
