@@ -136,9 +136,8 @@ public sealed partial class Engine : IDisposable
         Posted.Clear();
         display?.Dispose();
         Current = null;
-        if (!hasProfile)
-            return;
-        Assets.Close();
+        if (hasProfile)
+            Assets.Close();
         Platform.Close();
     }
 
