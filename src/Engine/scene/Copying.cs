@@ -28,7 +28,8 @@ public static class Copying
 
     private static Node Finish(Node copy, Dictionary<object, object> copies, Node? parent, bool keepWorld)
     {
-        foreach (var (from, to) in copies)
+        // Records join the copies on the way.
+        foreach (var (from, to) in copies.ToArray())
             if (from is Component)
                 CopyMembers(from, to, copies);
         copy.Active = true;
@@ -87,7 +88,7 @@ public static class Copying
                 twin.Add(Translate(item, copies));
             return twin;
         }
-        if (!Member.IsRecord(type) || type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType)
+        if (!Member.IsRecord(type) || Member.Of(type).Length == 0 || type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType)
             return value;
         var record = Activator.CreateInstance(type)!;
         copies[value] = record;
