@@ -17,6 +17,7 @@ public sealed partial class Engine : IDisposable
     private readonly List<Scene> unloading = [];
     private readonly IDisplay? display;
     private readonly ManualTime? time;
+    private readonly bool hasProfile;
     private bool hasFocus = true, isPaused;
 
     private Engine(EngineOptions options, IDisplay? display)
@@ -25,8 +26,12 @@ public sealed partial class Engine : IDisposable
             throw new InvalidOperationException("an engine is running already");
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         this.display = display;
-        time = display is null ? options.Clock as ManualTime ?? new ManualTime() : null;
-        Clock.Start(time ?? options.Clock ?? new Clock.SystemTime());
+        ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
+        time = source as ManualTime;
+        Clock.Start(source);
+        hasProfile = options.Platform is not null;
+        if (options.Platform is not null)
+            Platform.Open(options.Platform);
         Current = this;
         if (display is null)
             Canvas.Window = new(options.Size.Width, options.Size.Height);
@@ -117,12 +122,14 @@ public sealed partial class Engine : IDisposable
         if (Current != this)
             return;
         Tell(Hook.AppQuit);
-        for (var i = Scene.All.Count - 1; i >= 0; i--)
-            Scene.All[i].Clear();
+        while (Scene.All.Count > 0)
+            Scene.All[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
         display?.Dispose();
         Current = null;
+        if (hasProfile)
+            Platform.Close();
     }
 
     internal TaskList Tasks { get; } = new();
@@ -131,9 +138,10 @@ public sealed partial class Engine : IDisposable
     /// <summary>Takes pointer and keys to the controls.</summary>
     internal static Action HandleInput { get; set; } = static () => { };
 
-    internal void Schedule(Component component, bool isActive, bool isNew)
+    /// <summary>A component has become active or stopped being so.</summary>
+    internal void Schedule(Component component)
     {
-        if (isActive && isNew && component.Overrides(Hook.Start))
+        if (component is { IsActive: true, HasStarted: false } && component.Overrides(Hook.Start | Hook.Frame | Hook.LateFrame))
             starting.Add(component);
         Follow(frames, Hook.Frame);
         Follow(animations, Hook.Animate);
@@ -142,7 +150,7 @@ public sealed partial class Engine : IDisposable
         void Follow(HookList list, Hook hook)
         {
             if (!component.Overrides(hook)) return;
-            if (isActive) list.Add(component);
+            if (component.IsActive) list.Add(component);
             else list.Remove(component);
         }
     }

@@ -12,7 +12,8 @@ internal abstract class AnimatedProperty(Type type)
 
     private static readonly Dictionary<string, AnimatedProperty> OfNodes = new()
     {
-        ["pos"] = new OfNode<Vector3>(static node => node.LocalPosition, static (node, value) => node.LocalPosition = value),
+        ["pos"] = new OfNode<Vector3>(static node => node is UiNode rectangle ? rectangle.Position : node.LocalPosition, Move),
+        ["size"] = new OfNode<Vector2>(static node => (node as UiNode)?.Size ?? default, Resize),
         ["rot"] = new OfNode<Vector3>(static node => node.LocalEulerAngles, static (node, value) => node.LocalEulerAngles = value),
         ["scale"] = new OfNode<Vector3>(static node => node.LocalScale, static (node, value) => node.LocalScale = value),
         ["active"] = new OfNode<bool>(static node => node.Active, static (node, value) => node.Active = value),
@@ -60,6 +61,20 @@ internal abstract class AnimatedProperty(Type type)
         return !isNamed || Member.Find(type, field) is not { } member || Member.IsSignal(member.Type) ? null
             : (AnimatedProperty)Activator.CreateInstance(typeof(OfComponent<>).MakeGenericType(member.Type), member)!;
     });
+
+    private static void Move(Node node, Vector3 place)
+    {
+        if (node is UiNode rectangle)
+            rectangle.Position = place;
+        else
+            node.LocalPosition = place;
+    }
+
+    private static void Resize(Node node, Vector2 size)
+    {
+        if (node is UiNode rectangle)
+            rectangle.Size = size;
+    }
 
     private sealed class OfNode<T>(Func<Node, T> get, Action<Node, T> set) : AnimatedProperty(typeof(T))
     {

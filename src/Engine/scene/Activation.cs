@@ -5,6 +5,7 @@ internal static class Activation
 {
     private static readonly Stack<List<Node>> Spare = new();
 
+    /// <summary>Brings a tree in line with its switches and place. Hooks may do the same while this runs.</summary>
     public static void Refresh(Node top)
     {
         var now = top is { Active: true, IsDestroyed: false } && (top.Parent?.IsActive ?? top.TopScene is not null);
@@ -17,12 +18,9 @@ internal static class Activation
                 if (node.IsActive)
                     node.Create();
         foreach (var node in changed)
-            for (var i = 0; i < node.Components.Count; i++)
-                node.Components[i].Refresh();
+            node.RefreshComponents();
         if (!now)
-            foreach (var node in changed)
-                if (!node.IsActive)
-                    Engine.Current?.Tasks.Stop(node);
+            Engine.Current?.Tasks.StopInactive(top);
         changed.Clear();
         Spare.Push(changed);
     }
@@ -34,7 +32,13 @@ internal static class Activation
             return;
         node.Create();
         for (var i = 0; i < node.Children.Count; i++)
-            Create(node.Children[i]);
+        {
+            var child = node.Children[i];
+            Create(child);
+            // Hooks may move children about; what is created already is not created again.
+            if (i >= node.Children.Count || node.Children[i] != child)
+                i = -1;
+        }
     }
 
     private static void Mark(Node node, bool now, List<Node> changed)

@@ -10,7 +10,7 @@ public abstract class Component : IDestroyable
 {
     private static int lastSerial;
     private readonly Hook hooks;
-    private bool enabled = true, hasStarted;
+    private bool enabled = true;
 
     protected Component() => hooks = Hooks.Of(GetType());
 
@@ -80,6 +80,8 @@ public abstract class Component : IDestroyable
 
     internal bool IsCreated { get; private set; }
 
+    internal bool HasStarted { get; private set; }
+
     internal bool Overrides(Hook hook) => (hooks & hook) != 0;
 
     internal void Create()
@@ -99,15 +101,15 @@ public abstract class Component : IDestroyable
             return;
         IsActive = now;
         if (Engine.Current is { } engine)
-            engine.Schedule(this, now, !hasStarted);
+            engine.Schedule(this);
         Run(now ? Hook.Activated : Hook.Deactivated);
     }
 
     internal void Begin()
     {
-        if (hasStarted || !IsActive)
+        if (HasStarted || !IsActive)
             return;
-        hasStarted = true;
+        HasStarted = true;
         Run(Hook.Start);
     }
 

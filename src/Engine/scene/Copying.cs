@@ -15,30 +15,27 @@ public static class Copying
     public static Node Instantiate(this Node source, Node? parent = null, bool keepWorld = false)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
-        return Finish(Copy(source, copies), copies, parent, keepWorld);
+        return Finish(source, copies, parent, keepWorld);
     }
 
     /// <summary>The copy of a component, on a copy of its node.</summary>
     public static T Instantiate<T>(this T source, Node? parent = null, bool keepWorld = false) where T : Component
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
-        Finish(Copy(source.Node, copies), copies, parent, keepWorld);
+        Finish(source.Node, copies, parent, keepWorld);
         return (T)copies[source];
     }
 
-    private static Node Finish(Node copy, Dictionary<object, object> copies, Node? parent, bool keepWorld)
+    private static Node Finish(Node source, Dictionary<object, object> copies, Node? parent, bool keepWorld)
     {
-        // Records join the copies on the way.
-        foreach (var (from, to) in copies.ToArray())
-            if (from is Component)
-                CopyMembers(from, to, copies);
+        var copy = Copy(source, copies);
+        CopyValues(source, copy, copies);
         copy.Active = true;
         TaskList.BeforeScene++;
         Activation.Create(copy);
         TaskList.BeforeScene--;
         copy.SetParent(parent, keepWorld);
-        if (!copy.IsDestroyed)
-            Engine.Current?.Tasks.StopInactive(copy);
+        Engine.Current?.Tasks.StopInactive(copy);
         return copy;
     }
 
@@ -56,6 +53,14 @@ public static class Copying
         foreach (var child in source.Children)
             Copy(child, copies).SetParent(copy);
         return copy;
+    }
+
+    private static void CopyValues(Node source, Node copy, Dictionary<object, object> copies)
+    {
+        for (var i = 0; i < source.Components.Count; i++)
+            CopyMembers(source.Components[i], copy.Components[i], copies);
+        for (var i = 0; i < source.Children.Count; i++)
+            CopyValues(source.Children[i], copy.Children[i], copies);
     }
 
     private static void CopyMembers(object from, object to, Dictionary<object, object> copies)
@@ -88,7 +93,8 @@ public static class Copying
                 twin.Add(Translate(item, copies));
             return twin;
         }
-        if (!Member.IsRecord(type) || Member.Of(type).Length == 0 || type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType)
+        // The engine's own classes are plain values, or pictures, clips and the like, which all share.
+        if (!Member.IsRecord(type) || type.Assembly == typeof(Copying).Assembly || (type.GetConstructor(Type.EmptyTypes) is null && !type.IsValueType))
             return value;
         var record = Activator.CreateInstance(type)!;
         copies[value] = record;

@@ -24,7 +24,7 @@ internal sealed class HookList(Hook hook)
             walked = new Component[count * 2];
         members.CopyTo(walked);
         for (var i = 0; i < count; i++)
-            if (walked[i].IsActive)
+            if (walked[i].IsActive && (walked[i].HasStarted || hook == Hook.Animate))
                 walked[i].Run(hook);
         Array.Clear(walked, 0, count);
     }

@@ -62,25 +62,7 @@ public partial class Node : IDestroyable
 
     /// <summary>Makes this the last child of another node; null puts it at the top of the active scene.</summary>
     /// <param name="keepWorld">Whether it stays where it is seen, or keeps its local values.</param>
-    public virtual void SetParent(Node? parent, bool keepWorld = false)
-    {
-        var top = parent is null ? Scene.Active : null;
-        if (IsDestroyed || parent is { IsDestroyed: true } || (parent is null ? Parent is null && scene == top : parent == Parent))
-            return;
-        for (var outer = parent; outer is not null; outer = outer.Parent)
-            if (outer == this)
-                throw new InvalidOperationException($"{Name} cannot stand below itself");
-
-        var world = keepWorld ? ToWorld : default;
-        Detach();
-        (Parent, scene) = (parent, top);
-        Siblings?.Add(this);
-        if (keepWorld)
-            PlaceInWorld(world);
-        OnLayoutChanged();
-        parent?.OnLayoutChanged();
-        Activation.Refresh(this);
-    }
+    public virtual void SetParent(Node? parent, bool keepWorld = false) => Move(parent, parent is null ? Scene.Active : null, keepWorld);
 
     /// <summary>Stands right before a sibling-to-be.</summary>
     public void PlaceBefore(Node other) => PlaceBeside(other, 0);
@@ -99,12 +81,7 @@ public partial class Node : IDestroyable
         var top = this;
         while (top.Parent is not null)
             top = top.Parent;
-        if (top.scene == Scene.Permanent || IsDestroyed)
-            return;
-        top.Detach();
-        top.scene = Scene.Permanent;
-        top.Siblings?.Add(top);
-        Activation.Refresh(top);
+        top.Move(null, Scene.Permanent, false);
     }
 
     /// <summary>Takes effect at once: hidden, out of the tree and of all searches. <see cref="Component.OnDestroyed"/> follows at the end of the frame.</summary>
@@ -115,10 +92,10 @@ public partial class Node : IDestroyable
         Active = false;
         if (IsDestroyed)
             return;
-        var parent = Parent;
         Detach();
+        // A hook may have switched it on again.
+        Activation.Refresh(this);
         MarkDestroyed();
-        parent?.OnLayoutChanged();
     }
 
     /// <summary>Destroys it after some game time.</summary>
@@ -156,7 +133,24 @@ public partial class Node : IDestroyable
             return;
         isCreated = true;
         for (var i = 0; i < components.Count; i++)
-            components[i].Create();
+        {
+            var component = components[i];
+            component.Create();
+            // Hooks may take components away; what is created already is not created again.
+            if (i >= components.Count || components[i] != component)
+                i = -1;
+        }
+    }
+
+    internal void RefreshComponents()
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            component.Refresh();
+            if (i >= components.Count || components[i] != component)
+                i = -1;
+        }
     }
 
     internal bool TakeActive(bool now)
@@ -197,13 +191,31 @@ public partial class Node : IDestroyable
         return component;
     }
 
+    private void Move(Node? parent, Scene? top, bool keepWorld)
+    {
+        if (IsDestroyed || parent is { IsDestroyed: true } || (parent == Parent && top == scene))
+            return;
+        for (var outer = parent; outer is not null; outer = outer.Parent)
+            if (outer == this)
+                throw new InvalidOperationException($"{Name} cannot stand below itself");
+
+        var world = keepWorld ? ToWorld : default;
+        Detach();
+        (Parent, scene) = (parent, top);
+        Siblings?.Add(this);
+        if (keepWorld)
+            PlaceInWorld(world);
+        OnLayoutChanged();
+        parent?.OnLayoutChanged();
+        Activation.Refresh(this);
+    }
+
     private void PlaceBeside(Node other, int offset)
     {
-        if (other == this || IsDestroyed || other.IsDestroyed)
+        if (other == this)
             return;
-        if (other.Parent != Parent || other.scene != scene)
-            SetParent(other.Parent);
-        if (Siblings is not { } siblings || !siblings.Remove(this))
+        Move(other.Parent, other.scene, false);
+        if (Siblings is not { } siblings || !siblings.Contains(other) || !siblings.Remove(this))
             return;
         siblings.Insert(siblings.IndexOf(other) + offset, this);
         Parent?.OnLayoutChanged();

@@ -6,24 +6,23 @@ public sealed class DelayedCall
     private readonly IDestroyable owner;
     private readonly Action action;
     private readonly double every;
+    private bool isPending = true;
     private double due;
 
     internal DelayedCall(IDestroyable owner, double after, Action action, double every) =>
         (this.owner, due, this.action, this.every) = (owner, Clock.Now + after, action, every);
 
-    public bool IsPending { get; private set; } = true;
+    public bool IsPending => isPending && !owner.IsDestroyed;
 
-    public void Cancel() => IsPending = false;
+    public void Cancel() => isPending = false;
 
     internal void Run()
     {
-        if (owner.IsDestroyed)
-            IsPending = false;
         if (!IsPending || Clock.Now < due)
             return;
         // After a long frame it comes once, not once for every missed time.
         due = Math.Max(due + every, Clock.Now);
-        IsPending = every > 0;
+        isPending = every > 0;
         try
         {
             action();

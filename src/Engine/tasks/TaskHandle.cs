@@ -59,7 +59,6 @@ public sealed class TaskHandle
         if (!routine.MoveNext())
         {
             routines.Pop();
-            (routine as IDisposable)?.Dispose();
             IsRunning &= routines.Count > 0;
             return true;
         }

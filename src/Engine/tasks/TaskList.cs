@@ -13,7 +13,7 @@ internal sealed class TaskList
     public static TaskHandle Start(Component owner, IEnumerator routine)
     {
         var task = new TaskHandle(owner, routine);
-        if (Engine.Current is not { } engine || owner.IsDestroyed || (!owner.Node.IsActive && BeforeScene == 0))
+        if (Engine.Current is not { } engine || owner.IsDestroyed || (!owner.Node.IsActive && (BeforeScene == 0 || owner.Node.Scene is not null)))
         {
             Log.Warning($"[{owner.GetType().Name}] no task starts on {owner.Node.Name}, which is switched off");
             task.Stop();
@@ -34,25 +34,25 @@ internal sealed class TaskList
         tasks.RemoveAll(static task => !task.IsRunning);
     }
 
-    public void Stop(Component owner) => Stop(task => task.Owner == owner);
-
-    public void Stop(Node node) => Stop(task => task.Owner.Node == node);
-
-    /// <summary>Ends what a copy's creation has started when the copy then lands in a tree that is switched off.</summary>
-    public void StopInactive(Node top) => Stop(task =>
+    public void Stop(Component owner)
     {
-        if (task.Owner.Node.IsActive)
-            return false;
-        var node = task.Owner.Node;
+        for (var i = 0; i < tasks.Count; i++)
+            if (tasks[i].Owner == owner)
+                tasks[i].Stop();
+    }
+
+    /// <summary>Ends the tasks of all that is switched off in a tree.</summary>
+    public void StopInactive(Node top)
+    {
+        for (var i = 0; i < tasks.Count; i++)
+            if (tasks[i] is { IsRunning: true, Owner.Node.IsActive: false } task && IsIn(top, task.Owner.Node))
+                task.Stop();
+    }
+
+    private static bool IsIn(Node top, Node? node)
+    {
         while (node is not null && node != top)
             node = node.Parent;
         return node == top;
-    });
-
-    private void Stop(Predicate<TaskHandle> which)
-    {
-        for (var i = 0; i < tasks.Count; i++)
-            if (tasks[i].IsRunning && which(tasks[i]))
-                tasks[i].Stop();
     }
 }
