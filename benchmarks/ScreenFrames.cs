@@ -26,7 +26,11 @@ internal static class ScreenFrames
         Raylib.SetTargetFPS(0);
         var (frames, own) = (new double[Frames], new double[Frames]);
         var view = new CanvasView(new RasterCache((_, _, _) => { }));
-        view.Collect();
+        for (var i = 0; i < 60; i++)
+        {
+            engine.Step();
+            view.Collect();
+        }
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
         {
@@ -41,7 +45,7 @@ internal static class ScreenFrames
         Array.Sort(frames);
         Array.Sort(own);
         Console.WriteLine(
-            $"a frame takes {frames[Frames / 2]:F1} ms, {own[Frames / 2]:F2} ms of it to gather the drawing; {allocated / Frames} bytes allocated");
+            $"a frame takes {frames[Frames / 2]:F1} ms (at best {frames[0]:F1}), {own[Frames / 2]:F2} ms of it to gather the drawing; {allocated / Frames} bytes allocated");
         engine.Picture(picture);
     }
 }
