@@ -29,9 +29,8 @@ public sealed partial class Engine : IDisposable
         ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
         time = source as ManualTime;
         Clock.Start(source);
+        Clock.Offset = options.TimeOffset;
         hasProfile = options.Platform is not null;
-        if (options.Platform is not null)
-            Platform.Open(options.Platform);
         Current = this;
         if (display is null)
             Canvas.Window = new(options.Size.Width, options.Size.Height);
@@ -46,10 +45,19 @@ public sealed partial class Engine : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>An engine without window and sound, whose time moves by <see cref="Step"/>.</summary>
-    public static Engine Headless(EngineOptions? options = null) => new(options ?? new(), null);
+    public static Engine Headless(EngineOptions? options = null)
+    {
+        options ??= new();
+        OpenFiles(options);
+        return new(options, null);
+    }
 
     /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
-    public static Engine Open(EngineOptions options, IDisplay display) => new(options, display);
+    public static Engine Open(EngineOptions options, IDisplay display)
+    {
+        OpenFiles(options);
+        return new(options, display);
+    }
 
     /// <summary>Hands over work from any thread; it runs on the main thread at the start of the next frame.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
@@ -128,8 +136,10 @@ public sealed partial class Engine : IDisposable
         Posted.Clear();
         display?.Dispose();
         Current = null;
-        if (hasProfile)
-            Platform.Close();
+        if (!hasProfile)
+            return;
+        Assets.Close();
+        Platform.Close();
     }
 
     internal TaskList Tasks { get; } = new();
@@ -158,6 +168,14 @@ public sealed partial class Engine : IDisposable
     internal void Forget(Component component) => leaving.Add(component);
 
     internal void Leave(Scene scene) => unloading.Add(scene);
+
+    private static void OpenFiles(EngineOptions options)
+    {
+        if (options.Platform is null)
+            return;
+        Platform.Open(options.Platform);
+        Assets.Open(Platform.ContentFolder);
+    }
 
     private static void RunPosted()
     {

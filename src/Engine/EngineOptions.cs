@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvex;
 
 public sealed record EngineOptions
@@ -7,7 +9,42 @@ public sealed record EngineOptions
 
     /// <summary>Where time comes from: the system's clock with a display, else one that moves only with the frames.</summary>
     public ITimeSource? Clock { get; init; }
+    public string Title { get; init; } = "";
 
     /// <summary>Window size in pixels.</summary>
     public (int Width, int Height) Size { get; init; } = (720, 1280);
+
+    /// <summary>Shifts the date, so that timers of days can be tried.</summary>
+    public TimeSpan TimeOffset { get; init; }
+
+    /// <summary>
+    /// These options as changed on the command line: --profile NAME, --size 720x1280, --time-offset SECONDS. What else stands
+    /// there is the program's own.
+    /// </summary>
+    /// <exception cref="ArgumentException">An option lacks its value or has a wrong one.</exception>
+    public EngineOptions With(string[] args)
+    {
+        var options = this;
+        for (var i = 0; i < args.Length; i++)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : "";
+            options = args[i] switch
+            {
+                "--profile" => options with { Platform = (options.Platform ?? new()) with { Profile = value } },
+                "--size" => options with { Size = ReadSize(value) ?? throw Wrong(args[i], "such as 720x1280") },
+                "--time-offset" => options with { TimeOffset = ReadSeconds(value) ?? throw Wrong(args[i], "in seconds") },
+                _ => options,
+            };
+        }
+        return options;
+    }
+
+    private static (int, int)? ReadSize(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var w) &&
+        int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var h) && w is >= 90 and <= 8192 && h is >= 160 and <= 8192 ? (w, h) : null;
+
+    private static TimeSpan? ReadSeconds(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < 1e10 ? TimeSpan.FromSeconds(seconds) : null;
+
+    private static ArgumentException Wrong(string option, string form) => new($"{option} needs a value {form}");
 }

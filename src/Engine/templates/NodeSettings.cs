@@ -17,12 +17,12 @@ internal static class NodeSettings
             case "layer": node.Layer = Read<int>(setting); return true;
             case "tag": node.Tag = setting.Value; return true;
             case "pos":
-                if (node is UiNode rectangle) rectangle.Position += Read<Vector3>(setting);
-                else node.LocalPosition = Read<Vector3>(setting);
+                if (node is UiNode rectangle) rectangle.Position += ReadPosition(setting);
+                else node.LocalPosition = ReadPosition(setting);
                 return true;
             case "at" or "size" or "pad": return node is UiNode; // see Place
             case "rot": node.LocalEulerAngles = Read<Vector3>(setting); return true;
-            case "scale": node.LocalScale = Read<Vector3>(setting); return true;
+            case "scale": node.LocalScale = ValueText.TryRead(typeof(float), setting.Value, out var all) ? new((float)all!) : Read<Vector3>(setting); return true;
             default: return false;
         }
     }
@@ -58,6 +58,10 @@ internal static class NodeSettings
         pad is null ? default
         : float.TryParse(pad.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var all) ? new(all)
         : Read<Vector4>(pad);
+
+    /// <summary>Most things lie flat: two numbers will do.</summary>
+    private static Vector3 ReadPosition(Setting setting) =>
+        ValueText.TryRead(typeof(Vector2), setting.Value, out var flat) ? new((Vector2)flat!, 0) : Read<Vector3>(setting);
 
     private static T Read<T>(Setting setting) => ValueText.TryRead(typeof(T), setting.Value, out var value) ? (T)value!
         : throw new TemplateMistake($"\"{setting.Value}\" does not fit; {setting.Name} must be {ValueText.Describe(typeof(T))}");

@@ -106,6 +106,8 @@ internal sealed class TemplateFiller
 
     private void Set(object target, string name, Setting setting, MadeNode? at)
     {
+        if (name == "look" && Assets.Theme.Looks is { Count: > 0 } looks && !looks.ContainsKey(setting.Value))
+            throw new TemplateMistake($"the theme has no look {setting.Value}{Likeness.Hint(setting.Value, looks.Keys)}");
         var member = Find(target, name);
         if (Member.IsSignal(member.Type))
             handlers.Bind(member.Get(target) ?? throw new TemplateMistake($"the signal {name} is not there yet"), setting, at!);
