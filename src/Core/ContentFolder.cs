@@ -5,6 +5,9 @@ public static class ContentFolder
 {
     public const string DataSheet = "datasheet.bin";
 
+    /// <summary>Figures and stages as triangles, ready for the graphics card.</summary>
+    public const string Meshes = "meshes.bin";
+
     /// <summary>The bundle that is always open.</summary>
     public const string Package = "package.ab";
 

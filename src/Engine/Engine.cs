@@ -99,6 +99,7 @@ public sealed partial class Engine : IDisposable
             Scenes[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
+        Clock.Offset = TimeSpan.Zero;
         display?.Dispose();
         Current = null;
         if (!hasProfile)

@@ -14,6 +14,9 @@ internal static class TestContent
 
     public static BattleContent Plain { get; } = Build();
 
+    /// <summary>With all that whole matches need.</summary>
+    public static BattleContent Match { get; } = BuildMatch();
+
     /// <param name="records">More records, or other fields of those there are: { "Skill": { "21": { "CD": 2 } } }.</param>
     /// <param name="units">More templates: { "units": { "6": { "kind": "post", "radius": 1 } } }.</param>
     public static BattleContent Build(string records = "{}", string units = "{}", IBattleLog? log = null)
@@ -25,6 +28,12 @@ internal static class TestContent
         return BattleContent.Build(
             store, store.getCoreObject<AutoGen.GameConfig>(1)!, Bytes(Merged("content/units.json", units)),
             File.ReadAllBytes(PathOf("content/stage.json")), log ?? BattleLog.None);
+    }
+
+    private static BattleContent BuildMatch()
+    {
+        var match = Read("content/match.json");
+        return Build(match["records"]!.ToJsonString(), match["units"]!.ToJsonString());
     }
 
     private static void Add(CoreObjectProxyManager store, CoreID id, JsonObject fields)
@@ -45,7 +54,7 @@ internal static class TestContent
 
     private static JsonObject Merged(string file, string more)
     {
-        var all = JsonNode.Parse(File.ReadAllText(PathOf(file)), null, Commented)!.AsObject();
+        var all = Read(file);
         Merge(all, JsonNode.Parse(more, null, Commented)!.AsObject());
         return all;
     }
@@ -57,6 +66,7 @@ internal static class TestContent
             else into[name] = value?.DeepClone();
     }
 
+    private static JsonObject Read(string file) => JsonNode.Parse(File.ReadAllText(PathOf(file)), null, Commented)!.AsObject();
     private static byte[] Bytes(JsonObject json) => JsonSerializer.SerializeToUtf8Bytes(json);
     private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, file);
 }

@@ -28,6 +28,11 @@ public partial class QXBattleData
     /// <summary>The dice of this battle. The number and order of draws is part of what all clients share.</summary>
     public KSRandom Random { get; internal set; } = new(0);
 
+    /// <summary>The opponent records of a training battle, for its computer players.</summary>
+    [View] public AutoGen.TrainingAI? FriendTrainingAI { get; private set; }
+    [View] public AutoGen.TrainingAI? NpcTrainingAI { get; private set; }
+    [View] public AutoGen.TrainingAI? NpcFriendTrainingAI { get; private set; }
+
     /// <summary>By side.</summary>
     public int[] Goals { get; } = new int[2];
     public int MainGoal => Goals[MainID.Side];

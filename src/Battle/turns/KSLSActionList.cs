@@ -3,6 +3,9 @@ namespace Quorvex.Battle;
 /// <summary>The actions of one turn, in the order in which they run.</summary>
 public readonly struct KSLSActionList(List<KSLSAction> actions)
 {
+    /// <summary>More do not fit into a stored match, so nobody sends more at once.</summary>
+    public const int MaxStored = 127;
+
     private readonly List<KSLSAction>? _actions = actions;
 
     public static KSLSActionList Empty => default;
@@ -10,15 +13,27 @@ public readonly struct KSLSActionList(List<KSLSAction> actions)
     public int Count => _actions?.Count ?? 0;
     public KSLSAction this[int index] => _actions![index];
 
-    public static void Pack(ByteWriter writer, KSLSActionList value) => throw new NotImplementedException("B turns");
-    public static KSLSActionList Unpack(ref ByteReader reader) => throw new NotImplementedException("B turns");
-}
+    public static void Pack(ByteWriter writer, KSLSActionList value)
+    {
+        if (value.Count > byte.MaxValue) throw new ArgumentException($"{value.Count} actions do not fit into a turn", nameof(value));
+        writer.Byte((byte)value.Count);
+        PackActions(writer, value);
+    }
 
-/// <summary>Consecutive turns of a match: all of a record's, or those that a resumed match is behind.</summary>
-public sealed record KSMultiLSActionList(int MatchID, List<KSLSActionList> MultiActionList)
-{
-    public static void Pack(ByteWriter writer, KSMultiLSActionList value) => throw new NotImplementedException("B turns");
-    public static KSMultiLSActionList Unpack(ref ByteReader reader) => throw new NotImplementedException("B turns");
-    public static void PackTurnData(ByteWriter writer, List<KSLSActionList> turns) => throw new NotImplementedException("B turns");
-    public static List<KSLSActionList> UnpackTurnData(ref ByteReader reader) => throw new NotImplementedException("B turns");
+    public static KSLSActionList Unpack(ref ByteReader reader) => UnpackActions(ref reader, reader.Byte());
+
+    internal static void PackActions(ByteWriter writer, KSLSActionList value)
+    {
+        for (var i = 0; i < value.Count; i++)
+            KSLSAction.Pack(writer, value[i]);
+    }
+
+    internal static KSLSActionList UnpackActions(ref ByteReader reader, int count)
+    {
+        if (count == 0) return Empty;
+        var actions = new List<KSLSAction>(count);
+        for (; count > 0; count--)
+            actions.Add(KSLSAction.Unpack(ref reader));
+        return new(actions);
+    }
 }

@@ -1,12 +1,18 @@
 namespace Quorvex.Battle;
 
 /// <summary>
-/// Queues the actions of this client and hands the battle its turns: offline the queue itself, online what the server
-/// confirmed.
+/// Queues the actions of this client and hands the battle its turns. Online those are what the server confirmed; offline
+/// the queue confirms itself, and a turn runs two turns later, so that a battle feels the same everywhere.
 /// </summary>
 public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
 {
     public enum Mode { Single, Multiple }
+
+    private readonly int _delay = mode == Mode.Single ? 2 : 0;
+    private readonly List<KSLSAction> _toSend = new(4);
+    private readonly List<KSLSActionList> _confirmed = new(1440);
+    private BattleSim? _sim;
+    private int _sent;
 
     /// <summary>Takes the queued actions of an online match to the server.</summary>
     public Action<KSLSActionList> OnSend { get; set; } = _ => { };
@@ -20,20 +26,88 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     public bool BlockEvents { get; set; }
 
     /// <summary>The last turn confirmed and the last one run; -1 before the first.</summary>
-    public int SLSTurn => throw new NotImplementedException("B turns");
-    public int CLSTurn => throw new NotImplementedException("B turns");
+    public int SLSTurn => _confirmed.Count - 1;
+    public int CLSTurn { get; private set; } = -1;
     public int PendingCount => SLSTurn - CLSTurn;
 
     /// <summary>Becomes the outbox of the battle, and runs its turns.</summary>
-    public void Attach(BattleSim sim) => throw new NotImplementedException("B turns");
+    public void Attach(BattleSim sim)
+    {
+        _sim = sim;
+        sim.Outbox = this;
+    }
 
     /// <summary>Runs the next turn, or gives false while it is not there yet.</summary>
-    public bool LockStepTurn() => throw new NotImplementedException("B turns");
-    public void Add(KSLSAction action) => throw new NotImplementedException("B turns");
+    public bool LockStepTurn()
+    {
+        if (PlayMode == Mode.Multiple && SyncActions && CLSTurn >= SLSTurn) return false;
+        CLSTurn++;
+        var turn = CLSTurn - _delay;
+        if (turn >= 0 && turn <= SLSTurn) Run(_confirmed[turn]);
+        SendAction();
+        return true;
+    }
 
-    /// <summary>Sends what was queued since the last frame.</summary>
-    public void SendAction() => throw new NotImplementedException("B turns");
-    public void ClearUserAction() => throw new NotImplementedException("B turns");
-    public void RecvAction(KSLSActionList turn) => throw new NotImplementedException("B turns");
-    public void RecvMultiAction(KSMultiLSActionList turns) => throw new NotImplementedException("B turns");
+    public void Add(KSLSAction action)
+    {
+        if (BlockEvents) return;
+        if (PlayMode == Mode.Single && !SyncActions)
+        {
+            Run(new([action]));
+            return;
+        }
+        _toSend.Add(action);
+        if (!SyncActions) SendAction();
+    }
+
+    /// <summary>Sends what was queued since the last frame. Offline it makes a turn of it, one for each that has run.</summary>
+    public void SendAction()
+    {
+        if (PlayMode == Mode.Single)
+        {
+            if (SLSTurn < CLSTurn) _confirmed.Add(TakeQueued());
+        }
+        else if (!BlockEvents && _toSend.Count > 0)
+        {
+            for (var i = 0; i < Math.Min(_toSend.Count, KSLSActionList.MaxStored); i++)
+                _toSend[i] = _toSend[i].Transform(_sent++);
+            OnSend(TakeQueued());
+        }
+    }
+
+    /// <summary>Drops what players queued. That a core fell and that the match is over is still told.</summary>
+    public void ClearUserAction() =>
+        _toSend.RemoveAll(action => action.ActionType is not (KSLSAction.CoreDeath or KSLSAction.MatchOver));
+
+    public void RecvAction(KSLSActionList turn)
+    {
+        if (PlayMode == Mode.Single) _sim?.LogError("KSLSSingleState.ReceiveAction: Should not been here");
+        else if (!SyncActions) Run(turn);
+        else
+        {
+            if (SLSTurn < CLSTurn) _sim?.LogError($"CLSTurn({CLSTurn}) > SLSTurn({SLSTurn})");
+            _confirmed.Add(turn);
+        }
+    }
+
+    public void RecvMultiAction(KSMultiLSActionList turns)
+    {
+        foreach (var turn in turns.MultiActionList)
+            RecvAction(turn);
+    }
+
+    /// <summary>The turns that have run, as an online match or a replay runs them.</summary>
+    public List<KSLSActionList> TurnsRun() =>
+        [.. Enumerable.Repeat(KSLSActionList.Empty, _delay).Concat(_confirmed).Take(CLSTurn + 1)];
+
+    private void Run(KSLSActionList turn) => _sim?.RunTurn(turn);
+
+    private KSLSActionList TakeQueued()
+    {
+        var count = Math.Min(_toSend.Count, KSLSActionList.MaxStored);
+        if (count == 0) return KSLSActionList.Empty;
+        var taken = _toSend.GetRange(0, count);
+        _toSend.RemoveRange(0, count);
+        return new(taken);
+    }
 }

@@ -41,6 +41,10 @@ public sealed class Bundle
     public IReadOnlyList<string> Dependencies { get; }
 
     public IReadOnlyCollection<string> AssetNames => [.. files.Keys, .. drawings.Keys];
+
+    /// <summary>All files as they were packed.</summary>
+    public IReadOnlyCollection<string> FileNames => archive.Names;
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Null when the file is missing or damaged, or a bundle of this name is open already.</summary>

@@ -6,17 +6,24 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// The art sources of the world, named by their place in the folder. They are small, so all are kept in memory.
 /// What is missing or damaged is reported in one line, and the readers go on with a stand-in.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 public sealed class ArtFolder
 {
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
-    private readonly Action<string> report;
+    private readonly Action<ArtMistake> report;
 
-    public ArtFolder(IEnumerable<KeyValuePair<string, byte[]>> files, Action<string> report)
+    /// <summary>Mistakes go to the log, unless someone else takes them.</summary>
+    public ArtFolder(IEnumerable<KeyValuePair<string, byte[]>> files, Action<ArtMistake>? report = null)
     {
-        this.report = report;
+        this.report = report ?? (mistake => Log.Warning(mistake.ToString()));
         foreach ((string name, byte[] content) in files)
             this.files[name] = content;
         Palette = Try("palette.xml", file => new ArtPalette(Read(file))) ?? ArtPalette.Plain;
@@ -29,18 +36,15 @@ public sealed class ArtFolder
     /// <summary>What several figures or pieces of scenery share.</summary>
     internal IReadOnlyDictionary<string, XElement> Shapes { get; }
 
-    public static ArtFolder Open(string folder, Action<string> report)
+    public static ArtFolder Open(string folder, Action<ArtMistake>? report = null)
     {
         if (!Directory.Exists(folder))
-        {
-            report($"The art folder '{folder}' is missing.");
-            return new ArtFolder([], report);
-        }
+            return new ArtFolder([], report); // what is asked for will be reported
         return new ArtFolder(Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file =>
             KeyValuePair.Create(Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file))), report);
     }
 
-    internal void Report(string message) => report(message);
+    internal void Report(string file, string text) => report(new ArtMistake(file, 1, text));
 
     internal bool Has(string file) => files.ContainsKey(file);
 
@@ -50,7 +54,7 @@ public sealed class ArtFolder
 
     internal string ReadText(string file) => files.TryGetValue(file, out byte[]? content)
         ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF')
-        : throw new InvalidDataException($"{file} is missing.");
+        : throw new ArtException(new(file, 1, "The file is missing."));
 
     internal XElement Read(string file)
     {
@@ -73,13 +77,13 @@ public sealed class ArtFolder
         {
             return read(file);
         }
-        catch (XmlException mistake)
+        catch (XmlException broken)
         {
-            report($"{file}({mistake.LineNumber}): {mistake.Message}");
+            report(new ArtMistake(file, broken.LineNumber, broken.Message));
         }
-        catch (InvalidDataException mistake)
+        catch (ArtException found)
         {
-            report(mistake.Message);
+            report(found.Mistake);
         }
         return null;
     }
@@ -95,4 +99,15 @@ public sealed class ArtFolder
         }
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 16));
     }
+}
+
+/// <summary>Something wrong in an art file, told to the person who drew it.</summary>
+public readonly record struct ArtMistake(string File, int Line, string Text)
+{
+    public override string ToString() => $"{File}({Line}): {Text}";
+}
+
+internal sealed class ArtException(ArtMistake mistake) : Exception(mistake.ToString())
+{
+    public ArtMistake Mistake => mistake;
 }

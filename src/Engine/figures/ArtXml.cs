@@ -6,13 +6,19 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// Reads the attributes of the art files: numbers are separated by blanks, entries of a list by commas.
-/// A mistake ends in an InvalidDataException that names file and line.
+/// A mistake ends in an ArtException that names file and line.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 internal static class ArtXml
 {
-    public static InvalidDataException Mistake(this XElement element, string text) =>
-        new($"{element.BaseUri}({((IXmlLineInfo)element).LineNumber}): {text}");
+    public static ArtException Mistake(this XElement element, string text) =>
+        new(new ArtMistake(element.BaseUri, ((IXmlLineInfo)element).LineNumber, text));
 
     public static string Text(this XElement element, string name, string otherwise = "") =>
         element.Attribute(name)?.Value ?? otherwise;

@@ -44,7 +44,7 @@ public sealed class FigureLibrary
             if (figures.TryGetValue(name, out FigureModel? figure))
                 return figure;
             if (missing.Add(name))
-                art.Report($"There is no figure '{name}'.");
+                art.Report("figures", $"There is no figure '{name}'.");
             return standIn;
         }
     }

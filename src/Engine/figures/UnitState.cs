@@ -19,6 +19,9 @@ public sealed class UnitState
     /// <summary>Degrees about the y axis; 0 looks along +z.</summary>
     public float Heading { get; set; }
 
+    /// <summary>Times its usual size.</summary>
+    public float Size { get; set; } = 1;
+
     public required MotionClip Clip { get; set; }
 
     /// <summary>Time in the clip, from 0 to 1.</summary>

@@ -62,9 +62,10 @@ public sealed class Scene
 
     internal void Clear()
     {
+        // First, so that what hooks put here meanwhile stays off; else it could call for more without end.
+        IsUnloaded = true;
         while (Roots.Count > 0)
             Roots[^1].Destroy();
-        IsUnloaded = true;
         if (Engine.Current is not { } engine)
             return;
         engine.Scenes.Remove(this);

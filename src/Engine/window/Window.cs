@@ -85,7 +85,7 @@ internal sealed class Window : IDisplay
     }
 
     /// <summary>Draws the world behind the canvases.</summary>
-    public static Action DrawWorld { get; set; } = static () => { };
+    public static Action DrawWorld { get; set; } = WorldRenderer.Draw;
 
     /// <summary>Shows a frame and waits for the time of the next.</summary>
     public void Draw()

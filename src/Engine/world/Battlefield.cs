@@ -3,8 +3,14 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// With a graphics card every unit is a mesh and what glows blooms. Without one units are cached pictures, and the frame
 /// goes straight to the screen.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 public enum UnitDrawing { Meshes, Sprites }
 
@@ -38,10 +44,13 @@ public sealed class Battlefield : IDisposable
     /// <summary>Null without a sprite cache.</summary>
     internal SpriteUnits? Sprites => renderer as SpriteUnits;
 
-    /// <summary>The cores stand on plots of stone, given by x and z.</summary>
-    public void SetStage(string name, IEnumerable<Vector2> cores, WorldView seat)
+    /// <summary>The cores stand on plots of stone, given by x and z. Without a name there is no stage.</summary>
+    public void SetStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {
         stage?.Dispose();
+        stage = null;
+        if (name == null)
+            return;
         bool isTurned = seat.IsFromBehind;
         stage = new StageView(art, new StageModel(art, name, cache), marks, cores.Select(core => isTurned ? -core : core), 44);
         stage.Prepare(Facing(seat));
@@ -81,7 +90,13 @@ public sealed class Battlefield : IDisposable
     }
 
     /// <summary>
+    /// <summary>
+    /// <summary>
+    /// <summary>
     /// Stage, light and pictures are made for the player of side 0; for the other one the field itself is turned.
+    /// &amp;amp;lt;/summary&amp;amp;gt;
+    /// &amp;lt;/summary&amp;gt;
+    /// &lt;/summary&gt;
     /// </summary>
     private static WorldView Facing(WorldView view) => view.IsFromBehind ? view.Turned() : view;
 
@@ -98,5 +113,6 @@ public sealed class Battlefield : IDisposable
         fromFarToNear.Sort(static (a, b) => b.Place.Z.CompareTo(a.Place.Z));
         foreach (UnitState unit in fromFarToNear)
             renderer.Draw(unit);
+        renderer.Prepare();
     }
 }

@@ -3,8 +3,14 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// From the world to a picture and back. The world is left-handed: x to the right, y up, z away from side 0.
 /// Pixels count from the upper left corner.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 public sealed class WorldView
 {
@@ -26,7 +32,13 @@ public sealed class WorldView
     public bool IsFromBehind => ViewProjection.M34 < 0;
 
     /// <summary>
+    /// <summary>
+    /// <summary>
+    /// <summary>
     /// Height also leads away by the slant: the ground stays where it is, but what stands on it is seen more from the front.
+    /// &amp;amp;lt;/summary&amp;amp;gt;
+    /// &amp;lt;/summary&amp;gt;
+    /// &lt;/summary&gt;
     /// </summary>
     public static Matrix4x4 Oblique(float slant) => Matrix4x4.Identity with { M23 = slant };
 

@@ -1,7 +1,13 @@
 namespace Quorvex.Battle;
 
 /// <summary>Keeps out units that carry one of some buffs.</summary>
-public sealed class KSScopeExcludedBuff(IReadOnlyList<int> buffIDList) : KSScopeExcluded
+public sealed class KSScopeExcludedBuff(int[] buffIDList) : KSScopeExcluded
 {
-    public override bool CheckExcluded(KSQuorvexAI unit) => throw new NotImplementedException($"A content {buffIDList}");
+    public override bool CheckExcluded(KSQuorvexAI unit)
+    {
+        foreach (var buff in buffIDList)
+            if (unit.HasBuff(buff))
+                return true;
+        return false;
+    }
 }

@@ -47,7 +47,7 @@ internal sealed class Pose
             reaction = Local(track, unit.ReactionTime, false, Vector3.Zero, 0);
             Flash = track.At(MotionChannel.Flash, unit.ReactionTime, false);
         }
-        return reaction * Matrix4x4.CreateTranslation(0, figure.Hover, 0) * Matrix4x4.CreateScale(figure.Scale)
+        return reaction * Matrix4x4.CreateTranslation(0, figure.Hover, 0) * Matrix4x4.CreateScale(figure.Scale * unit.Size)
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(unit.Facing)) * Matrix4x4.CreateTranslation(unit.Place);
     }
 

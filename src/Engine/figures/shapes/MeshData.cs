@@ -4,8 +4,14 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
 /// alpha marks team paint. A glow below 0 marks the ink line.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 internal record struct PackedVertex
@@ -47,7 +53,7 @@ internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
                 if (!numbers.TryGetValue(vertex, out ushort number))
                 {
                     if (numbers.Count == MostVertices)
-                        throw new InvalidDataException("A mesh has too many corners.");
+                        throw new ArtException(new("", 0, "A mesh has too many corners."));
                     numbers[vertex] = number = (ushort)numbers.Count;
                 }
                 indices.Add(number);

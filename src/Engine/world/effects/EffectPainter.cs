@@ -5,8 +5,14 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// Draws all effects of a frame from one atlas. Colours are premultiplied, and with no alpha they only add light: so smoke
 /// and light share one batch.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class EffectPainter : IDisposable
 {
@@ -88,7 +94,7 @@ internal sealed class EffectPainter : IDisposable
         if (pictures.TryGetValue(shape, out picture))
             return true;
         if (missing.Add(shape))
-            art.Report($"particles/sprites.svg has no shape '{shape}'.");
+            art.Report("particles/sprites.svg", $"There is no shape '{shape}'.");
         return false;
     }
 

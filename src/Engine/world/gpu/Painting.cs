@@ -31,7 +31,7 @@ internal static unsafe class Painting
     private static SKPicture Parse(string text, string file)
     {
         using SKSvg svg = new();
-        SKPicture picture = svg.FromSvg(text) ?? throw new InvalidDataException($"{file} is no picture.");
+        SKPicture picture = svg.FromSvg(text) ?? throw new ArtException(new(file, 1, "It is no picture."));
         using SKPictureRecorder recorder = new(); // the SKSvg owns its picture
         recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
         return recorder.EndRecording();

@@ -3,7 +3,13 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// A picture to draw into. Its rows run upwards. With several samples a pixel, or when asked for, it has depth.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
@@ -37,12 +43,21 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public void Begin()
     {
-        Raylib.BeginTextureMode(target);
-        if (sampled != 0)
-            Rlgl.EnableFramebuffer(sampled);
+        Resume();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
     }
+
+    /// <summary>Goes on with what was drawn before.</summary>
+    public void Resume()
+    {
+        Raylib.BeginTextureMode(target);
+        if (sampled != 0)
+            Rlgl.EnableFramebuffer(sampled);
+    }
+
+    /// <summary>Its texture does not show yet what has been drawn with several samples.</summary>
+    public static void Pause() => Raylib.EndTextureMode();
 
     public void End()
     {
@@ -52,17 +67,10 @@ internal sealed unsafe class RenderTarget : IDisposable
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Copies an area of what has just been drawn, counted from the lower left corner, and ends the drawing.</summary>
-    public void EndInto(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
-    {
-        Gl.CopyArea(sampled != 0 ? sampled : target.Id, other.target.Id, x, y, width, height, toX, toY);
-        Raylib.EndTextureMode();
-    }
-
-    /// <summary>Between drawings.</summary>
+    /// <summary>Between drawings. The area counts from the lower left corner.</summary>
     public void CopyTo(RenderTarget other, int x, int y, int width, int height, int toX, int toY)
     {
-        Gl.CopyArea(target.Id, other.target.Id, x, y, width, height, toX, toY);
+        Gl.CopyArea(sampled != 0 ? sampled : target.Id, other.target.Id, x, y, width, height, toX, toY);
         Rlgl.DisableFramebuffer();
     }
 

@@ -24,7 +24,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         if (id != 0 && id != Rlgl.GetShaderIdDefault())
             return;
         if (isComplete)
-            art.Report($"The graphics driver refuses the shader '{fragment}'.");
+            art.Report($"shaders/{fragment}.frag", "The graphics driver refuses it.");
         id = Load(NothingVertex, NothingFragment);
     }
 

@@ -4,7 +4,13 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// A map of the ground that tells its shader where shadows (red) and team rings (green, blue) lie. One read serves all.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 internal sealed class GroundMarks(ArtFolder art) : IDisposable
 {
@@ -50,7 +56,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
 
     private void AddRing(UnitState unit)
     {
-        float radius = unit.Figure.Radius * unit.Figure.Scale * 1.06f + .04f, pixels = ToPixels(radius);
+        float radius = unit.Figure.Radius * unit.Figure.Scale * unit.Size * 1.06f + .04f, pixels = ToPixels(radius);
         PackedColour teamAndSize = PackedColour.From(new(unit.Team == Team.Blue ? 1 : 0, unit.Team == Team.Red ? 1 : 0, 0, radius / 4));
         rings.Add(0, new Quad(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default));
     }

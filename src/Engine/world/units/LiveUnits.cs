@@ -7,6 +7,7 @@ namespace Quorvex;
 internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
 {
     private readonly ShaderProgram figureShader = new(art, "unit", "unit");
+    private readonly ShaderProgram lookShader = new(art, "unit", "look");
     private readonly ShaderProgram shadowShader = new(art, "shadow", "shadow");
     private readonly List<UnitState> drawn = [];
 
@@ -30,6 +31,10 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         drawn.Add(unit);
     }
 
+    public void Prepare()
+    {
+    }
+
     public void ShowShadows()
     {
         Gpu.Blend(null);
@@ -51,23 +56,15 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     {
         Gpu.Solid(true);
         Gpu.Blend(null);
-        figureShader.Use();
-        figureShader.Set("viewProjection", view.ViewProjection);
-        figureShader.Set("pixel", new Vector2(2f / view.Width, 2f / view.Height));
-        figureShader.Set("inkWidth", InkWidth);
-        figureShader.Set("toLight", ToLight);
-        figureShader.Set("eye", view.Eye);
-        figureShader.Set("coverage", IsCutOut ? 1f : 0);
-        bool hasGhosts = false;
+        Use(figureShader, view);
+        bool hasSpecial = false;
         foreach (UnitState unit in drawn)
-        {
-            bool isGhost = !IsCutOut && art.Palette.Look(unit.Look, unit.Team).Opacity < 1;
-            hasGhosts |= isGhost;
-            if (!isGhost)
-                ShowFigure(unit);
-        }
-        if (hasGhosts)
-            ShowGhosts();
+            if (IsSpecial(unit))
+                hasSpecial = true;
+            else
+                ShowFigure(figureShader, unit);
+        if (hasSpecial)
+            ShowSpecial(view);
         drawn.Clear();
         Gpu.Solid(false);
     }
@@ -75,40 +72,64 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     public void Dispose()
     {
         figureShader.Dispose();
+        lookShader.Dispose();
         shadowShader.Dispose();
     }
 
-    /// <summary>Their nearest surface first, so that a ghost does not shine through itself.</summary>
-    private void ShowGhosts()
+    private static bool IsSpecial(UnitState unit) => unit.Look != UnitLook.Plain || unit.Tint.W > 0 || unit.Rim > 0;
+
+    private void Use(ShaderProgram shader, WorldView view)
     {
-        figureShader.Set("coverage", 1f);
-        foreach (UnitState unit in drawn)
-        {
-            if (art.Palette.Look(unit.Look, unit.Team).Opacity == 1)
-                continue;
-            Rlgl.ColorMask(false, false, false, false);
-            ShowFigure(unit);
-            Rlgl.ColorMask(true, true, true, false);
-            Gpu.Blend(BlendMode.AlphaPremultiply);
-            ShowFigure(unit);
-            Gpu.Blend(null);
-        }
-        Rlgl.ColorMask(true, true, true, true);
+        shader.Use();
+        shader.Set("viewProjection", view.ViewProjection);
+        shader.Set("pixel", new Vector2(2f / view.Width, 2f / view.Height));
+        shader.Set("inkWidth", InkWidth);
+        shader.Set("toLight", ToLight);
+        shader.Set("eye", view.Eye);
+        shader.Set("coverage", IsCutOut ? 1f : 0);
     }
 
-    private void ShowFigure(UnitState unit)
+    private void ShowSpecial(WorldView view)
     {
-        LookColours look = art.Palette.Look(unit.Look, unit.Team);
-        figureShader.Set("pose", unit.Pose.Rows);
-        figureShader.Set("team", art.Palette.Teams[(int)unit.Team].Figure);
-        figureShader.Set("flash", unit.Pose.Flash);
-        figureShader.Set("tint", unit.Tint);
-        figureShader.Set("rim", unit.Rim);
-        figureShader.Set("veil", look.Veil);
-        figureShader.Set("edge", look.Edge);
-        figureShader.Set("ink", look.Ink);
-        figureShader.Set("frost", look.Frost);
-        figureShader.Set("opacity", look.Opacity);
+        Use(lookShader, view);
+        foreach (UnitState unit in drawn)
+        {
+            if (!IsSpecial(unit))
+                continue;
+            LookColours look = art.Palette.Look(unit.Look, unit.Team);
+            lookShader.Set("tint", unit.Tint);
+            lookShader.Set("rim", unit.Rim);
+            lookShader.Set("veil", look.Veil);
+            lookShader.Set("edge", look.Edge);
+            lookShader.Set("ink", look.Ink);
+            lookShader.Set("frost", look.Frost);
+            lookShader.Set("opacity", look.Opacity);
+            if (look.Opacity < 1 && !IsCutOut)
+                ShowGhost(unit);
+            else
+                ShowFigure(lookShader, unit);
+        }
+    }
+
+    /// <summary>Its nearest surface first, so that a ghost does not shine through itself.</summary>
+    private void ShowGhost(UnitState unit)
+    {
+        lookShader.Set("coverage", 1f);
+        Rlgl.ColorMask(false, false, false, false);
+        ShowFigure(lookShader, unit);
+        Rlgl.ColorMask(true, true, true, false);
+        Gpu.Blend(BlendMode.AlphaPremultiply);
+        ShowFigure(lookShader, unit);
+        Gpu.Blend(null);
+        Rlgl.ColorMask(true, true, true, true);
+        lookShader.Set("coverage", 0f);
+    }
+
+    private void ShowFigure(ShaderProgram shader, UnitState unit)
+    {
+        shader.Set("pose", unit.Pose.Rows);
+        shader.Set("team", art.Palette.Teams[(int)unit.Team].Figure);
+        shader.Set("flash", unit.Pose.Flash);
         meshes.Get(unit.Figure, Detail).Draw();
     }
 }

@@ -3,63 +3,85 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
 
 /// <summary>
-/// Keeps many small pictures in two textures, those of like height side by side. When the newer one is full, the older
-/// one is emptied and takes over.
+/// <summary>
+/// <summary>
+/// <summary>
+/// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
 /// </summary>
-internal sealed class SpriteAtlas : IDisposable
+internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
 {
+    /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private const int Size = 4096, ShelfStep = 16;
-
-    private readonly RenderTarget[] pages = [new(Size, Size), new(Size, Size)];
-    private readonly Dictionary<int, (int X, int Y)> freePlaces = [];
-    private int usedHeight;
+    private readonly RenderTarget[] pages = [new(size, size), new(size, size)];
+    private readonly Shelves shelves = new(size);
+    private readonly ShaderProgram copyShader = new(art, "quads", "particle");
+    private readonly QuadBatch copies = new();
 
     public int NewPage { get; private set; }
 
     /// <summary>Share of the newer page that is taken.</summary>
-    public float Used => (float)usedHeight / Size;
+    public float Used => shelves.Used;
 
-    /// <summary>No room for two more of the largest.</summary>
-    public bool IsFull => usedHeight + 2 * (Largest + ShelfStep) > Size;
+    /// <summary>No room for a figure and its shadow.</summary>
+    public bool IsFull => !shelves.HasRoom(2, Largest);
 
-    public Cutting Place(int width, int height, Vector2 foot)
+    /// <summary>
+    /// <summary>
+    /// <summary>
+    /// <summary>
+    /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
+    /// &amp;amp;lt;/summary&amp;amp;gt;
+    /// &amp;lt;/summary&amp;gt;
+    /// &lt;/summary&gt;
+    /// </summary>
+    public Cutting Keep(uint texture, Vector2 from, Vector2 to, int width, int height, Vector2 foot)
     {
-        int shelf = (height + ShelfStep) / ShelfStep * ShelfStep;
-        if (!freePlaces.TryGetValue(shelf, out (int X, int Y) place) || place.X + width > Size)
-        {
-            place = (0, usedHeight);
-            usedHeight += shelf;
-        }
-        freePlaces[shelf] = (place.X + width + 1, place.Y);
-        return new(NewPage, place.X, place.Y, width, height, foot);
+        (int x, int y) = shelves.Place(width, height);
+        Vector2 half = new Vector2(width, height) / 2;
+        copies.Add(texture, new Quad(new Vector2(x, size - y - height) + half, new(half.X, 0), new(0, half.Y), from, to,
+            PackedColour.White, default));
+        return new(NewPage, x, y, width, height, foot);
+    }
+
+    /// <summary>Copies everything that Keep has found room for.</summary>
+    public void Fill()
+    {
+        pages[NewPage].Resume();
+        Gpu.Begin();
+        copies.Draw(copyShader, size, size);
+        Gpu.End();
+        RenderTarget.Pause();
+    }
+
+    /// <summary>Copies a piece of the older page into the newer one.</summary>
+    public Cutting Renew(in Cutting old)
+    {
+        (int x, int y) = shelves.Place(old.Width, old.Height);
+        pages[old.Page].CopyTo(pages[NewPage], old.X, old.Y, old.Width, old.Height, x, y);
+        return new(NewPage, x, y, old.Width, old.Height, old.Foot);
     }
 
     /// <summary>Empties the older page.</summary>
     public void TurnPage()
     {
         NewPage = 1 - NewPage;
-        usedHeight = 0;
-        freePlaces.Clear();
-    }
-
-    /// <summary>Ends a drawing and keeps an area of it.</summary>
-    public void Keep(RenderTarget picture, int x, int y, in Cutting cutting) =>
-        picture.EndInto(pages[cutting.Page], x, y, cutting.Width, cutting.Height, cutting.X, cutting.Y);
-
-    /// <summary>Copies a piece of the older page into the newer one.</summary>
-    public Cutting Renew(in Cutting old)
-    {
-        Cutting renewed = Place(old.Width, old.Height, old.Foot);
-        pages[old.Page].CopyTo(pages[renewed.Page], old.X, old.Y, old.Width, old.Height, renewed.X, renewed.Y);
-        return renewed;
+        shelves.Clear();
     }
 
     /// <summary>Turned in degrees about its foot.</summary>
@@ -70,8 +92,8 @@ internal sealed class SpriteAtlas : IDisposable
         Vector2 half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;
         Vector2 toMiddle = half - cutting.Foot * scale;
         Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
-        Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / Size;
-        Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / Size;
+        Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / size;
+        Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / size;
         batch.Add(pages[cutting.Page].Texture.Id,
             new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect));
     }
@@ -80,5 +102,7 @@ internal sealed class SpriteAtlas : IDisposable
     {
         foreach (RenderTarget page in pages)
             page.Dispose();
+        copyShader.Dispose();
+        copies.Dispose();
     }
 }

@@ -7,34 +7,55 @@ internal readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLoo
 
 internal readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 
-/// <summary>Draws a figure in one pose as a mesh and keeps the picture and its shadow in the atlas.</summary>
+/// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
+/// Draws figures as meshes and keeps their pictures and shadows in the atlas. The canvas is only cleared when it is full:
+/// clearing and switching targets would take longer than the drawing. It is drawn at twice the size, which makes smooth
+/// edges for a third of what several samples a pixel cost.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
+/// </summary>
 internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
 {
+    private const int CanvasSize = 1024;
+
     /// <summary>Room for the ink line and smooth edges.</summary>
     private const int Margin = 3;
 
     /// <summary>Where figures are painted. Everywhere else they are scaled.</summary>
     public static readonly Vector3 Home = new(0, 0, -4);
 
-    private readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
-    private readonly RenderTarget canvas = new(SpriteAtlas.Largest, SpriteAtlas.Largest, samples: 4);
-
-    /// <summary>The atlas must have room.</summary>
-    public CachedSprite Paint(in SpriteKey key, WorldView view)
+    /// <summary>A piece of the canvas, counted from the upper left corner.</summary>
+    private readonly record struct Piece(int X, int Y, int Width, int Height, Vector2 Foot)
     {
-        UnitState unit = new()
-        {
-            Figure = key.Figure,
-            Team = key.Team,
-            Look = key.Look,
-            Clip = key.Clip,
-            Time = (float)key.Frame / key.Clip.Frames,
-            Place = Home,
-            Facing = key.Heading,
-        };
-        painter.Draw(unit);
-        Cutting shadow = PaintShadow(unit);
-        return new(PaintFigure(unit, view), shadow);
+        public Vector2 Place => new Vector2(X, Y) + Foot;
+    }
+
+    private readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
+    private readonly RenderTarget canvas = new(CanvasSize * 2, CanvasSize * 2, hasDepth: true);
+    private readonly Shelves shelves = new(CanvasSize);
+    private readonly UnitState unit = new() { Figure = null!, Clip = null!, Place = Home };
+    private readonly List<(Piece Figure, Piece Shadow)> painted = [];
+    private bool isClear;
+
+    /// <summary>As many as the canvas and the atlas have room for; at least one when the atlas is not full.</summary>
+    public void Paint(List<SpriteKey> keys, WorldView view, List<CachedSprite> sprites)
+    {
+        if (!isClear || !shelves.HasRoom(2, SpriteAtlas.Largest))
+            Clear();
+        canvas.Resume();
+        Gpu.Begin();
+        painted.Clear();
+        while (painted.Count < keys.Count && shelves.HasRoom(2, SpriteAtlas.Largest))
+            painted.Add(Paint(keys[painted.Count], view));
+        Gpu.End();
+        RenderTarget.Pause();
+        for (int i = 0; i < painted.Count && !atlas.IsFull; i++)
+            sprites.Add(new(Keep(painted[i].Figure), Keep(painted[i].Shadow)));
+        atlas.Fill();
     }
 
     public void Dispose()
@@ -43,59 +64,75 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         canvas.Dispose();
     }
 
-    private Cutting PaintShadow(UnitState unit)
+    private void Clear()
     {
-        float cells = canvas.Width / GroundMarks.ToPixels(1);
-        Vector4 area = GroundMarks.AreaFrom(new Vector2(Home.X, Home.Z) - new Vector2(cells / 2), new(cells));
+        canvas.Begin();
+        RenderTarget.Pause();
+        shelves.Clear();
+        isClear = true;
+    }
+
+    private (Piece Figure, Piece Shadow) Paint(in SpriteKey key, WorldView view)
+    {
+        (unit.Figure, unit.Team, unit.Look) = (key.Figure, key.Team, key.Look);
+        (unit.Clip, unit.Time, unit.Facing) = (key.Clip, (float)key.Frame / key.Clip.Frames, key.Heading);
+        painter.Draw(unit);
+
+        Piece shadow = Place(MeasureShadow());
+        float cell = GroundMarks.ToPixels(1);
+        Vector2 corner = new(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
+        painter.MarkedArea = GroundMarks.AreaFrom(corner, new(CanvasSize / cell));
+        painter.ShowShadows();
+
+        Piece figure = Place(MeasureFigure(view));
+        painter.ShowFigures(view.Zoomed(Home, 1, CanvasSize, CanvasSize, figure.Place));
+        return (figure, shadow);
+    }
+
+    private Piece Place(Box box)
+    {
+        (Vector2 from, Vector2 to) = (Floor(box.From) - new Vector2(Margin), Floor(box.To) + new Vector2(Margin + 1));
+        int width = Math.Clamp((int)(to.X - from.X), 1, SpriteAtlas.Largest);
+        int height = Math.Clamp((int)(to.Y - from.Y), 1, SpriteAtlas.Largest);
+        (int x, int y) = shelves.Place(width, height);
+        return new(x, y, width, height, -from);
+    }
+
+    private Cutting Keep(in Piece piece)
+    {
+        Vector2 from = new(piece.X, CanvasSize - piece.Y), to = new(piece.X + piece.Width, CanvasSize - piece.Y - piece.Height);
+        return atlas.Keep(canvas.Texture.Id, from / CanvasSize, to / CanvasSize, piece.Width, piece.Height, piece.Foot);
+    }
+
+    /// <summary>Around the foot, in pixels.</summary>
+    private Box MeasureShadow()
+    {
         Vector3 light = art.Palette.Sun / art.Palette.Sun.Y;
-        Box box = new(canvas);
-        Vector2 middle = new(canvas.Width / 2f);
+        Box box = Box.Empty;
         foreach (ref readonly PackedVertex vertex in unit.Figure.Meshes.Shadow.Vertices.AsSpan())
         {
             Vector3 place = unit.Pose.Apply(vertex.Part, vertex.Position);
             Vector3 ground = place - light * place.Y - Home;
-            box.Add(middle + new Vector2(ground.X, -ground.Z) * GroundMarks.ToPixels(1));
+            box = box.With(new Vector2(ground.X, -ground.Z) * GroundMarks.ToPixels(1));
         }
-        Cutting cutting = atlas.Place(box.Width, box.Height, middle - box.Corner);
-        painter.MarkedArea = area;
-        canvas.Begin();
-        Gpu.Begin();
-        painter.ShowShadows();
-        Gpu.End();
-        atlas.Keep(canvas, (int)box.Corner.X, canvas.Height - (int)box.Corner.Y - box.Height, cutting);
-        return cutting;
+        return box;
     }
 
-    private Cutting PaintFigure(UnitState unit, WorldView view)
+    private Box MeasureFigure(WorldView view)
     {
-        Vector2 foot = new(canvas.Width / 2f, canvas.Height * .8f);
-        WorldView close = view.Zoomed(Home, 1, canvas.Width, canvas.Height, foot);
-        Box box = new(canvas);
+        Vector2 foot = view.ToScreen(Home);
+        Box box = Box.Empty;
         foreach (ref readonly PackedVertex vertex in unit.Figure.Meshes.Battle.Vertices.AsSpan())
-            box.Add(close.ToScreen(unit.Pose.Apply(vertex.Part, vertex.Position)));
-        Cutting cutting = atlas.Place(box.Width, box.Height, foot - box.Corner);
-        canvas.Begin();
-        Gpu.Begin();
-        painter.ShowFigures(close);
-        Gpu.End();
-        atlas.Keep(canvas, (int)box.Corner.X, canvas.Height - (int)box.Corner.Y - box.Height, cutting);
-        return cutting;
+            box = box.With(view.ToScreen(unit.Pose.Apply(vertex.Part, vertex.Position)) - foot);
+        return box;
     }
 
-    /// <summary>The pixels that a drawing covers.</summary>
-    private struct Box(RenderTarget canvas)
+    private static Vector2 Floor(Vector2 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y));
+
+    private readonly record struct Box(Vector2 From, Vector2 To)
     {
-        private readonly Vector2 limit = new(canvas.Width, canvas.Height);
-        private Vector2 from = new(float.MaxValue), to = new(float.MinValue);
+        public static readonly Box Empty = new(new(float.MaxValue), new(float.MinValue));
 
-        public readonly Vector2 Corner => Vector2.Clamp(Floor(from) - new Vector2(Margin), Vector2.Zero, limit - Vector2.One);
-        public readonly int Width => (int)(End.X - Corner.X);
-        public readonly int Height => (int)(End.Y - Corner.Y);
-
-        private readonly Vector2 End => Vector2.Clamp(Floor(to) + new Vector2(Margin + 1), Corner + Vector2.One, limit);
-
-        public void Add(Vector2 pixel) => (from, to) = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
-
-        private static Vector2 Floor(Vector2 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y));
+        public Box With(Vector2 pixel) => new(Vector2.Min(From, pixel), Vector2.Max(To, pixel));
     }
 }

@@ -1,0 +1,16 @@
+namespace Quorvex;
+
+/// <summary>For the content build: reads everything that the battlefield reads, so that each mistake is reported.</summary>
+public static class BattleArt
+{
+    public static void Check(ArtFolder art, FigureLibrary figures, MeshCache cache)
+    {
+        IReadOnlyDictionary<string, ParticleEffect> effects = ParticleEffect.LoadAll(art);
+        foreach (string file in art.Names("stage"))
+            _ = new StageModel(art, Path.GetFileNameWithoutExtension(file), cache);
+        foreach (string file in art.Names("scenes"))
+            art.Try(file, _ => new ArtScene(art, Path.GetFileNameWithoutExtension(file), figures, effects));
+        foreach (string file in (ReadOnlySpan<string>)["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"])
+            Painting.Read(art, file).Dispose();
+    }
+}

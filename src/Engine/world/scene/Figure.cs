@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>
+/// <summary>
+/// Shows a figure of the art folder where its node stands. Of its first material it heeds the shader, which names a look,
+/// "_TintColor" and "_Rim_Light_Intensity".
+/// &lt;/summary&gt;
+/// </summary>
+public sealed class Figure : Renderer
+{
+    private static readonly List<Figure> Shown = [];
+
+    private UnitState? unit;
+    private string model = "", motion = "idle";
+    private float struck, untilHit, strikeSeconds;
+
+    /// <summary>The figure's name.</summary>
+    public string Model
+    {
+        get => model;
+        set => (model, unit) = (value, null);
+    }
+
+    /// <summary>What it does: idle, walk, attack, or a clip by its name. Setting the present one changes nothing.</summary>
+    public string Motion
+    {
+        get => motion;
+        set
+        {
+            if (motion == value)
+                return;
+            (motion, Time, strikeSeconds) = (value, 0, 0);
+            if (unit != null)
+                unit.Clip = Clip(unit.Figure, value);
+        }
+    }
+
+    /// <summary>From 0 to 1 through the motion.</summary>
+    public float Time { get; set; }
+
+    /// <summary>How fast the motion runs by itself; 0 leaves its time to others.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>A ring in the team's colour at its feet.</summary>
+    public bool HasRing { get; set; } = true;
+
+    /// <summary>What plays on top of the motion now: pop, hit, die.</summary>
+    public string Reaction { get; private set; } = "";
+
+    internal static List<Figure> All => Shown;
+
+    /// <summary>One attack whose blow lands after so many seconds of so many.</summary>
+    public void Strike(float hitAfter, float seconds)
+    {
+        (motion, Time, struck) = ("", 0, 0);
+        Motion = "attack";
+        (untilHit, strikeSeconds) = (hitAfter, MathF.Max(.01f, seconds));
+    }
+
+    /// <summary>Starts a reaction, also when it is playing. An empty name ends it.</summary>
+    public void React(string reaction)
+    {
+        Reaction = reaction;
+        Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
+        Unit.ReactionTime = 0;
+    }
+
+    protected override void OnActivated() => Shown.Add(this);
+
+    protected override void OnDeactivated() => Shown.Remove(this);
+
+    private protected override void OnAnimate()
+    {
+        float passed = (float)Clock.Delta;
+        if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reaction.Seconds) >= 1)
+        {
+            Unit.ReactionTime = 1;
+            if (reaction.Name != "die") // stays down
+                React("");
+        }
+        if (strikeSeconds > 0)
+            Strike(passed * Speed);
+        else if (Speed != 0)
+            Time = Unit.Clip.IsLoop ? (Time + passed * Speed / Unit.Clip.Seconds) % 1 : MathF.Min(1, Time + passed * Speed / Unit.Clip.Seconds);
+    }
+
+    /// <summary>Its state at this moment.</summary>
+    internal UnitState Now()
+    {
+        UnitState now = Unit;
+        Matrix4x4 place = Node.ToWorld;
+        now.Position = place.Translation;
+        now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
+        now.Time = Time;
+        now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction != "die";
+        if (SharedMaterials is not [var material, ..])
+            return now;
+        ReadLook(material.Shader, now);
+        now.Tint = material.Has("_TintColor") ? material.GetVector("_TintColor") : default;
+        now.Rim = Math.Clamp(material.GetFloat("_Rim_Light_Intensity"), 0, 1);
+        return now;
+    }
+
+    private UnitState Unit => unit ??= Make();
+
+    private UnitState Make()
+    {
+        FigureModel figure = World.Figures[model];
+        return new UnitState { Figure = figure, Clip = Clip(figure, motion) };
+    }
+
+    private static MotionClip Clip(FigureModel figure, string name) => name switch
+    {
+        "idle" => figure.Idle,
+        "walk" => figure.Walk,
+        "attack" => figure.Attack,
+        _ => World.Figures.Clips.GetValueOrDefault(name) ?? figure.Idle,
+    };
+
+    /// <summary>The clip's own blow meets the moment at which the game's lands.</summary>
+    private void Strike(float passed)
+    {
+        struck += passed;
+        float hit = Unit.Clip.Hit;
+        Time = struck < untilHit ? struck / untilHit * hit
+            : MathF.Min(1, hit + (struck - untilHit) / MathF.Max(.01f, strikeSeconds - untilHit) * (1 - hit));
+        if (struck >= strikeSeconds)
+            Motion = "idle";
+    }
+
+    /// <summary>A state keeps the team that the figure had before.</summary>
+    private static void ReadLook(string shader, UnitState unit)
+    {
+        unit.Look = UnitLook.Plain;
+        foreach (Range word in shader.AsSpan().Split('-'))
+            switch (shader.AsSpan(word))
+            {
+                case "blue": unit.Team = Team.Blue; break;
+                case "red": unit.Team = Team.Red; break;
+                case "phantom": unit.Look = UnitLook.Phantom; break;
+                case "frozen": unit.Look = UnitLook.Frozen; break;
+                case "preview": unit.Look = UnitLook.Preview; break;
+            }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quorvex;
+
+/// <summary>All that is drawn in the world with materials.</summary>
+public abstract class Renderer : Component
+{
+    private Material[] materials = [];
+    private bool areOwn;
+
+    /// <summary>Changing one of them changes all that use it.</summary>
+    public Material[] SharedMaterials
+    {
+        get => materials;
+        set => (materials, areOwn) = (value, false);
+    }
+
+    /// <summary>Copies of its own, made at first use.</summary>
+    public Material[] Materials
+    {
+        get
+        {
+            if (!areOwn)
+                (materials, areOwn) = (Array.ConvertAll(materials, material => material.Copy()), true);
+            return materials;
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Quorvex;
+
+/// <summary>The art of the world, read from the package when it is first needed.</summary>
+public static class World
+{
+    private const string Folder = "art/battle/";
+
+    private static Lazy<Source> source = new(Read);
+
+    public static FigureLibrary Figures => source.Value.Figures;
+    public static IReadOnlyDictionary<string, ParticleEffect> Effects => source.Value.Effects;
+
+    /// <summary>
+    /// <summary>
+    /// Tells that such a unit will fight. Where figures are shown as cached pictures, &lt;see cref="PaintAhead"/&gt; makes them.
+    /// &lt;/summary&gt;
+    /// </summary>
+    public static void Expect(string figure, Team team) => Pictures?.Expect(Figures[figure], team);
+
+    /// <summary>Paints expected pictures for about that long, while a match loads; false when none is left to do.</summary>
+    public static bool PaintAhead(TimeSpan time) => Pictures?.PaintAhead(time) ?? false;
+
+    internal static ArtFolder Art => source.Value.Art;
+    internal static MeshCache Meshes => source.Value.Meshes;
+
+    /// <summary>Takes other art than that of the package.</summary>
+    internal static void Use(ArtFolder art, MeshCache meshes) => source = new(() => new Source(art, meshes));
+
+    private static SpriteCache? Pictures => Texture.Windows > 0 ? WorldRenderer.Field?.Sprites?.Cache : null;
+
+    private static Source Read()
+    {
+        var package = Assets.Package;
+        var files = package?.FileNames.Where(name => name.StartsWith(Folder, StringComparison.Ordinal)) ?? [];
+        return new Source(new ArtFolder(files.Select(name => KeyValuePair.Create(name[Folder.Length..], Bytes(package!, name)))),
+            MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+    }
+
+    private static byte[] Bytes(Bundle package, string name)
+    {
+        using var file = package.OpenFile(name);
+        var bytes = new MemoryStream();
+        file?.CopyTo(bytes);
+        return bytes.ToArray();
+    }
+
+    private sealed class Source(ArtFolder art, MeshCache meshes)
+    {
+        public ArtFolder Art => art;
+        public MeshCache Meshes => meshes;
+        public FigureLibrary Figures { get; } = new(art, meshes);
+        public IReadOnlyDictionary<string, ParticleEffect> Effects { get; } = ParticleEffect.LoadAll(art);
+    }
+}

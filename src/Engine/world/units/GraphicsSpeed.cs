@@ -1,0 +1,37 @@
+using System.Diagnostics;
+
+namespace Quorvex;
+
+/// <summary>Finds out whether this machine draws meshes fast enough.</summary>
+internal static class GraphicsSpeed
+{
+    private const int Units = 20;
+
+    /// <summary>For the units above. Graphics cards stay far below it, processors far above.</summary>
+    private static readonly TimeSpan Limit = TimeSpan.FromMilliseconds(3);
+
+    public static UnitDrawing Choose(ArtFolder art, FigureLibrary figures, WorldView view)
+    {
+        if (figures.All.FirstOrDefault() is not { } figure)
+            return UnitDrawing.Sprites;
+        using FigureMeshStore meshes = new();
+        using LiveUnits units = new(art, meshes);
+        using RenderTarget picture = new(view.Width, view.Height, samples: 4);
+        TimeSpan best = TimeSpan.MaxValue;
+        for (int round = 0; round < 4 && best > Limit; round++) // the first one also compiles and uploads
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Units; i++)
+                units.Draw(new UnitState { Figure = figure, Clip = figure.Idle, Place = new(i % 5 * 3 - 6, 0, i / 5 * 4 - 6) });
+            picture.Begin();
+            Gpu.Begin();
+            units.ShowFigures(view);
+            Gpu.End();
+            picture.End();
+            Gl.Finish();
+            TimeSpan taken = Stopwatch.GetElapsedTime(start);
+            best = taken < best ? taken : best;
+        }
+        return best > Limit ? UnitDrawing.Sprites : UnitDrawing.Meshes;
+    }
+}

@@ -1,0 +1,147 @@
+namespace Quorvex;
+
+/// <summary>
+/// <summary>
+/// <summary>
+/// <summary>
+/// The pictures of figures that have been painted so far. New ones come a few a frame; until then a unit shows its last one.
+/// &amp;amp;lt;/summary&amp;amp;gt;
+/// &amp;lt;/summary&amp;gt;
+/// &lt;/summary&gt;
+/// </summary>
+internal sealed class SpriteCache : IDisposable
+{
+    /// <summary>Degrees between two pictures of a figure.</summary>
+    public const int HeadingStep = 15;
+
+    /// <summary>A picture takes 1 to 2 ms without a graphics card.</summary>
+    private const int MostNewPerFrame = 3;
+
+    /// <summary>Fewer changes of target make painting ahead faster.</summary>
+    private const int PaintedTogether = 16;
+
+    /// <summary>From here on, what is still in use moves out of the older page before that is emptied.</summary>
+    private const float MovingTime = .6f;
+
+    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look)
+    {
+        public Kind(in SpriteKey key) : this(key.Figure, key.Team, key.Look) { }
+    }
+
+    private readonly WorldView view;
+    private readonly SpritePainter painter;
+    private readonly Dictionary<SpriteKey, CachedSprite> sprites = [];
+    private readonly Dictionary<Kind, CachedSprite> latest = [];
+    private readonly Queue<SpriteKey> expected = [];
+    private readonly List<SpriteKey> wanted = [];
+    private readonly List<CachedSprite> painted = [];
+
+    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageSize = 4096)
+    {
+        this.view = view;
+        Atlas = new SpriteAtlas(art, pageSize);
+        painter = new SpritePainter(art, meshes, Atlas);
+    }
+
+    public SpriteAtlas Atlas { get; }
+    public int Count => sprites.Count;
+
+    /// <summary>Notes what a unit shows in this frame.</summary>
+    public void Want(in SpriteKey key)
+    {
+        if (sprites.ContainsKey(key) || wanted.Contains(key))
+            return;
+        if (!latest.ContainsKey(new(key)))
+            wanted.Insert(0, key); // it has nothing to show meanwhile
+        else if (wanted.Count < MostNewPerFrame)
+            wanted.Add(key);
+    }
+
+    /// <summary>Paints some of what is wanted.</summary>
+    public void Update()
+    {
+        if (wanted.Count > MostNewPerFrame)
+            wanted.RemoveRange(MostNewPerFrame, wanted.Count - MostNewPerFrame);
+        Paint();
+    }
+
+    /// <summary>False when the figure has no picture at all yet.</summary>
+    public bool TryFind(in SpriteKey key, out CachedSprite sprite)
+    {
+        if (!sprites.TryGetValue(key, out sprite))
+            return latest.TryGetValue(new(key), out sprite);
+        if (sprite.Figure.Page != Atlas.NewPage && Atlas.Used > MovingTime && !Atlas.IsFull)
+            sprites[key] = sprite = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
+        latest[new(key)] = sprite;
+        return true;
+    }
+
+    /// <summary>Puts what such a unit will need first into the queue of PaintAhead.</summary>
+    public void Expect(FigureModel figure, Team team)
+    {
+        int ahead = team == Team.Blue ? 0 : 180;
+        if (figure.IsBuilding)
+        {
+            Expect(figure, team, figure.Idle, 180);
+            return;
+        }
+        foreach (int heading in (ReadOnlySpan<int>)[ahead, ahead + HeadingStep, ahead - HeadingStep])
+        {
+            Expect(figure, team, figure.Walk, heading);
+            Expect(figure, team, figure.Attack, heading);
+        }
+        Expect(figure, team, figure.Idle, ahead);
+    }
+
+    /// <summary>Works for about that long; false when nothing is left to do.</summary>
+    public bool PaintAhead(TimeSpan time)
+    {
+        long start = Environment.TickCount64;
+        while (expected.Count > 0 && Environment.TickCount64 - start < time.TotalMilliseconds)
+        {
+            while (wanted.Count < PaintedTogether && expected.TryDequeue(out SpriteKey key))
+                if (!sprites.ContainsKey(key))
+                    wanted.Add(key);
+            Paint();
+            Gl.Finish();
+        }
+        return expected.Count > 0;
+    }
+
+    public void Dispose()
+    {
+        painter.Dispose();
+        Atlas.Dispose();
+    }
+
+    private void Expect(FigureModel figure, Team team, MotionClip clip, int heading)
+    {
+        for (int frame = 0; frame < clip.Frames; frame++)
+            expected.Enqueue(new(figure, team, UnitLook.Plain, clip, (heading + 360) % 360, frame));
+    }
+
+    private void Paint()
+    {
+        while (wanted.Count > 0)
+        {
+            if (Atlas.IsFull)
+                TurnPage();
+            painted.Clear();
+            painter.Paint(wanted, view, painted);
+            for (int i = 0; i < painted.Count; i++)
+                sprites[wanted[i]] = latest[new(wanted[i])] = painted[i];
+            wanted.RemoveRange(0, painted.Count);
+        }
+    }
+
+    private void TurnPage()
+    {
+        Atlas.TurnPage();
+        foreach ((SpriteKey key, CachedSprite sprite) in sprites)
+            if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
+                sprites.Remove(key);
+        foreach ((Kind kind, CachedSprite sprite) in latest)
+            if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
+                latest.Remove(kind);
+    }
+}

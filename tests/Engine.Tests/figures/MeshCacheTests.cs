@@ -1,0 +1,24 @@
+using Quorvex;
+
+namespace Engine.Tests;
+
+public sealed class MeshCacheTests
+{
+    [Fact]
+    public void Meshes_are_kept_until_their_sources_change()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "meshes");
+        MeshData mesh = new([new PackedVertex(new ShapeCorner { Position = new(1, 2, 3), Part = 4 })], [0, 0, 0]);
+        MeshCache first = MeshCache.Open(file);
+        first.Get("post", "print 1", () => [mesh]);
+        first.Save(file);
+
+        MeshData kept = Assert.Single(MeshCache.Open(file).Get("post", "print 1", () => throw new InvalidOperationException("built again")));
+        Assert.Equal(mesh.Vertices, kept.Vertices);
+        Assert.Equal(mesh.Indices, kept.Indices);
+        Assert.Empty(MeshCache.Open(file).Get("post", "print 2", () => []));
+
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^5]);
+        Assert.Empty(MeshCache.Open(file).Get("post", "print 1", () => []));
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorvex;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+/// <summary>Real pictures of the real art, in a window.</summary>
+public sealed class BattlefieldTests
+{
+    private static readonly string Content = Path.GetFullPath(Path.Combine(HouseArt.Folder, "..", "battle"));
+
+    private readonly ArtFolder art = ArtFolder.Open(Content);
+    private readonly MeshCache cache = MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes));
+
+    [Fact]
+    public void Cached_pictures_look_like_the_meshes_from_both_seats()
+    {
+        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
+        FigureLibrary figures = new(art, cache);
+        ArtScene scene = new(art, "battle", figures, ParticleEffect.LoadAll(art));
+        List<UnitState> units = scene.Units.Where(unit => unit.Reaction == null).ToList();
+
+        using SKBitmap meshes = Draw(window, UnitDrawing.Meshes, units, side: 0);
+        using SKBitmap sprites = Draw(window, UnitDrawing.Sprites, units, side: 0);
+        foreach (UnitState unit in units)
+            (unit.Position, unit.Heading) = (Seats.Opposite(unit.Position), unit.Heading + 180);
+        using SKBitmap turned = Draw(window, UnitDrawing.Sprites, units, side: 1);
+
+        Assert.InRange(LargestDifference(meshes, sprites), 0, 40); // a missing unit makes 70
+        Assert.InRange(LargestDifference(sprites, turned), 0, 1);
+    }
+
+    private SKBitmap Draw(Window window, UnitDrawing drawing, List<UnitState> units, int side)
+    {
+        WorldView seat = Seats.Of(side);
+        using Battlefield field = new(art, cache, seat, drawing);
+        field.SetStage("island", [], seat);
+        Window.DrawWorld = () => field.Draw(seat, units, [], time: 1);
+        for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i > 0; i--) // new pictures come a few a frame
+            window.Draw();
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
+        window.Draw(file);
+        Window.DrawWorld = WorldRenderer.Draw;
+        return SKBitmap.Decode(file);
+    }
+
+    /// <summary>Between the mean colours of fields of 40 pixels: a missing or misplaced unit shows, an edge does not.</summary>
+    private static float LargestDifference(SKBitmap a, SKBitmap b)
+    {
+        const int size = 40;
+        using SKBitmap smallA = Shrink(a), smallB = Shrink(b);
+        float largest = 0;
+        for (int y = 0; y < smallA.Height; y++)
+            for (int x = 0; x < smallA.Width; x++)
+                largest = MathF.Max(largest, Vector3.Distance(At(smallA, x, y), At(smallB, x, y)));
+        return largest;
+
+        static SKBitmap Shrink(SKBitmap picture) =>
+            picture.Resize(new SKSizeI(picture.Width / size, picture.Height / size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        static Vector3 At(SKBitmap picture, int x, int y) =>
+            new(picture.GetPixel(x, y).Red, picture.GetPixel(x, y).Green, picture.GetPixel(x, y).Blue);
+    }
+
+    [Fact]
+    public void Units_stay_visible_while_the_picture_cache_overflows()
+    {
+        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
+        using FigureMeshStore meshes = new();
+        using SpriteCache sprites = new(art, meshes, Seats.Of(0), pageSize: 1024);
+        FigureLibrary figures = new(art, cache);
+        FigureModel[] some = new[] { "Squire", "Gnasher", "Lumen" }.Select(name => figures[name]).ToArray();
+        int most = 0;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            SpriteKey[] shown = some.Select(figure => new SpriteKey(figure, Team.Blue, UnitLook.Plain, figure.Walk, frame / 10 * 15, frame % 10)).ToArray();
+            foreach (SpriteKey key in shown)
+                sprites.Want(key);
+            sprites.Update();
+            Assert.All(shown, key => Assert.True(sprites.TryFind(key, out _), $"{key.Figure.Name} is gone in frame {frame}"));
+            most = Math.Max(most, sprites.Count);
+        }
+        Assert.InRange(sprites.Count, 1, most - 1); // it did overflow
+    }
+}

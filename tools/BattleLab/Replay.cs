@@ -1,0 +1,43 @@
+namespace Quorvex.Battle.Lab;
+
+/// <summary>Plays a record again.</summary>
+internal sealed class Replay(BattleContent content, GameRecord record, IBattleLog log)
+{
+    public BattleSim Sim { get; } = Begin(content, record, log);
+
+    /// <summary>Before each turn.</summary>
+    public List<ulong> Hashes { get; } = [];
+
+    /// <summary>The battle of a record, with nothing on its field yet.</summary>
+    public static BattleSim Prepare(BattleContent content, GameRecord record, IBattleLog log)
+    {
+        var data = new QXBattleData();
+        data.Reset(content, record, default);
+        return new(content, data, log) { Strict = true };
+    }
+
+    public Replay Play()
+    {
+        while (Turn()) { }
+        return this;
+    }
+
+    /// <summary>The next turn and its frames, or false once the match or the record is at its end.</summary>
+    public bool Turn()
+    {
+        if (Sim.State == State.FINISH || Hashes.Count == record.Turns.Count) return false;
+        Hashes.Add(Sim.Hash());
+        Sim.RunTurn(record.Turns[Hashes.Count - 1]);
+        for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && Sim.State != State.FINISH; frame++)
+            Sim.Step();
+        return true;
+    }
+
+    private static BattleSim Begin(BattleContent content, GameRecord record, IBattleLog log)
+    {
+        var sim = Prepare(content, record, log);
+        sim.PlaceCores();
+        sim.Begin();
+        return sim;
+    }
+}
