@@ -134,6 +134,7 @@ public sealed partial class Engine : IDisposable
             Scene.All[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
+        Clock.Offset = TimeSpan.Zero;
         display?.Dispose();
         Current = null;
         if (!hasProfile)

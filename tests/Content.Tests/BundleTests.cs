@@ -100,6 +100,25 @@ public sealed class BundleTests : IDisposable
         Assert.Null(Bundle.Open(Path.Combine(_root, "one/sounds/tap.txt")));
     }
 
+    [Fact]
+    public void EveryLookOfTheGameFindsItsDrawingsAndFonts()
+    {
+        Assets.Open(ContentFolder.Path);
+        try
+        {
+            Assert.NotEmpty(Assets.Theme.Looks);
+            foreach (var (name, look) in Assets.Theme.Looks)
+            {
+                Assert.All([look.Sprite, look.Hover, look.Pressed, look.Disabled], sprite => Assert.True(sprite is null || Assets.Sprite(sprite) is not null, $"{name}: {sprite}"));
+                Assert.True(Assets.Theme.Fonts.ContainsKey(look.Font), $"{name}: {look.Font}");
+            }
+        }
+        finally
+        {
+            Assets.Close();
+        }
+    }
+
     private SortedDictionary<string, byte[]> Pack(string folder, bool write = true)
     {
         if (write)

@@ -15,7 +15,7 @@ public static class Assets
 
     internal static TemplateBuilder Builder { get; } = new(Classes, new TemplateValues(Find), (place, text) => report(place, text));
 
-    /// <summary>Assets are only loaded to find mistakes in them; they must not act.</summary>
+    /// <summary>Assets are only loaded to look at them: no hook of the game's classes is called.</summary>
     internal static bool IsChecking { get; private set; }
 
     /// <summary>The package's own resources. Null when the program came without them.</summary>

@@ -8,7 +8,7 @@ internal static class Activation
     /// <summary>Brings a tree in line with its switches and place. Hooks may do the same while this runs.</summary>
     public static void Refresh(Node top)
     {
-        var now = top is { Active: true, IsDestroyed: false } && (top.Parent?.IsActive ?? top.TopScene is not null);
+        var now = top is { Active: true, IsDestroyed: false } && (top.Parent?.IsActive ?? top.TopScene is { IsUnloaded: false });
         if (now == top.IsActive)
             return;
         var changed = Spare.TryPop(out var spare) ? spare : [];

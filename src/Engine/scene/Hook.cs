@@ -41,6 +41,7 @@ internal static class Hooks
         const System.Reflection.BindingFlags any = System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public |
             System.Reflection.BindingFlags.NonPublic;
         Type[] parameters = name is "OnAppPause" or "OnAppFocus" ? [typeof(bool)] : [];
-        return type.GetMethod(name, any, parameters)?.DeclaringType is { } declaring && declaring != typeof(Component);
+        return type.GetMethod(name, any, parameters)?.DeclaringType is { } declaring && declaring != typeof(Component) &&
+            (!Assets.IsChecking || declaring.Assembly == typeof(Component).Assembly);
     }
 }

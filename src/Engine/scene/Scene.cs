@@ -62,10 +62,11 @@ public sealed class Scene
 
     internal void Clear()
     {
+        // First, so that what hooks put here meanwhile stays off; else it could call for more without end.
+        IsUnloaded = true;
         while (Roots.Count > 0)
             Roots[^1].Destroy();
         All.Remove(this);
-        IsUnloaded = true;
         if (active == this)
             active = null;
         if (Permanent == this)

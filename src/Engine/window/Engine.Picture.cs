@@ -19,4 +19,16 @@ public sealed partial class Engine
         }
         hidden.Draw(file);
     }
+
+    /// <summary>Saves a picture of one template alone, on a canvas of its own in front of everything.</summary>
+    public void Picture(string file, Node template)
+    {
+        var stage = new UiNode { Name = "Picture" };
+        stage.Add<Canvas>().Order = int.MaxValue;
+        stage.SetParent(null);
+        template.Instantiate(stage);
+        Step(0);
+        Picture(file);
+        stage.Destroy();
+    }
 }

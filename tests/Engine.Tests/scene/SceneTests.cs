@@ -123,6 +123,23 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((true, false, false), (left.IsDestroyed, kept.IsDestroyed, task.IsRunning));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_hooks_make_while_a_scene_ends_goes_with_it(bool isQuitting)
+    {
+        Scene.Active = Scene.Create("Battle");
+        var unit = Shown("Unit").Add<Splitting>();
+        if (isQuitting)
+            engine.Dispose();
+        else
+        {
+            Scene.Active!.Unload();
+            engine.Step();
+        }
+        Assert.Equal((true, false), (unit.Made!.IsDestroyed, unit.Made.Get<Splitting>()!.Made is not null));
+    }
+
     [Fact]
     public void A_frame_in_which_nothing_changes_allocates_nothing()
     {
@@ -174,6 +191,21 @@ public sealed class SceneTests : IDisposable
         {
             if (Instance == this)
                 Instance = null;
+        }
+    }
+
+    private sealed class Splitting : Component
+    {
+        private int depth;
+
+        public Node? Made { get; private set; }
+
+        protected override void OnDeactivated()
+        {
+            if (depth == 5)
+                return;
+            Made = Shown("Part");
+            Made.Add<Splitting>().depth = depth + 1;
         }
     }
 

@@ -8,17 +8,24 @@ internal static class TemplateChecker
 {
     /// <param name="output">The built content.</param>
     /// <param name="program">The game's assembly.</param>
-    public static MistakeList Run(string output, string program)
+    /// <param name="sheet">A picture of all screens to draw, if any; that takes a display.</param>
+    public static MistakeList Run(string output, string program, string? sheet)
     {
         var mistakes = new MistakeList();
         Assets.Use(Load(Path.GetFullPath(program)));
         Assets.Check((place, text) => mistakes.Add(new Place(place.File, place.Line), text));
         Assets.Open(output);
         var folder = Path.Combine(output, ContentFolder.Bundles);
-        var bundles = Directory.Exists(folder) ? Directory.GetFiles(folder, $"*{ContentFolder.BundleExtension}").Select(Bundle.Open).ToList() : [];
-        foreach (var bundle in bundles.Prepend(Assets.Package).OfType<Bundle>())
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, $"*{ContentFolder.BundleExtension}") : [];
+        var bundles = files.Select(Bundle.Open).Prepend(Assets.Package).OfType<Bundle>().OrderBy(bundle => bundle.Name, StringComparer.Ordinal).ToList();
+        foreach (var bundle in bundles)
             foreach (var name in bundle.AssetNames)
                 bundle.Load<object>(name);
+        if (sheet is not null)
+        {
+            using var pictures = new ContactSheet(output);
+            pictures.Draw(bundles, sheet);
+        }
         Assets.Close();
         return mistakes;
     }

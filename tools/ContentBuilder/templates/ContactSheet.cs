@@ -1,0 +1,86 @@
+using SkiaSharp;
+
+namespace Quorvex.Content;
+
+/// <summary>Draws every screen of the built content at the two usual window shapes, side by side in one picture.</summary>
+internal sealed class ContactSheet : IDisposable
+{
+    private const int Width = 360, Gap = 24, Columns = 4, Caption = 30;
+
+    private static readonly (int Width, int Height)[] Windows = [(720, 1280), (720, 1600)];
+
+    private readonly CoreObjectProxyManager _records = new();
+    private readonly string _work = Directory.CreateTempSubdirectory("sheet").FullName;
+
+    /// <param name="output">The built content.</param>
+    public ContactSheet(string output) => _records.loadBinary(File.ReadAllBytes(Path.Combine(output, ContentFolder.DataSheet)));
+
+    /// <param name="bundles">All are open.</param>
+    /// <param name="file">The PNG file to write.</param>
+    public void Draw(IEnumerable<Bundle> bundles, string file)
+    {
+        var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal)
+            .Select(name => (Name: $"{bundle.Name}:{name}", Root: Read(bundle, name)))).Where(screen => screen.Root is { Name: "ui" }).ToList();
+        var shots = new Dictionary<(string, int), string>();
+        foreach (var size in Windows)
+        {
+            using var engine = Engine.Headless(new() { Size = size });
+            foreach (var (name, root) in screens)
+                engine.Picture(shots[(name, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(root!));
+        }
+        Compose(screens.Select(screen => screen.Name).ToList(), shots, file);
+    }
+
+    public void Dispose() => Directory.Delete(_work, recursive: true);
+
+    private Element? Read(Bundle bundle, string name)
+    {
+        using var stream = bundle.OpenFile($"{name}.node");
+        if (stream is null)
+            return null;
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        var root = ElementFile.Read(bytes);
+        FillTexts(root);
+        return root;
+    }
+
+    /// <summary>Shows what the game would: the texts that ids name, and samples of what code fills in.</summary>
+    private void FillTexts(Element element)
+    {
+        var text = element.Find("textid") is { } id && int.TryParse(id.Value, out var number)
+            ? _records.getCoreObject<AutoGen.String>(number)?.en_us : element.Find("sample")?.Value;
+        if (text is not null && element.Name is "label")
+        {
+            element.Settings.RemoveAll(setting => setting.Name == "text");
+            element.Settings.Add(new("text", text, element.Place));
+        }
+        foreach (var child in element.Children)
+            FillTexts(child);
+    }
+
+    private static void Compose(List<string> names, Dictionary<(string, int), string> shots, string file)
+    {
+        var heights = Windows.Select(size => Width * size.Height / size.Width).ToArray();
+        var (cellWidth, cellHeight) = ((Width + Gap) * Windows.Length, heights.Max() + Caption + Gap);
+        var rows = (names.Count + Columns - 1) / Columns;
+        using var surface = SKSurface.Create(new SKImageInfo(cellWidth * Math.Min(Columns, names.Count) + Gap, cellHeight * rows + Gap));
+        using var font = new SKFont { Size = 20 };
+        using var ink = new SKPaint { Color = SKColors.White };
+        surface.Canvas.Clear(new SKColor(40, 40, 48));
+        for (var i = 0; i < names.Count; i++)
+        {
+            var (x, y) = (Gap + i % Columns * cellWidth, Gap + i / Columns * cellHeight);
+            surface.Canvas.DrawText(names[i], x, y + Caption - 10, font, ink);
+            for (var shape = 0; shape < Windows.Length; shape++)
+            {
+                using var shot = SKImage.FromEncodedData(shots[(names[i], Windows[shape].Height)]);
+                var place = SKRect.Create(x + shape * (Width + Gap), y + Caption, Width, heights[shape]);
+                surface.Canvas.DrawImage(shot, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            }
+        }
+        using var picture = surface.Snapshot();
+        using var png = picture.Encode();
+        File.WriteAllBytes(file, png.ToArray());
+    }
+}
