@@ -5,69 +5,66 @@ using Raylib_cs;
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Draws a brawl of 40 and 80 units in a window of the game's size, prints the time of a frame, and saves pictures.
+/// Shows brawls of 40 and 80 units in a window of the game's size, prints the time of a frame, and saves pictures.
 /// Usage: benchmarks battlefield [Sprites or Meshes]
 /// </summary>
 internal static class BattlefieldFrames
 {
     private const int Width = 720, Height = 1280, Frames = 150;
+    private const string Output = "artifacts/pictures";
+
+    private static TimeSpan usedBefore;
 
     public static void Run(string[] args)
     {
-        const string output = "artifacts/pictures";
-        Directory.CreateDirectory(output);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.InitWindow(Width, Height, "Battlefield");
-
-        Stopwatch watch = Stopwatch.StartNew();
-        ArtFolder art = ArtFolder.Open("content/art/battle");
-        const string cacheFile = "artifacts/meshes";
-        MeshCache cache = MeshCache.Open(cacheFile);
-        FigureLibrary figures = new(art, cache);
-        Print("figures", watch);
-        ArtScene scene = new(art, "battle", figures, ParticleEffect.LoadAll(art));
-        WorldView seat = WorldView.LookAt(new(0, 51.8f, -41.6f), new(0, 0, -4), 32, Width, Height, .42f);
-        Vector2[] cores = [new(-5.5f, -9.5f), new(5.5f, -9.5f), new(0, -12.5f), new(-5.5f, 9.5f), new(5.5f, 9.5f), new(0, 11.6f)];
-        SaveCards(art, figures, Path.Combine(output, "cards.png"));
-        Print("cards", watch);
+        Directory.CreateDirectory(Output);
         foreach (UnitDrawing drawing in Enum.GetValues<UnitDrawing>().Where(one => args is [] || args.Contains($"{one}")))
-        {
-            watch.Restart();
-            using Battlefield field = new(art, cache, seat, drawing);
-            Print($"{drawing}: battlefield", watch);
-            field.SetStage("island", cores, seat);
-            Print("stage", watch);
-            cache.Save(cacheFile);
-            if (field.Sprites?.Cache is { } sprites && Environment.GetEnvironmentVariable("QUICK") == null)
-            {
-                foreach (FigureModel figure in figures.All)
-                    sprites.Expect(figure, figure.IsBuilding ? Team.Red : Team.Blue);
-                while (sprites.PaintAhead(TimeSpan.FromSeconds(1))) { }
-                Gl.Finish();
-                Print($"{sprites.Count} sprites", watch);
-            }
-            for (int i = 0; i < 40; i++)
-                Draw(field, scene.Units, 1.3f);
-            Save(Path.Combine(output, $"battle-{drawing}.png"));
-            ArtScene looks = new(art, "looks", figures, ParticleEffect.LoadAll(art));
-            for (int i = 0; i < 12; i++)
-                Draw(field, looks.Units, 1.3f);
-            Save(Path.Combine(output, $"looks-{drawing}.png"));
-            Print("first frames", watch);
-            Measure(field, scene.Units);
-            Measure(field, [.. scene.Units, .. scene.Units.Where(unit => !unit.Figure.IsBuilding).Select(Beside)]);
-            Measure(field, []);
-        }
-        Raylib.CloseWindow();
+            Run(drawing);
+    }
 
-        void Draw(Battlefield field, List<UnitState> units, float time)
+    private static void Run(UnitDrawing drawing)
+    {
+        Stopwatch watch = Stopwatch.StartNew();
+        Window window = new("Battlefield", Width, Height); // the engine closes it
+        Raylib.SetTargetFPS(0);
+        using Engine engine = Engine.Open(new EngineOptions(), window);
+        WorldRenderer.Drawing = drawing;
+        World.Use(ArtFolder.Open("content/art/battle"), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        ArtScene battle = Scene("battle"), looks = Scene("looks");
+        Print($"{drawing}: window and figures", watch);
+
+        Quorvex.Camera camera = Place<Quorvex.Camera>(new(0, 51.8f, -41.6f));
+        camera.Slant = .42f;
+        camera.Node.LookAt(new(0, 0, -4));
+        Stage stage = Place<Stage>(default);
+        stage.Plots = [.. battle.Units.Where(unit => unit.Figure.Name is "Keep" or "Obelisk" or "Ashen King").Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
+        engine.Step();
+        Print("stage", watch);
+        foreach (FigureModel figure in World.Figures.All)
+            World.Expect(figure.Name, figure.IsBuilding ? Team.Red : Team.Blue);
+        while (World.PaintAhead(TimeSpan.FromSeconds(1))) { }
+        Print($"{WorldRenderer.Current?.Field?.Sprites?.Cache.Count} pictures", watch);
+
+        Node brawl = Show(battle, default), ghosts = Show(looks, default);
+        ghosts.Active = false;
+        Save("battle");
+        Measure();
+        Node more = Show(battle, new(.9f, 0, .6f));
+        Measure();
+        brawl.Destroy();
+        more.Destroy();
+        Measure();
+        ghosts.Active = true;
+        Save("looks");
+
+        void Save(string name)
         {
-            Raylib.BeginDrawing();
-            field.Draw(seat, units, scene.Effects, time);
-            Raylib.EndDrawing();
+            for (int i = 0; i < 20; i++)
+                engine.Step();
+            window.Draw(Path.Combine(Output, $"{name}-{drawing}.png"));
         }
 
-        void Measure(Battlefield field, List<UnitState> units)
+        void Measure()
         {
             double[] times = new double[Frames];
             TimeSpan before = default;
@@ -75,59 +72,48 @@ internal static class BattlefieldFrames
             {
                 if (i == 0)
                     before = Environment.CpuUsage.TotalTime;
-                scene.Advance(1 / 60f);
                 long start = Stopwatch.GetTimestamp();
-                Draw(field, units, i / 60f);
+                engine.Step();
                 if (i >= 0)
                     times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             Array.Sort(times);
-            Console.WriteLine($"  {units.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, 99 % below {times[Frames * 99 / 100]:0.0} ms, "
-                + $"{(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors");
+            Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, 99 % below "
+                + $"{times[Frames * 99 / 100]:0.0} ms, {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors");
         }
     }
 
-    private static void SaveCards(ArtFolder art, FigureLibrary figures, string file)
+    private static ArtScene Scene(string name) => new(World.Art, name, World.Figures, World.Effects);
+
+    private static Node Show(ArtScene scene, Vector3 offset)
     {
-        const int columns = 8, width = 150, height = 180, gap = 14, top = 36;
-        using CardPainter painter = new(art);
-        CardPicture[] cards = figures.All.Select(figure => painter.Paint(figure, Team.Blue, width * 2, height * 2)).ToArray();
-        Gl.Finish();
-        RenderTexture2D sheet = Raylib.LoadRenderTexture(columns * (width + gap) + gap, (cards.Length + columns - 1) / columns * (height + top) + gap);
-        Raylib.BeginTextureMode(sheet);
-        Raylib.ClearBackground(new Raylib_cs.Color(42, 33, 64, 255));
-        for (int i = 0; i < cards.Length; i++)
+        Node root = new(scene.ToString()!);
+        foreach (UnitState unit in scene.Units)
         {
-            Vector2 size = new(width, height), corner = new(gap + i % columns * (width + gap), top + i / columns * (height + top));
-            Show(cards[i].Backdrop, corner, size);
-            Raylib.BeginScissorMode((int)corner.X, (int)corner.Y - top, width, height + top);
-            Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
-            Show(cards[i].Figure, corner + size * (1 - CardPainter.Overhang) / 2 - new Vector2(0, height * CardPainter.Lift), size * CardPainter.Overhang);
-            Raylib.EndBlendMode();
-            Raylib.EndScissorMode();
+            Figure figure = Place<Figure>(unit.Position + offset, root);
+            figure.Node.LocalEulerAngles = new(0, unit.Heading, 0);
+            (figure.Model, figure.Motion, figure.Time) = (unit.Figure.Name, unit.Clip.Name, unit.Time);
+            figure.SharedMaterials = [new Quorvex.Material($"{unit.Team}-{unit.Look}".ToLowerInvariant())];
+            figure.SharedMaterials[0].SetFloat("_Rim_Light_Intensity", unit.Rim);
         }
-        Raylib.EndTextureMode();
-        Raylib_cs.Image image = Raylib.LoadImageFromTexture(sheet.Texture);
-        Raylib.ImageFlipVertical(ref image);
-        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
-        Raylib.ExportImage(image, file);
-
-        static void Show(Texture texture, Vector2 corner, Vector2 size) => Raylib.DrawTexturePro(
-            new Texture2D { Id = texture.Handle, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 },
-            new(0, 0, texture.Width, -texture.Height), new(corner, size), Vector2.Zero, 0, Raylib_cs.Color.White);
+        foreach (EffectState effect in scene.Effects)
+        {
+            Particles particles = Place<Particles>(effect.Place + offset, root);
+            particles.Node.LocalEulerAngles = new(0, effect.Heading, 0);
+            (particles.Effect, particles.Loop, particles.StartSize) = (effect.Effect.Name, true, effect.Size);
+            particles.Target = effect.Target + offset;
+        }
+        root.SetParent(null);
+        return root;
     }
 
-    private static UnitState Beside(UnitState unit) => new()
+    private static T Place<T>(Vector3 place, Node? parent = null) where T : Component, new()
     {
-        Figure = unit.Figure,
-        Team = unit.Team,
-        Position = unit.Position + new Vector3(.9f, 0, .6f),
-        Heading = unit.Heading + 20,
-        Clip = unit.Clip,
-        Time = (unit.Time + .4f) % 1,
-    };
-
-    private static TimeSpan usedBefore;
+        Node node = new(typeof(T).Name) { LocalPosition = place };
+        T component = node.Add<T>();
+        node.SetParent(parent);
+        return component;
+    }
 
     private static void Print(string what, Stopwatch watch)
     {
@@ -135,13 +121,5 @@ internal static class BattlefieldFrames
         Console.WriteLine($"{what}: {watch.ElapsedMilliseconds} ms, {(used - usedBefore).TotalMilliseconds:0} ms of all processors");
         usedBefore = used;
         watch.Restart();
-    }
-
-    private static void Save(string file)
-    {
-        Raylib_cs.Image image = Raylib.LoadImageFromScreen();
-        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
-        Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
     }
 }

@@ -5,6 +5,8 @@ namespace Quorvex;
 /// <summary>Walks the canvases from back to front: to draw them, and the other way round to find what a finger touches.</summary>
 internal sealed class CanvasView
 {
+    private const float Everywhere = 1e5f;
+
     private readonly DrawList list = new();
     private readonly RasterCache cache;
     private readonly Painter painter;
@@ -23,6 +25,22 @@ internal sealed class CanvasView
             foreach (var canvas in Canvas.All)
                 if (canvas.Node is UiNode root)
                     Draw(root, Matrix4x4.Identity, Canvas.RootSize, Vector2.Zero, 1, canvas.Scale);
+        }
+        while (cache.Bake());
+        list.Finish();
+        return list;
+    }
+
+    /// <summary>What a canvas in the world shows, in its own pixels.</summary>
+    public DrawList Collect(WorldCanvas canvas)
+    {
+        var toPixels = Matrix4x4.CreateScale(WorldCanvas.PixelsPerUnit);
+        do
+        {
+            list.Clear(new Rect(-Everywhere, -Everywhere, 2 * Everywhere, 2 * Everywhere));
+            foreach (var child in canvas.Node.Children)
+                if (child is UiNode { Active: true } root)
+                    Draw(root, toPixels, Vector2.Zero, Vector2.Zero, 1, WorldCanvas.PixelsPerUnit);
         }
         while (cache.Bake());
         list.Finish();

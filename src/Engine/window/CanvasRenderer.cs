@@ -16,14 +16,14 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         in vec2 vertexPosition;
         in vec2 vertexTexCoord;
         in vec4 vertexColor;
-        uniform vec2 window;
+        uniform mat4 toClip;
         out vec2 place;
         out vec4 tint;
         void main()
         {
             place = vertexTexCoord;
             tint = vertexColor;
-            gl_Position = vec4(vertexPosition * 2.0 / window - 1.0, 0.0, 1.0);
+            gl_Position = toClip * vec4(vertexPosition, 0.0, 1.0);
         }
         """;
 
@@ -56,7 +56,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
 
     public CanvasRenderer()
     {
-        veils = new VeilPainter((list, width, height) => Draw(list, 0, list.Batches.Length, width, height));
+        veils = new VeilPainter((list, width, height) => Draw(list, 0, list.Batches.Length, FromPixels(width, height), new Rect(0, 0, width, height)));
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         corners = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(Vertex), true);
@@ -85,13 +85,18 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             if (veil.IsSolid)
                 first = veil.Batch;
         }
-        Draw(list, first, list.Batches.Length, width, height);
+        Draw(list, first, list.Batches.Length, FromPixels(width, height), new Rect(0, 0, width, height));
     }
 
     private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
-        veils.Take(veil.Picture, width, height, () => Draw(list, first, veil.Batch, width, height));
+        veils.Take(veil.Picture, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
 
-    private void Draw(DrawList list, int from, int to, int width, int height)
+    /// <summary>Draws a canvas that lies in the world. There nothing is clipped.</summary>
+    /// <param name="list">What it shows, in its pixels.</param>
+    /// <param name="toClip">From its pixels to clip space.</param>
+    public void Draw(DrawList list, in Matrix4x4 toClip) => Draw(list, 0, list.Batches.Length, toClip, null);
+
+    private void Draw(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? everything)
     {
         if (list.Quads == 0)
             return;
@@ -100,21 +105,21 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Use(shader, width, height);
+        Use(shader, toClip);
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* corner = list.Vertices)
             Rlgl.UpdateVertexBuffer(corners, corner, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
 
-        var everything = new Rect(0, 0, width, height);
         var (clip, isGrey) = (everything, false);
         foreach (ref readonly var batch in list.Batches[from..to])
         {
             if (batch.First + batch.Count > MostQuads)
                 break;
-            if (batch.Clip != clip)
-                Cut(clip = batch.Clip, everything);
+            if (everything is { } window && batch.Clip != clip)
+                Cut(batch.Clip, window);
+            clip = batch.Clip;
             if (batch.IsGrey != isGrey)
-                Use((isGrey = batch.IsGrey) ? greyShader : shader, width, height);
+                Use((isGrey = batch.IsGrey) ? greyShader : shader, toClip);
             Rlgl.EnableTexture(Prepare(batch.Texture));
             Rlgl.DrawVertexArrayElements(batch.First * 6, batch.Count * 6, null);
         }
@@ -165,12 +170,14 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
     }
 
-    private static void Use(uint program, int width, int height)
+    private static Matrix4x4 FromPixels(int width, int height) =>
+        Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+
+    private static void Use(uint program, in Matrix4x4 toClip)
     {
         Rlgl.EnableShader(program);
-        var window = new Vector2(width, height);
-        fixed (byte* name = "window\0"u8)
-            Rlgl.SetUniform(Rlgl.GetLocationUniform(program, (sbyte*)name), &window, (int)ShaderUniformDataType.Vec2, 1);
+        fixed (byte* name = "toClip\0"u8)
+            Rlgl.SetUniformMatrix(Rlgl.GetLocationUniform(program, (sbyte*)name), Matrix4x4.Transpose(toClip));
     }
 
     private static void Cut(Rect clip, Rect everything)

@@ -20,7 +20,9 @@ internal sealed class Window : IDisplay
     ];
 
     private readonly CanvasRenderer canvas;
-    private readonly CanvasView view = new(new RasterCache(CanvasRenderer.Upload));
+    private readonly RasterCache pictures = new(CanvasRenderer.Upload);
+    private readonly CanvasView view;
+    private readonly WorldRenderer world;
     private string? pictureFile;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -55,6 +57,8 @@ internal sealed class Window : IDisplay
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
+        view = new CanvasView(pictures);
+        world = new WorldRenderer(canvas, pictures);
         if (!isHidden)
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
@@ -84,16 +88,13 @@ internal sealed class Window : IDisplay
             input.Text += char.ConvertFromUtf32(letter);
     }
 
-    /// <summary>Draws the world behind the canvases.</summary>
-    public static Action DrawWorld { get; set; } = WorldRenderer.Draw;
-
     /// <summary>Shows a frame and waits for the time of the next.</summary>
     public void Draw()
     {
         var list = view.Collect();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
-        DrawWorld();
+        world.Draw();
         canvas.Draw(list, Width, Height);
         if (pictureFile is not null)
             Save(pictureFile);
@@ -121,6 +122,7 @@ internal sealed class Window : IDisplay
 
     public void Dispose()
     {
+        world.Dispose();
         canvas.Dispose();
         Raylib.CloseWindow();
     }

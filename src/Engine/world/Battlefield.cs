@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 
 namespace Quorvex;
 
@@ -6,8 +7,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// With a graphics card every unit is a mesh and what glows blooms. Without one units are cached pictures, and the frame
 /// goes straight to the screen.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
@@ -56,9 +59,15 @@ public sealed class Battlefield : IDisposable
         stage.Prepare(Facing(seat));
     }
 
-    /// <summary>The time moves the water, in seconds.</summary>
-    public void Draw(WorldView view, IReadOnlyList<UnitState> units, IReadOnlyList<EffectState> effects, float time)
+    /// <param name="view">From where the field is seen.</param>
+    /// <param name="units">All that stands or flies over the field.</param>
+    /// <param name="effects">All effects.</param>
+    /// <param name="time">Moves the water, in seconds.</param>
+    /// <param name="drawGround">Draws what lies on the ground, below the figures.</param>
+    public void Draw(WorldView view, IReadOnlyList<UnitState> units, IReadOnlyList<EffectState> effects, float time,
+        Action<WorldView>? drawGround = null)
     {
+        WorldView seat = view;
         bool isTurned = view.IsFromBehind;
         view = Facing(view);
         DrawUnits(units, isTurned);
@@ -70,6 +79,13 @@ public sealed class Battlefield : IDisposable
         scene?.Begin();
         Gpu.Begin();
         stage?.Draw(view, time);
+        if (drawGround != null)
+        {
+            Rlgl.ColorMask(true, true, true, false); // the picture's alpha tells what glows
+            drawGround(seat);
+            Rlgl.ColorMask(true, true, true, true);
+            Gpu.Begin();
+        }
         effectPainter.DrawUnder(view);
         renderer.ShowFigures(view);
         effectPainter.DrawOver(view);
@@ -93,7 +109,9 @@ public sealed class Battlefield : IDisposable
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Stage, light and pictures are made for the player of side 0; for the other one the field itself is turned.
+    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
     /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;

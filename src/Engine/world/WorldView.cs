@@ -6,8 +6,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// From the world to a picture and back. The world is left-handed: x to the right, y up, z away from side 0.
 /// Pixels count from the upper left corner.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
@@ -35,7 +37,9 @@ public sealed class WorldView
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Height also leads away by the slant: the ground stays where it is, but what stands on it is seen more from the front.
+    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
     /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;

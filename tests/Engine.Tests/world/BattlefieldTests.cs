@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvex;
+using Raylib_cs;
 using SkiaSharp;
 
 namespace Engine.Tests;
@@ -35,12 +36,15 @@ public sealed class BattlefieldTests
         WorldView seat = Seats.Of(side);
         using Battlefield field = new(art, cache, seat, drawing);
         field.SetStage("island", [], seat);
-        Window.DrawWorld = () => field.Draw(seat, units, [], time: 1);
-        for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i > 0; i--) // new pictures come a few a frame
-            window.Draw();
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
-        window.Draw(file);
-        Window.DrawWorld = WorldRenderer.Draw;
+        for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
+        {
+            Raylib.BeginDrawing();
+            field.Draw(seat, units, [], time: 1);
+            if (i == 0)
+                Raylib.ExportImage(Raylib.LoadImageFromScreen(), file);
+            Raylib.EndDrawing();
+        }
         return SKBitmap.Decode(file);
     }
 

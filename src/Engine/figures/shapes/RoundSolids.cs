@@ -6,8 +6,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// Shapes that are turned on a lathe or bent from a tube. Without facets they are smooth, and their size decides how
 /// many sides they get.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
@@ -21,9 +23,11 @@ internal static class RoundSolids
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Turns a profile (radius, height), given from bottom to top along the outside, about the y axis. The arc is in
     /// degrees from +z. Capes and hoods must be shells: without thickness their ink line breaks open. With sparkle every
     /// other facet is darker, and all are towards the foot.
+    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
     /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;

@@ -8,8 +8,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// Draws all effects of a frame from one atlas. Colours are premultiplied, and with no alpha they only add light: so smoke
 /// and light share one batch.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;

@@ -6,7 +6,9 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;

@@ -44,8 +44,10 @@ internal sealed unsafe class GpuMesh : IDisposable
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// The places are those that raylib gives to the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor and
     /// vertexTexCoord2.
+    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
     /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;

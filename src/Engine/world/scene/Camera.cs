@@ -15,8 +15,10 @@ public sealed class Camera : Component
 
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Height leads away from the viewer by this share: the ground stays where it is, but what stands on it is seen more from
     /// the front.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     public float Slant { get; set; }
@@ -56,6 +58,8 @@ public sealed class Camera : Component
 
     /// <summary>All that lies under a window pixel, counted from the bottom left.</summary>
     public Ray Ray(Vector2 point) => View.ToRay(new Vector2(point.X, Canvas.Window.Y - point.Y));
+
+    internal bool Shows(Node node) => (1 << node.Layer & Layers) != 0;
 
     protected override void OnActivated() => Shown.Add(this);
 

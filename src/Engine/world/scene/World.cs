@@ -12,7 +12,9 @@ public static class World
 
     /// <summary>
     /// <summary>
-    /// Tells that such a unit will fight. Where figures are shown as cached pictures, &lt;see cref="PaintAhead"/&gt; makes them.
+    /// <summary>
+    /// Tells that such a unit will fight. Where figures are shown as cached pictures, &amp;lt;see cref="PaintAhead"/&amp;gt; makes them.
+    /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
     /// </summary>
     public static void Expect(string figure, Team team) => Pictures?.Expect(Figures[figure], team);
@@ -26,7 +28,7 @@ public static class World
     /// <summary>Takes other art than that of the package.</summary>
     internal static void Use(ArtFolder art, MeshCache meshes) => source = new(() => new Source(art, meshes));
 
-    private static SpriteCache? Pictures => Texture.Windows > 0 ? WorldRenderer.Field?.Sprites?.Cache : null;
+    private static SpriteCache? Pictures => WorldRenderer.Current?.Field?.Sprites?.Cache;
 
     private static Source Read()
     {

@@ -2,57 +2,80 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// <summary>Draws what the first camera sees of the scene.</summary>
-internal static class WorldRenderer
+/// <summary>Draws what the main camera sees of the scene. Nothing is loaded before there is one.</summary>
+internal sealed class WorldRenderer : IDisposable
 {
-    private static readonly List<UnitState> Units = [];
-    private static readonly List<EffectState> Effects = [];
+    private readonly CanvasRenderer canvases;
+    private readonly CanvasView flat;
+    private readonly List<UnitState> units = [];
+    private readonly List<EffectState> effects = [];
+    private readonly Action<WorldView> drawGround;
+    private Battlefield? battlefield;
+    private Stage? stage;
 
-    private static Battlefield? shown;
-    private static Stage? stage;
-    private static int window;
+    /// <param name="canvases">Draws the canvases that lie in the world.</param>
+    /// <param name="pictures">Holds what they show.</param>
+    public WorldRenderer(CanvasRenderer canvases, RasterCache pictures)
+    {
+        (this.canvases, flat, drawGround) = (canvases, new CanvasView(pictures), DrawCanvases);
+        Current = this;
+    }
 
-    /// <summary>Meshes or cached pictures; chosen by measuring where nobody has set it.</summary>
+    /// <summary>The window's.</summary>
+    public static WorldRenderer? Current { get; private set; }
+
+    /// <summary>Meshes or cached pictures; measured where nobody has set it.</summary>
     public static UnitDrawing? Drawing { get; set; }
 
-    /// <summary>Null while no camera is there.</summary>
-    public static Battlefield? Field
+    /// <summary>Null without a camera.</summary>
+    public Battlefield? Field
     {
         get
         {
-            if (Camera.Main is not { } camera)
-                return null;
-            if (window != Texture.Windows)
-                (shown, stage, window) = (null, null, Texture.Windows); // the last window has taken all with it
-            if (shown != null)
-                return shown;
+            if (battlefield != null || Camera.Main is not { } camera)
+                return battlefield;
             Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, camera.View);
-            return shown = new Battlefield(World.Art, World.Meshes, camera.View, Drawing.Value);
+            return battlefield = new Battlefield(World.Art, World.Meshes, camera.View, Drawing.Value);
         }
     }
 
-    public static void Draw()
+    public void Draw()
     {
-        if (Field is not { } battlefield || Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera || Field is not { } shown)
             return;
         if (Stage.Current != stage)
         {
             stage = Stage.Current;
-            battlefield.SetStage(stage?.Island, stage?.Plots ?? [], camera.View);
+            shown.SetStage(stage?.Island, stage?.Plots ?? [], camera.View);
         }
         Collect(camera);
-        battlefield.Draw(camera.View, Units, Effects, (float)Clock.Now);
+        shown.Draw(camera.View, units, effects, (float)Clock.Now, drawGround);
     }
 
-    private static void Collect(Camera camera)
+    public void Dispose()
     {
-        Units.Clear();
-        Effects.Clear();
+        battlefield?.Dispose();
+        if (Current == this)
+            Current = null;
+    }
+
+    private void Collect(Camera camera)
+    {
+        units.Clear();
+        effects.Clear();
         foreach (Figure figure in Figure.All)
-            if ((1 << figure.Node.Layer & camera.Layers) != 0)
-                Units.Add(figure.Now());
+            if (camera.Shows(figure.Node))
+                units.Add(figure.Now());
         foreach (Particles particles in Particles.All)
-            if ((1 << particles.Node.Layer & camera.Layers) != 0 && particles.Now() is { } state)
-                Effects.Add(state);
+            if (camera.Shows(particles.Node) && particles.Now() is { } state)
+                effects.Add(state);
+    }
+
+    private void DrawCanvases(WorldView view)
+    {
+        Matrix4x4 toUnits = Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit);
+        foreach (WorldCanvas canvas in WorldCanvas.All)
+            if (Camera.Main!.Shows(canvas.Node))
+                canvases.Draw(flat.Collect(canvas), toUnits * canvas.Node.ToWorld * view.ViewProjection);
     }
 }

@@ -6,8 +6,10 @@ namespace Quorvex;
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
@@ -18,7 +20,9 @@ internal readonly record struct Cutting(int Page, int X, int Y, int Width, int H
 /// <summary>
 /// <summary>
 /// <summary>
+/// <summary>
 /// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
+/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
 /// &amp;amp;lt;/summary&amp;amp;gt;
 /// &amp;lt;/summary&amp;gt;
 /// &lt;/summary&gt;
@@ -45,7 +49,9 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>
     /// <summary>
     /// <summary>
+    /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
+    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
     /// &amp;amp;lt;/summary&amp;amp;gt;
     /// &amp;lt;/summary&amp;gt;
     /// &lt;/summary&gt;
