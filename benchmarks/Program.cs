@@ -1,8 +1,10 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield" needs a window and measures whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
+else if (args is ["screen", .. var more])
+    ScreenFrames.Run(more);
 else
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

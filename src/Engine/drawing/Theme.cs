@@ -46,7 +46,8 @@ public sealed record Theme
             return Quorvex.Look.Plain;
         if (Looks.TryGetValue(name, out var look))
             return look;
-        if (name.Split(' ') is not [var first, var variant] || !Looks.TryGetValue(first, out look))
+        if (name.Split(' ') is not [var first, var variant] || !Looks.TryGetValue(first, out look) ||
+            !(Paints.ContainsKey(variant) || Colours.ContainsKey(variant)))
             return Quorvex.Look.Plain;
         string? Vary(string? sprite) => sprite is null || sprite.Contains('.') || !Paints.ContainsKey(variant) ? sprite : $"{sprite}.{variant}";
         return Looks[name] = look with

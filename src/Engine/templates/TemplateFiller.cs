@@ -106,7 +106,7 @@ internal sealed class TemplateFiller
 
     private void Set(object target, string name, Setting setting, MadeNode? at)
     {
-        if (name == "look" && Assets.Theme.Looks is { Count: > 0 } looks && !looks.ContainsKey(setting.Value))
+        if (name == "look" && Assets.Theme.Looks is { Count: > 0 } looks && ReferenceEquals(Assets.Theme.Look(setting.Value), Look.Plain))
             throw new TemplateMistake($"the theme has no look {setting.Value}{Likeness.Hint(setting.Value, looks.Keys)}");
         var member = Find(target, name);
         if (Member.IsSignal(member.Type))

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Quorvex.Benchmarks;
+
+/// <summary>
+/// Shows a full page of the lobby in a window of the game's size, prints what a frame costs, and saves a picture.
+/// Usage: benchmarks screen [picture]
+/// </summary>
+internal static class ScreenFrames
+{
+    private const int Frames = 300;
+
+    public static void Run(string[] args)
+    {
+        var picture = args.ElementAtOrDefault(0) ?? "artifacts/pictures/home.png";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picture))!);
+        var watch = Stopwatch.StartNew();
+        using var engine = Engine.Open(new EngineOptions { Title = "Screen", Platform = new() { Profile = "benchmark" } });
+        Console.WriteLine($"window and look after {watch.ElapsedMilliseconds} ms");
+        var gallery = Directory.GetFiles(ContentFolder.PathOf(ContentFolder.Bundles)).Select(Bundle.Open).First(bundle => bundle?.Name == "gallery");
+        gallery!.Load<Node>("HOME")!.Instantiate();
+        engine.Step();
+        Console.WriteLine($"first picture after {watch.ElapsedMilliseconds} ms");
+
+        Raylib.SetTargetFPS(0);
+        var (frames, own) = (new double[Frames], new double[Frames]);
+        var view = new CanvasView(new RasterCache((_, _, _) => { }));
+        for (var i = 0; i < 60; i++)
+        {
+            engine.Step();
+            view.Collect();
+        }
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            engine.Step();
+            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            start = Stopwatch.GetTimestamp();
+            view.Collect();
+            own[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Array.Sort(frames);
+        Array.Sort(own);
+        Console.WriteLine(
+            $"a frame takes {frames[Frames / 2]:F1} ms (at best {frames[0]:F1}), {own[Frames / 2]:F2} ms of it to gather the drawing; {allocated / Frames} bytes allocated");
+        engine.Picture(picture);
+    }
+}
