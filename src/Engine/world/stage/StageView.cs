@@ -23,10 +23,11 @@ internal sealed class StageView : IDisposable
     private readonly ArtPalette palette;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
+    private readonly QuadBatch markedGround = new();
     private Matrix4x4 lastView;
     private int restedFrames;
 
@@ -44,7 +45,8 @@ internal sealed class StageView : IDisposable
         groundShader = new ShaderProgram(art, "scenery", "ground");
         sceneryShader = new ShaderProgram(art, "scenery", "scenery");
         waterShader = new ShaderProgram(art, "scenery", "water");
-        stillShader = new ShaderProgram(art, "still", "still");
+        stillShader = new ShaderProgram(art, "screen", "still");
+        markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
         groundMesh = model.Ground == null ? null : new GpuMesh(model.Ground);
         waterMesh = model.Water == null ? null : new GpuMesh(model.Water);
@@ -96,10 +98,11 @@ internal sealed class StageView : IDisposable
     {
         foreach (Still still in stills)
             still.Picture.Dispose();
-        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader])
+        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader])
             shader.Dispose();
         foreach (GpuMesh mesh in scenery)
             mesh.Dispose();
+        markedGround.Dispose();
         groundMesh?.Dispose();
         waterMesh?.Dispose();
         Raylib.UnloadTexture(ground);
@@ -144,10 +147,13 @@ internal sealed class StageView : IDisposable
     {
         Gpu.Blend(null);
         stillShader.Use();
-        stillShader.Set("toGround", view.ToGroundMatrix());
         stillShader.Set("texture0", 0, still.Texture.Id);
-        SetMarks(stillShader);
         stillShader.Fill();
+        markedShader.Use();
+        markedShader.Set("toGround", view.ToGroundMatrix());
+        SetMarks(markedShader);
+        marks.AddCovered(view, markedGround, still.Texture.Id);
+        markedGround.Draw(markedShader, view.Width, view.Height);
         DrawWater(view, time, still);
     }
 

@@ -67,7 +67,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     }
 
     /// <summary>Turned in degrees about its foot.</summary>
-    public void Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
+    public Quad Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
         PackedColour effect)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(turn));
@@ -76,8 +76,9 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
         Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / size;
         Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / size;
-        batch.Add(pages[cutting.Page].Texture.Id,
-            new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect));
+        Quad quad = new(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
+        batch.Add(pages[cutting.Page].Texture.Id, quad);
+        return quad;
     }
 
     public void Dispose()
