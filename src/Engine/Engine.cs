@@ -137,9 +137,8 @@ public sealed partial class Engine : IDisposable
         Clock.Offset = TimeSpan.Zero;
         display?.Dispose();
         Current = null;
-        if (!hasProfile)
-            return;
-        Assets.Close();
+        if (hasProfile)
+            Assets.Close();
         Platform.Close();
     }
 

@@ -99,7 +99,7 @@ public static partial class Platform
     /// <summary>Saves the preferences, last of all.</summary>
     internal static void Close()
     {
-        Prefs.Save();
+        Prefs.Close();
         LogOutput.Close();
     }
 

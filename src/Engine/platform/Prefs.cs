@@ -2,13 +2,13 @@ namespace Quorvex;
 
 /// <summary>
 /// What the program remembers between runs, by key. Changes reach the disk at <see cref="Save"/> and when the program
-/// ends. A key read as another type than it was written gives the default.
+/// ends. A key read as another type than it was written gives the default. While no profile is open nothing is stored.
 /// </summary>
 public static class Prefs
 {
     private static readonly HashSet<string> Secrets = [];
-    private static PrefsFile? open;
-    private static PrefsFile? secret;
+    private static PrefsFile open = new();
+    private static PrefsFile secret = new();
 
     public static string Get(string key, string @default = "") => File(key).TryGet(key, out string value) ? value : @default;
     public static int Get(string key, int @default) => File(key).TryGet(key, out int value) ? value : @default;
@@ -23,8 +23,8 @@ public static class Prefs
 
     public static void Save()
     {
-        secret?.Save();
-        open?.Save();
+        secret.Save();
+        open.Save();
     }
 
     /// <summary>
@@ -33,7 +33,7 @@ public static class Prefs
     /// </summary>
     public static void Protect(string key)
     {
-        if (Secrets.Add(key) && open is not null)
+        if (Secrets.Add(key))
             Hide(key);
     }
 
@@ -45,14 +45,19 @@ public static class Prefs
             Hide(key);
     }
 
-    private static PrefsFile File(string key) =>
-        (Secrets.Contains(key) ? secret : open) ?? throw new InvalidOperationException("no profile is open");
+    internal static void Close()
+    {
+        Save();
+        (open, secret) = (new(), new());
+    }
+
+    private static PrefsFile File(string key) => Secrets.Contains(key) ? secret : open;
 
     private static void Hide(string key)
     {
-        if (!open!.Has(key))
+        if (!open.Has(key))
             return;
-        secret!.Move(key, open);
+        secret.Move(key, open);
         Save();
     }
 }

@@ -3,17 +3,17 @@ using System.Text.Json.Serialization;
 
 namespace Quorvex;
 
-/// <summary>Values by key in one file, each of one type.</summary>
+/// <summary>Values by key in one file, each of one type. Without a path they live in memory only.</summary>
 internal sealed class PrefsFile
 {
-    private readonly string path;
+    private readonly string? path;
     private readonly PrefsValues values;
     private bool changed;
 
-    public PrefsFile(string path)
+    public PrefsFile(string? path = null)
     {
         this.path = path;
-        values = Read();
+        values = path is null ? new() : Read(path);
     }
 
     public bool Has(string key) => values.Texts.ContainsKey(key) || values.Numbers.ContainsKey(key) || values.Floats.ContainsKey(key);
@@ -39,7 +39,7 @@ internal sealed class PrefsFile
 
     public void Save()
     {
-        if (!changed)
+        if (!changed || path is null)
             return;
         try
         {
@@ -61,7 +61,7 @@ internal sealed class PrefsFile
         changed = true;
     }
 
-    private PrefsValues Read()
+    private static PrefsValues Read(string path)
     {
         try
         {
@@ -80,11 +80,11 @@ internal sealed class PrefsFile
             Log.Error($"{Path.GetFileName(path)} cannot be read: {error.Message}");
             return new();
         }
-        SetAside();
+        SetAside(path);
         return new();
     }
 
-    private void SetAside()
+    private static void SetAside(string path)
     {
         var aside = path + ".damaged";
         try

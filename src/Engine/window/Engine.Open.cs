@@ -5,9 +5,15 @@ public sealed partial class Engine
     /// <summary>An engine with a native window; see <see cref="Run"/>.</summary>
     public static Engine Open(EngineOptions options)
     {
-        OpenFiles(options);
-        // The window and the first paint take a quarter of a second each.
-        var warming = Task.Run(Assets.Warm);
+        if (options.Platform is not null)
+            Platform.Open(options.Platform);
+        // The content with its first paint and the window take a quarter of a second each.
+        var warming = Task.Run(() =>
+        {
+            if (options.Platform is not null)
+                Assets.Open(Platform.ContentFolder);
+            Assets.Warm();
+        });
         var window = new Window(options.Title, options.Size.Width, options.Size.Height);
         warming.Wait();
         Platform.Desktop = new WindowDesktop();
