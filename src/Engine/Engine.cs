@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Text;
 
 namespace Quorvex;
 
@@ -22,8 +21,6 @@ public sealed partial class Engine : IDisposable
 
     private Engine(EngineOptions options, IDisplay? display)
     {
-        if (Current is not null)
-            throw new InvalidOperationException("an engine is running already");
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         this.display = display;
         ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
@@ -34,7 +31,7 @@ public sealed partial class Engine : IDisposable
         Current = this;
         if (display is null)
             Canvas.Window = new(options.Size.Width, options.Size.Height);
-        Scene.Open();
+        Scene.Create("PERMANENT");
     }
 
     public static Engine? Current { get; private set; }
@@ -43,14 +40,6 @@ public sealed partial class Engine : IDisposable
     public RawInput Input { get; } = new();
 
     public bool IsQuitting { get; private set; }
-
-    /// <summary>An engine without window and sound, whose time moves by <see cref="Step"/>.</summary>
-    public static Engine Headless(EngineOptions? options = null)
-    {
-        options ??= new();
-        OpenFiles(options);
-        return new(options, null);
-    }
 
     /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
     public static Engine Open(EngineOptions options, IDisplay display)
@@ -101,37 +90,13 @@ public sealed partial class Engine : IDisposable
         FinishDestroyed();
     }
 
-    /// <summary>Frames until something has happened; fails after a number of game seconds.</summary>
-    public void Until(Func<bool> condition, double limit = 10, double step = 1 / 60.0)
-    {
-        for (var left = limit; !condition(); left -= step)
-        {
-            if (left <= 0)
-                throw new TimeoutException($"nothing came within {limit} s\n{Dump()}");
-            Step(step);
-        }
-    }
-
-    /// <summary>All scenes as text: a line a node, with its components and what is switched off.</summary>
-    public static string Dump()
-    {
-        var text = new StringBuilder();
-        foreach (var scene in Scene.All)
-        {
-            text.AppendLine(scene.Name);
-            foreach (var root in scene.Roots)
-                Dump(root, 1, text);
-        }
-        return text.ToString();
-    }
-
     public void Dispose()
     {
         if (Current != this)
             return;
         Tell(Hook.AppQuit);
-        while (Scene.All.Count > 0)
-            Scene.All[^1].Clear();
+        while (Scenes.Count > 0)
+            Scenes[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
         Clock.Offset = TimeSpan.Zero;
@@ -141,6 +106,11 @@ public sealed partial class Engine : IDisposable
             Assets.Close();
         Platform.Close();
     }
+
+    /// <summary>All that are loaded. The first holds what lives as long as the program.</summary>
+    internal List<Scene> Scenes { get; } = [];
+
+    internal Scene? ActiveScene { get; set; }
 
     internal TaskList Tasks { get; } = new();
     internal DelayedCalls Calls { get; } = new();
@@ -171,6 +141,8 @@ public sealed partial class Engine : IDisposable
 
     private static void OpenFiles(EngineOptions options)
     {
+        if (Current is not null)
+            throw new InvalidOperationException("an engine is running already");
         if (options.Platform is null)
             return;
         Platform.Open(options.Platform);
@@ -181,7 +153,7 @@ public sealed partial class Engine : IDisposable
     {
         for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var action); count--)
             Guard(action);
-        LogOutput.Deliver();
+        Guard(LogOutput.Deliver);
     }
 
     private void FollowWindow()
@@ -224,10 +196,10 @@ public sealed partial class Engine : IDisposable
     }
 
     /// <summary>Calls a rare hook of everything active, in the order of creation.</summary>
-    private static void Tell(Hook hook, bool flag = false)
+    private void Tell(Hook hook, bool flag = false)
     {
         var found = new List<Component>();
-        foreach (var scene in Scene.All)
+        foreach (var scene in Scenes)
             foreach (var root in scene.Roots)
                 found.AddRange(root.GetAllBelow<Component>());
         foreach (var component in found.Where(component => component.IsActive && component.Overrides(hook)).OrderBy(component => component.Serial).ToArray())
@@ -244,15 +216,5 @@ public sealed partial class Engine : IDisposable
         {
             Log.Exception(exception);
         }
-    }
-
-    private static void Dump(Node node, int depth, StringBuilder text)
-    {
-        text.Append(' ', depth * 2).Append(node.Name);
-        foreach (var component in node.Components)
-            text.Append(' ').Append(component.GetType().Name).Append(component.Enabled ? "" : " (disabled)");
-        text.AppendLine(node.Active ? "" : " (off)");
-        foreach (var child in node.Children)
-            Dump(child, depth + 1, text);
     }
 }

@@ -6,15 +6,13 @@ internal sealed class HookList(Hook hook)
     private readonly List<Component> members = [];
     private Component[] walked = new Component[64];
 
-    public void Add(Component component)
-    {
-        var place = members.Count;
-        while (place > 0 && members[place - 1].Serial > component.Serial)
-            place--;
-        members.Insert(place, component);
-    }
+    public void Add(Component component) => members.Insert(PlaceOf(component), component);
 
-    public void Remove(Component component) => members.Remove(component);
+    public void Remove(Component component)
+    {
+        if (PlaceOf(component) is var place && place < members.Count && members[place] == component)
+            members.RemoveAt(place);
+    }
 
     /// <summary>Hooks may switch and destroy anything, so a copy is walked.</summary>
     public void Run()
@@ -27,5 +25,17 @@ internal sealed class HookList(Hook hook)
             if (walked[i].IsActive && (walked[i].HasStarted || hook == Hook.Animate))
                 walked[i].Run(hook);
         Array.Clear(walked, 0, count);
+    }
+
+    private int PlaceOf(Component component)
+    {
+        var (low, high) = (0, members.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (members[middle].Serial < component.Serial) low = middle + 1;
+            else high = middle;
+        }
+        return low;
     }
 }

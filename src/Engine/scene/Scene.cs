@@ -5,7 +5,7 @@ namespace Quorvex;
 /// <summary>A set of top nodes that are unloaded together.</summary>
 public sealed class Scene
 {
-    private static Scene? active;
+    private bool isLeaving;
 
     private Scene(string name) => Name = name;
 
@@ -15,23 +15,29 @@ public sealed class Scene
     /// <summary>Where nodes without parent go; null while no engine runs.</summary>
     public static Scene? Active
     {
-        get => active ?? Permanent;
-        set => active = value is { IsUnloaded: true } ? null : value;
+        get => Engine.Current?.ActiveScene ?? Permanent;
+        set
+        {
+            if (Engine.Current is { } engine)
+                engine.ActiveScene = value is { IsUnloaded: true } ? null : value;
+        }
     }
 
     /// <summary>A new, empty scene. It does not become the active one by itself.</summary>
     public static Scene Create(string name)
     {
         var scene = new Scene(name);
-        All.Add(scene);
+        Engine.Current?.Scenes.Add(scene);
         return scene;
     }
 
     /// <summary>The first active node whose own and parents' names end in "A/B/C".</summary>
-    public static Node? Find(string path)
+    public static Node? Find(string path) => Engine.Current is { } engine ? Find(engine.Scenes, path) : null;
+
+    internal static Node? Find(List<Scene> scenes, string path)
     {
         var names = path.Split('/');
-        foreach (var scene in All)
+        foreach (var scene in scenes)
             foreach (var root in scene.Roots)
                 if (Find(root, names) is { } found)
                     return found;
@@ -49,16 +55,10 @@ public sealed class Scene
         return new Leaving(this);
     }
 
-    internal static List<Scene> All { get; } = [];
-
     /// <summary>Holds what lives as long as the program.</summary>
-    internal static Scene? Permanent { get; private set; }
+    internal static Scene? Permanent => Engine.Current?.Scenes is [var first, ..] ? first : null;
 
     internal List<Node> Roots { get; } = [];
-
-    private bool isLeaving;
-
-    internal static void Open() => Permanent = Create("PERMANENT");
 
     internal void Clear()
     {
@@ -66,11 +66,11 @@ public sealed class Scene
         IsUnloaded = true;
         while (Roots.Count > 0)
             Roots[^1].Destroy();
-        All.Remove(this);
-        if (active == this)
-            active = null;
-        if (Permanent == this)
-            Permanent = null;
+        if (Engine.Current is not { } engine)
+            return;
+        engine.Scenes.Remove(this);
+        if (engine.ActiveScene == this)
+            engine.ActiveScene = null;
     }
 
     private static Node? Find(Node node, string[] names)
