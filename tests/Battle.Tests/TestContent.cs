@@ -30,10 +30,10 @@ internal static class TestContent
             File.ReadAllBytes(PathOf("content/stage.json")), log ?? BattleLog.None);
     }
 
-    private static BattleContent BuildMatch()
+    public static BattleContent BuildMatch(IBattleLog? log = null)
     {
         var match = Read("content/match.json");
-        return Build(match["records"]!.ToJsonString(), match["units"]!.ToJsonString());
+        return Build(match["records"]!.ToJsonString(), match["units"]!.ToJsonString(), log);
     }
 
     private static void Add(CoreObjectProxyManager store, CoreID id, JsonObject fields)

@@ -22,6 +22,7 @@ public sealed class GameContentTests : IDisposable
         var config = store.getDefaultCoreObject<AutoGen.GameConfig>()!;
         var battle = BattleContent.Build(store, config, Read("battle/units.json"), Read("battle/stage.json"), new FailingLog());
         Assert.Equal((18, 30), (battle.Stage.Width, battle.Stage.Height));
+        Assert.Equal(battle.ABVersion, config.ABVersion);
 
         static byte[] Read(string file) => File.ReadAllBytes(ContentFolder.PathOf(file));
     }
@@ -53,6 +54,9 @@ public sealed class GameContentTests : IDisposable
         var mistake = Assert.Single(ContentBuild.Run(_folder, built));
         Assert.Equal(("records/archer.json", 4), (mistake.File, mistake.Line));
 
+        WriteUnits("""{ "kind": "trop", "radius": 0.4 }""");
+        Assert.Contains(ContentBuild.Run(_folder, built), mistake => (mistake.File, mistake.Line) == ("battle/units.json", 5));
+
         WriteUnits("""{ "kind": "troop", "radius": 0.4, "clops": {} }""");
         mistake = Assert.Single(ContentBuild.Run(_folder, built));
         Assert.Equal(("battle/units.json", 5), (mistake.File, mistake.Line));
@@ -60,7 +64,7 @@ public sealed class GameContentTests : IDisposable
 
         void WriteUnits(string archer) => File.WriteAllText(Path.Combine(_folder, "battle", "units.json"), $$"""
             {
-              "kinds": { "troop": { "POP": ["Pop"] } },
+              "kinds": { "troop": { "POP": ["KeepIdle"], "DEATH": ["Death"] } },
               "units": {
                 "@archer":
                   {{archer}},

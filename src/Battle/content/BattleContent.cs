@@ -6,17 +6,25 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class BattleContent
 {
+    private readonly Lazy<ulong> _fingerprint;
+
+    public BattleContent() => _fingerprint = new(() => ContentFingerprint.Of(this));
+
     /// <param name="records">The loaded object store.</param>
     /// <param name="config">The active configuration.</param>
     /// <param name="units">The bytes of battle/units.json.</param>
     /// <param name="stage">The bytes of battle/stage.json.</param>
-    /// <param name="log">Is told of every record that counts as missing, and why.</param>
+    /// <param name="log">Is told of every record that counts as missing, and of values that nobody can have meant.</param>
+    /// <exception cref="System.Text.Json.JsonException">One of the two files cannot be read as a whole.</exception>
     public static BattleContent Build(
         CoreObjectProxyManager records, AutoGen.GameConfig config, ReadOnlySpan<byte> units, ReadOnlySpan<byte> stage, IBattleLog log) =>
         new ContentReader(records, log).Read(config, units, stage);
 
     /// <summary>Names the content: a match replays only on what it was played on.</summary>
-    public ulong Fingerprint => throw new NotImplementedException("A content");
+    public ulong Fingerprint => _fingerprint.Value;
+
+    /// <summary>The same as records hold it.</summary>
+    public int ABVersion => (int)(Fingerprint & int.MaxValue);
 
     public required BattleConfig Config { get; init; }
     public required StageDef Stage { get; init; }

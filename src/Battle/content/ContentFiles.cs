@@ -58,4 +58,8 @@ internal static class ContentJson
         RespectNullableAnnotations = true,
         Converters = { new JsonStringEnumConverter() },
     };
+
+    public static T Parse<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException($"no {typeof(T).Name}");
+
+    public static FVector3 Point(double[] xz) => new(new FInt32((float)xz[0]), 0, new FInt32((float)xz[1]));
 }

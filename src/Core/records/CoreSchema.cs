@@ -18,6 +18,14 @@ public sealed class CoreSchema
     public List<CoreObjectProxy> StaticObjects { get; internal set; } = [];
 
     public CoreSchemaElement? getElement(string name) => ElementsDesc.Find(name);
+
+    /// <summary>Changes what a field holds where nothing else is given, in the default record too.</summary>
+    public void SetDefault(string field, CoreValue value)
+    {
+        Default.setAttribute(field, value);
+        ElementsDesc = new(ElementsDesc.InOrder.ToArray().Select(element => element.Name != field ? element
+            : new(element.Name, element.Type, element.RefCategory, value, Default.dataSet.Names)));
+    }
 }
 
 /// <summary>The schemas by category.</summary>

@@ -33,7 +33,8 @@ public sealed class SearchTests
         var battle = new TestBattle(TestContent.Build(units: """
             { "kinds": { "boss": {
                 "POP": [{ "Pop": { "m_NextState": "READY" } }], "READY": ["DevilSearchStand"], "SEARCH_MOVE": ["DevilSearchMove"],
-                "WAITING_ATTACK": ["Attack"], "PERFORM_ATTACK": ["PerformAttack"], "MOVE": ["DevilMove"], "GLOBAL": ["SkillCheck"] } },
+                "WAITING_ATTACK": ["Attack"], "PERFORM_ATTACK": ["PerformAttack"], "PERFORM_ATTACK_N2F": ["PerformAttack"], "MOVE": ["DevilMove"],
+                "DEATH": ["Death"], "GLOBAL": ["SkillCheck"] } },
               "units": { "2": { "kind": "boss" } } }
             """));
         var boss = battle.Spawn(2, 0, new(8, 4));

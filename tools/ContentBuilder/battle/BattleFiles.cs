@@ -28,7 +28,9 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage)
         try
         {
             var config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
-            BattleContent.Build(records.Store, config, files.Units, files.Stage, new Complaints(records, mistakes));
+            var content = BattleContent.Build(records.Store, config, files.Units, files.Stage, new Complaints(records, units, mistakes));
+            // The server pairs only players with the same one.
+            records.Store.getSchema(AutoGen.GameConfig.Category)!.SetDefault(nameof(AutoGen.GameConfig.ABVersion), content.ABVersion);
         }
         catch (JsonException error)
         {
@@ -55,14 +57,20 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage)
         return member with { Name = id is { } found ? found.ID.ToString(CultureInfo.InvariantCulture) : member.Name };
     });
 
-    /// <summary>Finds the line of the record that a complaint begins with, as in "Skill:100210103 has ...".</summary>
-    private sealed class Complaints(RecordSet records, MistakeList mistakes) : IBattleLog
+    /// <summary>
+    /// A complaint begins with what it is about: a record, as in "Skill:100210103 has ...", or a place in the file of units, as
+    /// in "battle/units.json $.units.7 has ...".
+    /// </summary>
+    private sealed class Complaints(RecordSet records, Node units, MistakeList mistakes) : IBattleLog
     {
         public void Write(string line)
         {
-            var parts = line.Split(' ')[0].TrimEnd(':', ',').Split(':');
-            var record = parts is [var category, var number] && References.TryNumber(number, out var id) ? records.Find(new CoreID(category, id)) : null;
-            mistakes.Add(record?.Place ?? new Place(UnitsFile, 1), line);
+            var words = line.Split(' ', 3);
+            if (words is [UnitsFile, var path, var text]) mistakes.Add(units.Follow(path) ?? new Place(UnitsFile, 1), text);
+            else mistakes.Add(PlaceOf(words[0].TrimEnd(':', ',')) ?? new Place(UnitsFile, 1), line);
         }
+
+        private Place? PlaceOf(string identity) =>
+            identity.Split(':') is [var category, var number] && References.TryNumber(number, out var id) ? records.Find(new CoreID(category, id))?.Place : null;
     }
 }
