@@ -3,17 +3,7 @@ namespace Quorvex;
 internal interface IUnitRenderer : IDisposable
 {
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
     /// The one call for a unit. It shows when the frame is put together, in the order of the calls: far units first.
-    /// &amp;amp;amp;amp;lt;/summary&amp;amp;amp;amp;gt;
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     void Draw(UnitState unit);
 

@@ -3,29 +3,13 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A piece of the atlas, counted from its lower left corner; the foot is the point, from the piece's upper left corner,
 /// that stands on the ground.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
 {
@@ -46,15 +30,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     public bool IsFull => !shelves.HasRoom(2, Largest);
 
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     public Cutting Keep(uint texture, Vector2 from, Vector2 to, int width, int height, Vector2 foot)
     {

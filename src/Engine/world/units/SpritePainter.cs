@@ -8,17 +8,9 @@ internal readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLoo
 internal readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Draws figures as meshes and keeps their pictures and shadows in the atlas. The canvas is only cleared when it is full:
 /// clearing and switching targets would take longer than the drawing. It is drawn at twice the size, which makes smooth
 /// edges for a third of what several samples a pixel cost.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
 {

@@ -4,16 +4,8 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// For machines without a graphics card: draws each pose once as a mesh and keeps the picture. After that a unit is two
 /// quads, one for its shadow. Reactions move, squash and whiten the quad, so they need no pictures of their own.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldView seat) : IUnitRenderer
 {
