@@ -52,6 +52,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
         Node node = source.Name is "ui" || (source.Name is not ("node" or "mesh" or "camera" or "light" or "figure" or "line" or "box")) ? new UiNode() : new Node();
         // Clips look for nodes by name while the settings are still being read.
         node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
+        node.BeTemplate();
         var made = new MadeNode(source, node, outer, ids);
         if (BuiltInElements.Component(source.Name) is { } builtIn)
             Add(builtIn, source);
