@@ -43,7 +43,7 @@ internal static class BattlefieldFrames
         foreach (FigureModel figure in World.Figures.All)
             World.Expect(figure.Name, figure.IsBuilding ? Team.Red : Team.Blue);
         while (World.PaintAhead(TimeSpan.FromSeconds(1))) { }
-        Print($"{WorldRenderer.Current?.Field?.Sprites?.Cache.Count} pictures", watch);
+        Print($"{WorldRenderer.Current?.Field?.Sprites?.Count} pictures", watch);
 
         Node brawl = Show(battle, default), ghosts = Show(looks, default);
         ghosts.Active = false;
@@ -68,18 +68,20 @@ internal static class BattlefieldFrames
         {
             double[] times = new double[Frames];
             TimeSpan before = default;
+            long allocated = 0;
             for (int i = -Frames; i < Frames; i++)
             {
                 if (i == 0)
-                    before = Environment.CpuUsage.TotalTime;
+                    (before, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
                 long start = Stopwatch.GetTimestamp();
                 engine.Step();
                 if (i >= 0)
                     times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
             Array.Sort(times);
             Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, 99 % below "
-                + $"{times[Frames * 99 / 100]:0.0} ms, {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors");
+                + $"{times[Frames * 99 / 100]:0.0} ms, {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors, {allocated / Frames} bytes");
         }
     }
 

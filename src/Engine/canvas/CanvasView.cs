@@ -85,6 +85,11 @@ internal sealed class CanvasView
                 painter.Enter(flat, graphic.Sharpness(flat, scale), alpha, material);
                 graphic.Draw(painter, box);
             }
+            else if (component is Particles particles)
+            {
+                painter.Enter(flat, scale, alpha);
+                particles.Draw(painter);
+            }
         }
         if (cuts)
             list.Clip = clip.Cut(box.Transform(flat));

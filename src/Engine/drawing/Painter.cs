@@ -79,6 +79,15 @@ public sealed class Painter
             list.Add(texture, place, box, part with { Y = texture.Height - part.Top }, tint.Pack(alpha));
     }
 
+    /// <summary>Draws a part of a texture that may be turned; its pixels are units here, y down.</summary>
+    internal void Draw(Texture texture, in Quad quad)
+    {
+        var own = new Matrix3x2(quad.X.X, -quad.X.Y, -quad.Y.X, quad.Y.Y, quad.Middle.X, -quad.Middle.Y);
+        var (from, size) = (quad.TextureFrom, quad.TextureTo - quad.TextureFrom);
+        var part = new Rect(from.X * texture.Width, from.Y * texture.Height, size.X * texture.Width, size.Y * texture.Height);
+        list.Add(texture, own * place, new Rect(-1, -1, 2, 2), part, quad.Colour.Faded(alpha));
+    }
+
     /// <summary>Spreads a blurred picture of all that lies behind over the whole window.</summary>
     /// <param name="picture">Holds the picture.</param>
     /// <param name="tint">Multiplies its colours.</param>

@@ -6,16 +6,8 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// The art sources of the world, named by their place in the folder. They are small, so all are kept in memory.
 /// What is missing or damaged is reported in one line, and the readers go on with a stand-in.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class ArtFolder
 {

@@ -6,16 +6,8 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Reads the attributes of the art files: numbers are separated by blanks, entries of a list by commas.
 /// A mistake ends in an ArtException that names file and line.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal static class ArtXml
 {

@@ -4,15 +4,7 @@ using System.Xml.Linq;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A piece that moves by itself about its pivot. Its parent stands before it in the list; -1 is the figure as a whole.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct FigurePart(string Name, int Parent, Vector3 Pivot);
 
@@ -20,15 +12,7 @@ internal readonly record struct FigurePart(string Name, int Parent, Vector3 Pivo
 internal readonly record struct FigureMeshes(MeshData Close, MeshData Battle, MeshData Shadow);
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A figure as its file describes it. The meshes are in its own units: multiply by the scale for sizes on the field.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class FigureModel
 {

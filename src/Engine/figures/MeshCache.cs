@@ -4,16 +4,8 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Keeps built meshes in one file, since building them takes seconds. An entry whose sources have changed is built anew.
 /// A missing or damaged file only costs time.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class MeshCache
 {

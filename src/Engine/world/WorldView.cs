@@ -3,16 +3,8 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// From the world to a picture and back. The world is left-handed: x to the right, y up, z away from side 0.
 /// Pixels count from the upper left corner.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class WorldView
 {
@@ -33,16 +25,12 @@ public sealed class WorldView
     /// <summary>Whether it looks along -z, as the player of side 1 does.</summary>
     public bool IsFromBehind => ViewProjection.M34 < 0;
 
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
+    /// <summary>For effects on a canvas: a unit is a pixel, and what lies flat is seen from above at an angle.</summary>
+    internal static WorldView Canvas { get; } = new(Vector3.UnitY,
+        new Matrix4x4(1, 0, 0, 0, 0, 1, 0, 0, 0, .5f, 0, 0, -1, 1, 0, 1), 2, 2);
+
     /// <summary>
     /// Height also leads away by the slant: the ground stays where it is, but what stands on it is seen more from the front.
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     public static Matrix4x4 Oblique(float slant) => Matrix4x4.Identity with { M23 = slant };
 

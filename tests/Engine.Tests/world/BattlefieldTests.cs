@@ -34,7 +34,7 @@ public sealed class BattlefieldTests
     private SKBitmap Draw(Window window, UnitDrawing drawing, List<UnitState> units, int side)
     {
         WorldView seat = Seats.Of(side);
-        using Battlefield field = new(art, cache, seat, drawing);
+        using Battlefield field = new(art, cache, new EffectAtlas(art), seat, drawing);
         field.SetStage("island", [], seat);
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
         for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame

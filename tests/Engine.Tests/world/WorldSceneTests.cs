@@ -63,6 +63,24 @@ public sealed class WorldSceneTests : IDisposable
         Assert.Equal("idle", figure.Motion);
     }
 
+    /// <summary>Fire, beams and meshes meet where the game says, however the emitter is turned.</summary>
+    [Fact]
+    public void What_is_emitted_arrives_when_its_life_ends()
+    {
+        Particles particles = Place<Particles>(new(1, 0, 0));
+        (particles.Effect, particles.IsManual, particles.Force, particles.IsForceLocal) = ("dust", true, new(0, -4, 0), true);
+        Assert.True(particles.IsStopped);
+        Vector3 start = new(0, 1, 0), end = new(6, 0, 3);
+        particles.Emit(start, (end - start) / 1.5f - particles.Force * 1.5f / 2, 1.5f);
+        for (int i = 0; i < 149; i++)
+            engine.Step(.01);
+        Assert.True(Vector3.Distance(end, Assert.Single(particles.Now()).Place) < .1f);
+        Assert.False(particles.IsStopped);
+        engine.Step(.02);
+        Assert.Empty(particles.Now());
+        Assert.True(particles.IsStopped);
+    }
+
     private static T Place<T>(Vector3 place) where T : Component, new()
     {
         Node node = new(typeof(T).Name) { LocalPosition = place };

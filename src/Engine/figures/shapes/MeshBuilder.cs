@@ -25,16 +25,8 @@ internal sealed record Detail(float Roundness, float SmallestPart, float Smalles
 }
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Collects the triangles of a shape. Corners may come in any order: the normals tell which side is outside.
 /// The size is that of the finished figure, so that the level of detail is judged as it will be seen.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class MeshBuilder(Detail detail, float size = 1)
 {

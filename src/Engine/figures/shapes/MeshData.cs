@@ -4,16 +4,8 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A corner as the graphics card takes it. Colours are stored with head room, since edges may be lighter than white paint;
 /// alpha marks team paint. A glow below 0 marks the ink line.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 internal record struct PackedVertex

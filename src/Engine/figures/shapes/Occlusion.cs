@@ -4,15 +4,7 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Darkens corners and folds in the vertex colours. This did most for the carved look, and costs nothing while drawing.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal static class Occlusion
 {

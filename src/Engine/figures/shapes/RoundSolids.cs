@@ -3,16 +3,8 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Shapes that are turned on a lathe or bent from a tube. Without facets they are smooth, and their size decides how
 /// many sides they get.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal static class RoundSolids
 {
@@ -20,17 +12,9 @@ internal static class RoundSolids
     private static readonly float CreaseCosine = MathF.Cos(50 * MathF.PI / 180);
 
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
     /// Turns a profile (radius, height), given from bottom to top along the outside, about the y axis. The arc is in
     /// degrees from +z. Capes and hoods must be shells: without thickness their ink line breaks open. With sparkle every
     /// other facet is darker, and all are towards the foot.
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     public static void Lathe(this MeshBuilder mesh, Vector2[] profile, int facets = 0, float from = 0, float to = 360,
         bool isShell = false, bool isRound = false, float sparkle = 0)

@@ -25,6 +25,9 @@ public sealed class ParticleEffect
     /// <summary>Whether it goes on until it is stopped.</summary>
     public bool IsLasting => Array.Exists(Groups, group => group.IsStream);
 
+    /// <summary>Whether it leads from its place to its target by itself.</summary>
+    internal bool Flies => Array.Exists(Groups, group => group.Flies);
+
     internal Vector3 Ink { get; }
     internal float InkWidth { get; }
     internal SpriteGroup[] Groups { get; }

@@ -32,6 +32,7 @@ internal sealed class SpriteGroup
         isCloud = Shape == "smoke";
         Count = (int)element.Number("count", 1);
         IsStream = element.Flag("stream");
+        Flies = element.Attribute("along") != null;
         IsFlat = element.Text("lies") == "flat";
         IsLine = element.Text("lies") == "line";
         Length = element.Number("length");
@@ -46,6 +47,7 @@ internal sealed class SpriteGroup
     public string Shape { get; }
     public int Count { get; }
     public bool IsStream { get; }
+    public bool Flies { get; }
     public bool IsFlat { get; }
     public bool IsLine { get; }
     public float Length { get; }

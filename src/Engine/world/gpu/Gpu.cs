@@ -3,15 +3,7 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Frames own drawing beside raylib's batch: what raylib has collected is drawn first, and it finds its state as it was.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal static class Gpu
 {

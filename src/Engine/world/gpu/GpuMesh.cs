@@ -41,16 +41,8 @@ internal sealed unsafe class GpuMesh : IDisposable
     }
 
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
     /// The places are those that raylib gives to the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor and
     /// vertexTexCoord2.
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     private static void Attribute(uint place, int count, int type, bool isShare, int offset)
     {

@@ -13,4 +13,8 @@ internal readonly record struct PackedColour(byte R, byte G, byte B, byte A)
         Vector4 bytes = Vector4.Clamp(shares, Vector4.Zero, Vector4.One) * 255 + new Vector4(.5f);
         return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
     }
+
+    /// <summary>As one number, for colours that are multiplied by their alpha.</summary>
+    public uint Faded(float alpha) =>
+        (uint)(R * alpha) | (uint)(G * alpha) << 8 | (uint)(B * alpha) << 16 | (uint)(A * alpha) << 24;
 }

@@ -5,28 +5,12 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed unsafe class QuadBatch : IDisposable
 {
@@ -75,15 +59,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     }
 
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
-    /// <summary>
     /// Into a picture of the given size; scale 1 / 4 draws everything at a quarter of its size. The batch is empty then.
-    /// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-    /// &amp;amp;lt;/summary&amp;amp;gt;
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     public void Draw(ShaderProgram shader, int width, int height, float scale = 1)
     {

@@ -3,15 +3,7 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// A picture to draw into. Its rows run upwards. With several samples a pixel, or when asked for, it has depth.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {

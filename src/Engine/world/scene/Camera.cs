@@ -14,12 +14,8 @@ public sealed class Camera : Component
     public float FieldOfView { get; set; } = 32;
 
     /// <summary>
-    /// <summary>
-    /// <summary>
     /// Height leads away from the viewer by this share: the ground stays where it is, but what stands on it is seen more from
     /// the front.
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
     /// </summary>
     public float Slant { get; set; }
 

@@ -3,12 +3,8 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
 /// Shows a figure of the art folder where its node stands. Of its first material it heeds the shader, which names a look,
 /// "_TintColor" and "_Rim_Light_Intensity".
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class Figure : Renderer
 {

@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// <summary>Plays an effect of the art folder where its node stands, from the start at every activation.</summary>
-public sealed class Particles : Component
+/// <summary>
+/// Plays an effect of the art folder where its node stands, from the start at every activation. On a canvas it is drawn at
+/// its place in the order, one unit to a canvas unit.
+/// </summary>
+public sealed class Particles : Renderer
 {
-    private static readonly List<Particles> Shown = [];
+    private readonly record struct Flying(Vector3 From, Vector3 Velocity, Vector3 Force, double Start, float Lifetime);
 
-    private double started;
+    private readonly List<Flying> flying = [];
+    private readonly List<EffectState> states = [];
+    private double started, emitted;
     private bool isEnding;
 
     /// <summary>The effect's name.</summary>
@@ -15,6 +20,12 @@ public sealed class Particles : Component
 
     /// <summary>Begins anew when it is over. Streams do so by themselves.</summary>
     public bool Loop { get; set; }
+
+    /// <summary>Shows nothing by itself, only what is emitted.</summary>
+    public bool IsManual { get; set; }
+
+    /// <summary>Emits the effect so many times a second, in place of playing it.</summary>
+    public float Rate { get; set; }
 
     /// <summary>Multiplies the effect's size.</summary>
     public float StartSize { get; set; } = 1;
@@ -28,12 +39,22 @@ public sealed class Particles : Component
     /// <summary>Times the speed at which it runs.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>Accelerates what is emitted.</summary>
+    public Vector3 Force { get; set; }
+
+    /// <summary>The force turns with the node.</summary>
+    public bool IsForceLocal { get; set; }
+
     /// <summary>Emits nothing, and nothing of it is left.</summary>
-    public bool IsStopped => !IsActive || Source == null || (!IsLasting || isEnding) && Age >= 1;
+    public bool IsStopped => !IsActive || flying.Count == 0 && Rate <= 0 && !IsPlaying;
 
-    internal static List<Particles> All => Shown;
+    internal static List<Particles> All { get; } = [];
 
-    public void Restart() => (started, isEnding) = (Clock.Now, false);
+    public void Restart()
+    {
+        (started, emitted, isEnding) = (Clock.Now, Clock.Now, false);
+        flying.Clear();
+    }
 
     /// <summary>What is on its way still ends.</summary>
     public void Stop()
@@ -42,34 +63,76 @@ public sealed class Particles : Component
             return;
         if (IsLasting)
             started = Clock.Now - Age % 1 * Length;
-        isEnding = true;
+        (isEnding, Rate) = (true, 0);
+    }
+
+    /// <summary>Sends one copy of the effect on its way, all in the world's measures.</summary>
+    public void Emit(Vector3 position, Vector3 velocity, float lifetime)
+    {
+        if (lifetime > 0)
+            flying.Add(new(position, velocity, IsForceLocal ? Vector3.TransformNormal(Force, Node.ToWorld) : Force, Clock.Now, lifetime));
     }
 
     protected override void OnActivated()
     {
         Restart();
-        Shown.Add(this);
+        All.Add(this);
     }
 
-    protected override void OnDeactivated() => Shown.Remove(this);
+    protected override void OnDeactivated() => All.Remove(this);
 
-    /// <summary>Null when there is nothing to see.</summary>
-    internal EffectState? Now()
+    private protected override void OnAnimate()
     {
-        if (IsStopped || Source is not { } effect)
-            return null;
-        Matrix4x4 place = Node.ToWorld;
-        float age = Age, size = StartSize * new Vector3(place.M21, place.M22, place.M23).Length();
-        if (isEnding && effect.IsLasting)
-            size *= 1 - age;
-        return new EffectState(effect, place.Translation, Target ?? place.Translation,
-            float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33)), size,
-            Color.A > 0 ? new(Color.R, Color.G, Color.B) : effect.Colour, IsLasting ? age % 1 : age);
+        for (int i = flying.Count - 1; i >= 0; i--)
+            if (Clock.Now - flying[i].Start >= flying[i].Lifetime)
+                flying.RemoveAt(i);
+        if (Rate <= 0)
+            return;
+        for (; emitted < Clock.Now; emitted += 1 / Rate)
+            Emit(Node.WorldPosition, Vector3.Zero, (float)Length);
     }
+
+    /// <summary>All that is to be seen now.</summary>
+    internal IReadOnlyList<EffectState> Now()
+    {
+        states.Clear();
+        if (Source is not { } effect)
+            return states;
+        Matrix4x4 place = Node is UiNode ? Matrix4x4.Identity : Node.ToWorld;
+        float age = Age, size = StartSize * new Vector3(place.M21, place.M22, place.M23).Length();
+        float heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        Vector3 colour = Color.A > 0 ? new(Color.R, Color.G, Color.B) : effect.Colour;
+        if (IsPlaying)
+        {
+            float left = isEnding && effect.IsLasting ? 1 - age : 1;
+            states.Add(new(effect, place.Translation, Target ?? place.Translation, heading, size * left, colour, IsLasting ? age % 1 : age));
+        }
+        foreach (Flying one in flying)
+        {
+            float time = (float)(Clock.Now - one.Start);
+            Vector3 now = At(one, time), end = At(one, one.Lifetime);
+            states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour, Math.Clamp(time / one.Lifetime, 0, 1)));
+        }
+        return states;
+    }
+
+    /// <summary>Draws on a canvas.</summary>
+    internal void Draw(Painter painter)
+    {
+        List<EffectSprite> sprites = [];
+        foreach (EffectState state in Now())
+            EffectSprites.Add(state, WorldView.Canvas, World.Shapes, sprites);
+        foreach (EffectSprite sprite in sprites)
+            painter.Draw(World.Shapes.Texture, sprite.Quad);
+    }
+
+    private static Vector3 At(in Flying one, float time) => one.From + one.Velocity * time + one.Force * (time * time / 2);
 
     private ParticleEffect? Source => World.Effects.GetValueOrDefault(Effect);
 
     private bool IsLasting => Loop || Source is { IsLasting: true };
+
+    private bool IsPlaying => !IsManual && Rate <= 0 && Source != null && (IsLasting && !isEnding || Age < 1);
 
     private double Length => MathF.Max(.01f, (Source?.Seconds ?? 1) / MathF.Max(.01f, Speed));
 

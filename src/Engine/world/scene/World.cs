@@ -11,11 +11,7 @@ public static class World
     public static IReadOnlyDictionary<string, ParticleEffect> Effects => source.Value.Effects;
 
     /// <summary>
-    /// <summary>
-    /// <summary>
-    /// Tells that such a unit will fight. Where figures are shown as cached pictures, &amp;lt;see cref="PaintAhead"/&amp;gt; makes them.
-    /// &amp;lt;/summary&amp;gt;
-    /// &lt;/summary&gt;
+    /// Tells that such a unit will fight. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them.
     /// </summary>
     public static void Expect(string figure, Team team) => Pictures?.Expect(Figures[figure], team);
 
@@ -25,10 +21,13 @@ public static class World
     internal static ArtFolder Art => source.Value.Art;
     internal static MeshCache Meshes => source.Value.Meshes;
 
+    /// <summary>What the effects are made of.</summary>
+    internal static EffectAtlas Shapes => source.Value.Shapes.Value;
+
     /// <summary>Takes other art than that of the package.</summary>
     internal static void Use(ArtFolder art, MeshCache meshes) => source = new(() => new Source(art, meshes));
 
-    private static SpriteCache? Pictures => WorldRenderer.Current?.Field?.Sprites?.Cache;
+    private static SpriteCache? Pictures => WorldRenderer.Current?.Field?.Sprites;
 
     private static Source Read()
     {
@@ -50,6 +49,7 @@ public static class World
     {
         public ArtFolder Art => art;
         public MeshCache Meshes => meshes;
+        public Lazy<EffectAtlas> Shapes { get; } = new(() => new EffectAtlas(art));
         public FigureLibrary Figures { get; } = new(art, meshes);
         public IReadOnlyDictionary<string, ParticleEffect> Effects { get; } = ParticleEffect.LoadAll(art);
     }

@@ -1,10 +1,8 @@
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
 /// Lays the rectangles below its node into the world, in the node's units: x to the right, y up. They are drawn on the
 /// ground, below the figures, and take no taps.
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class WorldCanvas : Component
 {

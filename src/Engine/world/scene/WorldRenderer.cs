@@ -9,7 +9,8 @@ internal sealed class WorldRenderer : IDisposable
     private readonly CanvasView flat;
     private readonly List<UnitState> units = [];
     private readonly List<EffectState> effects = [];
-    private readonly Action<WorldView> drawGround;
+    private readonly Action<WorldView> drawBelow, drawAbove;
+    private MeshPainter? meshes;
     private Battlefield? battlefield;
     private Stage? stage;
 
@@ -17,7 +18,7 @@ internal sealed class WorldRenderer : IDisposable
     /// <param name="pictures">Holds what they show.</param>
     public WorldRenderer(CanvasRenderer canvases, RasterCache pictures)
     {
-        (this.canvases, flat, drawGround) = (canvases, new CanvasView(pictures), DrawCanvases);
+        (this.canvases, flat, drawBelow, drawAbove) = (canvases, new CanvasView(pictures), DrawBelow, DrawAbove);
         Current = this;
     }
 
@@ -35,7 +36,7 @@ internal sealed class WorldRenderer : IDisposable
             if (battlefield != null || Camera.Main is not { } camera)
                 return battlefield;
             Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, camera.View);
-            return battlefield = new Battlefield(World.Art, World.Meshes, camera.View, Drawing.Value);
+            return battlefield = new Battlefield(World.Art, World.Meshes, World.Shapes, camera.View, Drawing.Value);
         }
     }
 
@@ -48,13 +49,16 @@ internal sealed class WorldRenderer : IDisposable
             stage = Stage.Current;
             shown.SetStage(stage?.Island, stage?.Plots ?? [], camera.View);
         }
+        meshes ??= new MeshPainter(World.Art);
         Collect(camera);
-        shown.Draw(camera.View, units, effects, (float)Clock.Now, drawGround);
+        DrawLines(camera, shown.Effects);
+        shown.Draw(camera.View, units, effects, (float)Clock.Now, drawBelow, drawAbove);
     }
 
     public void Dispose()
     {
         battlefield?.Dispose();
+        meshes?.Dispose();
         if (Current == this)
             Current = null;
     }
@@ -67,12 +71,29 @@ internal sealed class WorldRenderer : IDisposable
             if (camera.Shows(figure.Node))
                 units.Add(figure.Now());
         foreach (Particles particles in Particles.All)
-            if (camera.Shows(particles.Node) && particles.Now() is { } state)
-                effects.Add(state);
+            if (camera.Shows(particles.Node) && particles.Node is not UiNode)
+                effects.AddRange(particles.Now());
     }
 
-    private void DrawCanvases(WorldView view)
+    private static void DrawLines(Camera camera, EffectPainter painter)
     {
+        foreach (Line line in Line.All)
+        {
+            if (!camera.Shows(line.Node))
+                continue;
+            Material? material = line.SharedMaterials.FirstOrDefault();
+            Vector4 tint = material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One;
+            float width = line.Width / 2 * camera.View.PixelsPerUnit((line.Start + line.End) / 2);
+            painter.AddLine(camera.View.ToScreen(line.Start), camera.View.ToScreen(line.End), width, material,
+                PackedColour.From(new Vector4(tint.X, tint.Y, tint.Z, 1) * tint.W));
+        }
+    }
+
+    private void DrawAbove(WorldView view) => meshes!.Draw(Camera.Main!, view, isSolid: false);
+
+    private void DrawBelow(WorldView view)
+    {
+        meshes!.Draw(Camera.Main!, view, isSolid: true);
         Matrix4x4 toUnits = Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit);
         foreach (WorldCanvas canvas in WorldCanvas.All)
             if (Camera.Main!.Shows(canvas.Node))

@@ -6,15 +6,7 @@ using SkiaSharp;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// The ground as one picture, painted once for each match: the cores stand on stone, the scenery gets contact shade.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal static class GroundPainting
 {

@@ -8,17 +8,9 @@ internal readonly record struct SpriteKey(FigureModel Figure, Team Team, UnitLoo
 internal readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// Draws figures as meshes and keeps their pictures and shadows in the atlas. The canvas is only cleared when it is full:
 /// clearing and switching targets would take longer than the drawing. It is drawn at twice the size, which makes smooth
 /// edges for a third of what several samples a pixel cost.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
 {
@@ -84,7 +76,7 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         float cell = GroundMarks.ToPixels(1);
         Vector2 corner = new(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
         painter.MarkedArea = GroundMarks.AreaFrom(corner, new(CanvasSize / cell));
-        painter.ShowShadows();
+        painter.ShowShadows(null);
 
         Piece figure = Place(MeasureFigure(view));
         painter.ShowFigures(view.Zoomed(Home, 1, CanvasSize, CanvasSize, figure.Place));

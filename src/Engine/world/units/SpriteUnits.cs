@@ -4,16 +4,8 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
-/// <summary>
 /// For machines without a graphics card: draws each pose once as a mesh and keeps the picture. After that a unit is two
 /// quads, one for its shadow. Reactions move, squash and whiten the quad, so they need no pictures of their own.
-/// &amp;amp;amp;lt;/summary&amp;amp;amp;gt;
-/// &amp;amp;lt;/summary&amp;amp;gt;
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldView seat) : IUnitRenderer
 {
@@ -40,11 +32,11 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 
     public void Prepare() => Cache.Update();
 
-    public void ShowShadows()
+    public void ShowShadows(GroundMarks? marks)
     {
         foreach (Drawn one in drawn)
             if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out CachedSprite sprite))
-                Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), new Vector2(one.Unit.Size), 0, PackedColour.White, default);
+                marks?.Cover(Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), new Vector2(one.Unit.Size), 0, PackedColour.White, default));
         Rlgl.ColorMask(true, false, false, false);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         shadows.Draw(shadowShader, GroundMarks.Width, GroundMarks.Height);

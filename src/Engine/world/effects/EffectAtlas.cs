@@ -1,0 +1,40 @@
+using System.Numerics;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Quorvex;
+
+/// <summary>The white shapes that all effects are made of, in one texture.</summary>
+internal sealed class EffectAtlas
+{
+    private const string File = "particles/sprites.svg";
+    private const int Columns = 4;
+
+    private readonly Dictionary<string, int> shapes = [];
+    private readonly HashSet<string> missing = [];
+    private readonly ArtFolder art;
+
+    public EffectAtlas(ArtFolder art)
+    {
+        this.art = art;
+        using SKPicture picture = Painting.Read(art, File);
+        Texture = new Texture((int)picture.CullRect.Width, (int)picture.CullRect.Height);
+        using SKCanvas canvas = new(Texture.Pixels!);
+        canvas.DrawPicture(picture);
+        foreach (XElement group in art.Try(File, art.Read)?.Elements().Where(e => e.Attribute("id") != null) ?? [])
+            shapes[group.Text("id")] = shapes.Count;
+    }
+
+    public Texture Texture { get; }
+
+    /// <summary>Its upper left and lower right corner, in shares of the texture.</summary>
+    public bool TryFind(string shape, out Vector2 from, out Vector2 to)
+    {
+        bool isKnown = shapes.TryGetValue(shape, out int place);
+        if (!isKnown && missing.Add(shape))
+            art.Report(File, $"There is no shape '{shape}'.");
+        Vector2 corner = new Vector2(place % Columns, place / Columns) / Columns;
+        (from, to) = (corner + new Vector2(.01f / Columns), corner + new Vector2(.99f / Columns));
+        return isKnown;
+    }
+}

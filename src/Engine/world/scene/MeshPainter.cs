@@ -1,0 +1,104 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>Draws the scene's own meshes. Solid ones go below the figures, the others above.</summary>
+internal sealed class MeshPainter(ArtFolder art) : IDisposable
+{
+    /// <summary>Meshes that were not drawn for so many frames leave the graphics card.</summary>
+    private const int KeptFrames = 120;
+
+    private sealed record Loaded(int Version, MeshChunk[][] Parts)
+    {
+        public long LastFrame { get; set; }
+    }
+
+    private readonly ShaderProgram shader = new(art, "mesh", "mesh");
+    private readonly Texture white = White();
+    private readonly Dictionary<Mesh, Loaded> meshes = [];
+
+    public void Draw(Quorvex.Camera camera, WorldView view, bool isSolid)
+    {
+        if (MeshRenderer.All.Count == 0 && meshes.Count == 0)
+            return;
+        Gpu.Begin();
+        shader.Use();
+        shader.Set("viewProjection", view.ViewProjection);
+        shader.Set("toLight", Light.Current is { } light ? -light.Node.Forward : art.Palette.Sun);
+        shader.Set("light", Light.Current?.Color.ToVector() ?? Vector4.One);
+        if (isSolid)
+            Rlgl.EnableDepthTest();
+        foreach (MeshRenderer renderer in MeshRenderer.All)
+            if (camera.Shows(renderer.Node) && renderer.Node.Get<MeshFilter>()?.Mesh is { } mesh)
+                Draw(renderer, mesh, isSolid);
+        Gpu.Begin();
+        if (isSolid)
+            Forget();
+    }
+
+    public void Dispose()
+    {
+        foreach (Loaded loaded in meshes.Values)
+            Unload(loaded);
+        shader.Dispose();
+        white.Destroy();
+    }
+
+    private void Draw(MeshRenderer renderer, Mesh mesh, bool isSolid)
+    {
+        Quorvex.Material[] materials = renderer.SharedMaterials;
+        MeshChunk[][] parts = Load(mesh).Parts;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            Quorvex.Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            string kind = material?.Shader ?? "";
+            bool adds = kind.EndsWith("add", StringComparison.OrdinalIgnoreCase);
+            if (isSolid == (adds || kind.EndsWith("alpha", StringComparison.OrdinalIgnoreCase)))
+                continue;
+            Gpu.Blend(isSolid ? null : BlendMode.AlphaPremultiply);
+            shader.Set("place", renderer.Node.ToWorld);
+            shader.Set("adds", adds ? 1f : 0);
+            shader.Set("tint", material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One);
+            shader.Set("part", material == null ? new(1, 1, 0, 0)
+                : new Vector4(material.GetTextureScale("_MainTex"), material.GetTextureOffset("_MainTex").X, material.GetTextureOffset("_MainTex").Y));
+            shader.Set("texture0", 0, CanvasRenderer.Prepare(material?.GetTexture("_MainTex") ?? white));
+            foreach (MeshChunk chunk in parts[i])
+                chunk.Draw();
+        }
+    }
+
+    private Loaded Load(Mesh mesh)
+    {
+        if (!meshes.TryGetValue(mesh, out Loaded? loaded) || loaded.Version != mesh.Version)
+        {
+            if (loaded != null)
+                Unload(loaded);
+            MeshChunk[][] parts = new MeshChunk[mesh.SubMeshCount][];
+            for (int i = 0; i < parts.Length; i++)
+                parts[i] = [.. MeshChunk.Split(mesh, i)];
+            meshes[mesh] = loaded = new(mesh.Version, parts);
+        }
+        loaded.LastFrame = Clock.Frame;
+        return loaded;
+    }
+
+    private void Forget()
+    {
+        foreach ((Mesh mesh, Loaded loaded) in meshes)
+            if (Clock.Frame - loaded.LastFrame > KeptFrames)
+            {
+                Unload(loaded);
+                meshes.Remove(mesh);
+            }
+    }
+
+    private static void Unload(Loaded loaded)
+    {
+        foreach (MeshChunk[] part in loaded.Parts)
+            foreach (MeshChunk chunk in part)
+                chunk.Dispose();
+    }
+
+    private static Texture White() => new(1, 1) { [0, 0] = Quorvex.Color.White };
+}
