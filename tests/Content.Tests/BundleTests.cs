@@ -114,8 +114,9 @@ public sealed class BundleTests : IDisposable
             Assert.NotEmpty(Assets.Theme.Looks);
             foreach (var (name, look) in Assets.Theme.Looks)
             {
-                Assert.All([look.Sprite, look.Hover, look.Pressed, look.Disabled], sprite => Assert.True(sprite is null || Assets.Sprite(sprite) is not null, $"{name}: {sprite}"));
+                Assert.All([look.Sprite, look.Hover, look.Pressed, look.Disabled, look.Chosen], sprite => Assert.True(sprite is null || Assets.Sprite(sprite) is not null, $"{name}: {sprite}"));
                 Assert.True(Assets.Theme.Fonts.ContainsKey(look.Font), $"{name}: {look.Font}");
+                Assert.True(Assets.Theme.Colours.ContainsKey(look.Colour) && Assets.Theme.Colours.ContainsKey(look.Off), $"{name}: {look.Colour}");
             }
         }
         finally
