@@ -24,8 +24,11 @@ internal static class Matches
         return new() { PlayerCount = players, MatchID = seed, RandomSeed = seed, Players = pack };
     }
 
-    public static Duel Random(int seed, int players = 2, BattleContent? content = null, IBattleLog? log = null) =>
-        new(content ?? TestContent.Match, SetUp(seed, players), (controls, seat) => new RandomPlayer(controls[seat], seed * 4 + seat).Work, log ?? new Strict());
+    public static Duel Random(int seed, int players = 2, IBattleLog? log = null, params KSGlobalEnum.RACE_TYPE[] races) =>
+        new(TestContent.Match, SetUp(seed, players, races), (controls, seat) => AnythingLegal(new(0, 0), seed * 4 + seat)(controls, seat), log ?? new Strict());
+
+    /// <summary>For the commands of the laboratory.</summary>
+    public static SeatPlayer AnythingLegal(NpcSettings settings, int seed) => (controls, seat) => new RandomPlayer(controls[seat], seed).Work;
 
     private sealed class Strict : IBattleLog
     {

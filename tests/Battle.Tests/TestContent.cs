@@ -21,10 +21,7 @@ internal static class TestContent
     /// <param name="units">More templates: { "units": { "6": { "kind": "post", "radius": 1 } } }.</param>
     public static BattleContent Build(string records = "{}", string units = "{}", IBattleLog? log = null)
     {
-        var store = new CoreObjectProxyManager(Catalogue);
-        foreach (var (category, entries) in Merged("content/records.json", records))
-            foreach (var (id, fields) in entries!.AsObject())
-                Add(store, new(category, int.Parse(id)), fields!.AsObject());
+        var store = Store(records);
         return BattleContent.Build(
             store, store.getCoreObject<AutoGen.GameConfig>(1)!, Bytes(Merged("content/units.json", units)),
             File.ReadAllBytes(PathOf("content/stage.json")), log ?? BattleLog.None);
@@ -34,6 +31,26 @@ internal static class TestContent
     {
         var match = Read("content/match.json");
         return Build(match["records"]!.ToJsonString(), match["units"]!.ToJsonString(), log);
+    }
+
+    /// <summary>Writes the content of whole matches as a content build does, with the game's own configuration.</summary>
+    public static void SaveMatch(string folder)
+    {
+        var (match, sheet) = (Read("content/match.json"), new ByteWriter());
+        Store(match["records"]!.ToJsonString()).writeBinary(sheet);
+        Directory.CreateDirectory(Path.Combine(folder, "battle"));
+        File.WriteAllBytes(Path.Combine(folder, ContentFolder.DataSheet), sheet.Written);
+        File.WriteAllBytes(Path.Combine(folder, "battle", "units.json"), Bytes(Merged("content/units.json", match["units"]!.ToJsonString())));
+        File.Copy(PathOf("content/stage.json"), Path.Combine(folder, "battle", "stage.json"));
+    }
+
+    private static CoreObjectProxyManager Store(string records)
+    {
+        var store = new CoreObjectProxyManager(Catalogue);
+        foreach (var (category, entries) in Merged("content/records.json", records))
+            foreach (var (id, fields) in entries!.AsObject())
+                Add(store, new(category, int.Parse(id)), fields!.AsObject());
+        return store;
     }
 
     private static void Add(CoreObjectProxyManager store, CoreID id, JsonObject fields)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorvex.Battle.Lab;
 
 /// <summary>Makes whoever plays the seat; the result is called after every frame.</summary>
@@ -27,6 +29,9 @@ internal sealed class Duel
 
     public BattleSim Sim { get; }
 
+    /// <summary>Where the time went.</summary>
+    public PhaseTimes Time { get; } = new();
+
     /// <summary>Before each turn.</summary>
     public List<ulong> Hashes { get; } = [];
 
@@ -50,18 +55,38 @@ internal sealed class Duel
     /// <summary>One frame, or false once the match is over.</summary>
     public bool Step()
     {
-        if (Sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0)
-        {
-            Hashes.Add(Sim.Hash());
-            _turns.LockStepTurn();
-        }
+        var start = Stopwatch.GetTimestamp();
+        if (IsTurnDue) Hashes.Add(Sim.Hash());
+        Time.Hash += Lap(ref start);
+        if (IsTurnDue) _turns.LockStepTurn();
         else _turns.SendAction();
+        Time.Actions += Lap(ref start);
         Sim.Step();
+        Time.Battle += Lap(ref start);
         if (Sim.State == State.FINISH) return false;
         foreach (var control in _controls)
             control.Work();
         foreach (var player in _players)
             player();
+        Time.Players += Lap(ref start);
         return true;
     }
+
+    private bool IsTurnDue => Sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0;
+
+    private static long Lap(ref long start)
+    {
+        var (from, now) = (start, Stopwatch.GetTimestamp());
+        start = now;
+        return now - from;
+    }
+}
+
+/// <summary>Ticks of the stopwatch for the parts of a frame.</summary>
+internal sealed class PhaseTimes
+{
+    public long Hash { get; set; }
+    public long Actions { get; set; }
+    public long Battle { get; set; }
+    public long Players { get; set; }
 }

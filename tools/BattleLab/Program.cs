@@ -1,1 +1,3 @@
-return 0;
+using Quorvex.Battle.Lab;
+
+return new Laboratory(Console.Out, Console.Error, Computers.Play).Run(args);

@@ -5,8 +5,11 @@ internal sealed class Replay(BattleContent content, GameRecord record, IBattleLo
 {
     public BattleSim Sim { get; } = Begin(content, record, log);
 
-    /// <summary>Before each turn.</summary>
+    /// <summary>Before each turn that has run.</summary>
     public List<ulong> Hashes { get; } = [];
+
+    /// <summary>The match or its record is at an end.</summary>
+    public bool IsOver => Sim.State == State.FINISH || Hashes.Count == record.Turns.Count;
 
     /// <summary>The battle of a record, with nothing on its field yet.</summary>
     public static BattleSim Prepare(BattleContent content, GameRecord record, IBattleLog log)
@@ -22,15 +25,23 @@ internal sealed class Replay(BattleContent content, GameRecord record, IBattleLo
         return this;
     }
 
-    /// <summary>The next turn and its frames, or false once the match or the record is at its end.</summary>
+    /// <summary>The next turn and its frames, or false at the end.</summary>
     public bool Turn()
     {
-        if (Sim.State == State.FINISH || Hashes.Count == record.Turns.Count) return false;
+        if (IsOver) return false;
         Hashes.Add(Sim.Hash());
         Sim.RunTurn(record.Turns[Hashes.Count - 1]);
         for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && Sim.State != State.FINISH; frame++)
             Sim.Step();
         return true;
+    }
+
+    /// <summary>The battle as it was before a turn.</summary>
+    public BattleSim Before(int turn)
+    {
+        var again = new Replay(content, record, log);
+        while (again.Hashes.Count < turn && again.Turn()) { }
+        return again.Sim;
     }
 
     private static BattleSim Begin(BattleContent content, GameRecord record, IBattleLog log)

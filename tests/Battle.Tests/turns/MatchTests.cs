@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quorvex.Battle.Lab;
 
 namespace Battle.Tests.turns;
@@ -22,6 +23,16 @@ public sealed class MatchTests
     }
 
     [Fact]
+    public void A_view_that_fails_at_every_moment_changes_nothing()
+    {
+        var duel = Matches.Random(3).Play();
+        var (replay, log) = (new Replay(TestContent.Match, duel.Record, BattleLog.None), new Lines());
+        replay.Sim.View = new SafeView(DispatchProxy.Create<IBattleView, FailingView>(), log);
+        Assert.Equal(duel.Hashes, replay.Play().Hashes);
+        Assert.True(log.Count > 0);
+    }
+
+    [Fact]
     public void A_crowd_on_many_threads_plays_like_one_after_another()
     {
         ulong Last(int seed) => Matches.Random(seed, seed % 5 == 0 ? 4 : 2).Play().Sim.Hash();
@@ -29,5 +40,16 @@ public sealed class MatchTests
         ulong[] together = [.. Enumerable.Range(100, 64).AsParallel().AsOrdered().WithDegreeOfParallelism(8).Select(Last)];
         Assert.Equal(alone, together);
         Assert.Equal(64, alone.Distinct().Count());
+    }
+
+    public class FailingView : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => throw new InvalidOperationException(targetMethod!.Name);
+    }
+
+    private sealed class Lines : IBattleLog
+    {
+        public int Count { get; private set; }
+        public void Write(string line) => Count++;
     }
 }

@@ -15,6 +15,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     private readonly RenderTarget map = new(Width, Height);
     private readonly ShaderProgram ringShader = new(art, "quads", "ring");
     private readonly QuadBatch rings = new();
+    private readonly bool[] covered = new bool[Columns * Rows];
 
     /// <summary>Corner and 1 / size of the ground that the map shows.</summary>
     public static Vector4 Area { get; } = AreaFrom(new(-Columns / 2f, -Rows / 2f), new(Columns, Rows));
@@ -29,6 +30,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
 
     public void Draw(List<UnitState> units, IUnitRenderer renderer)
     {
+        Array.Clear(covered);
         foreach (UnitState unit in units)
             if (unit.HasRing)
                 AddRing(unit);
@@ -36,9 +38,35 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
         Gpu.Begin();
         Gpu.Blend(BlendMode.AddColors);
         rings.Draw(ringShader, Width, Height);
-        renderer.ShowShadows();
+        renderer.ShowShadows(this);
         Gpu.End();
         map.End();
+    }
+
+    /// <summary>Tells that a picture in the map marks the ground below it.</summary>
+    public void Cover(in Quad picture)
+    {
+        Vector2 half = Vector2.Abs(picture.X) + Vector2.Abs(picture.Y) + Vector2.One;
+        (Vector2 from, Vector2 to) = ((picture.Middle - half) / PixelsPerCell, (picture.Middle + half) / PixelsPerCell);
+        for (int row = Math.Max(0, (int)from.Y); row <= Math.Min(Rows - 1, (int)to.Y); row++)
+            for (int column = Math.Max(0, (int)from.X); column <= Math.Min(Columns - 1, (int)to.X); column++)
+                covered[row * Columns + column] = true;
+    }
+
+    public void CoverAll() => Array.Fill(covered, true);
+
+    /// <summary>The part of the view in which marks may lie: one box of pixels for each run of covered cells.</summary>
+    public void AddCovered(WorldView view, QuadBatch to, uint texture)
+    {
+        for (int row = 0; row < Rows; row++)
+            for (int column = 0, start = 0; column <= Columns; column++)
+            {
+                if (column < Columns && covered[row * Columns + column])
+                    continue;
+                if (column > start)
+                    to.Add(texture, Box(view, start, column, row));
+                start = column + 1;
+            }
     }
 
     public void Dispose()
@@ -52,6 +80,21 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     {
         float radius = unit.Figure.Radius * unit.Figure.Scale * unit.Size * 1.06f + .04f, pixels = ToPixels(radius);
         PackedColour teamAndSize = PackedColour.From(new(unit.Team == Team.Blue ? 1 : 0, unit.Team == Team.Red ? 1 : 0, 0, radius / 4));
-        rings.Add(0, new Quad(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default));
+        Quad ring = new(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default);
+        rings.Add(0, ring);
+        Cover(ring);
+    }
+
+    private static Quad Box(WorldView view, int fromColumn, int toColumn, int row)
+    {
+        Vector2 left = new(float.MaxValue), right = new(float.MinValue);
+        foreach (int column in (ReadOnlySpan<int>)[fromColumn, toColumn])
+            foreach (int edge in (ReadOnlySpan<int>)[row, row + 1])
+            {
+                Vector2 corner = view.ToScreen(new Vector3(column - Columns / 2f, 0, Rows / 2f - edge));
+                (left, right) = (Vector2.Min(left, corner), Vector2.Max(right, corner));
+            }
+        Vector2 half = (right - left) / 2 + Vector2.One;
+        return new((left + right) / 2, new(half.X, 0), new(0, half.Y), Vector2.Zero, Vector2.One, default, default);
     }
 }

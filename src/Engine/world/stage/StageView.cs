@@ -17,16 +17,20 @@ internal sealed class StageView : IDisposable
     /// <summary>Frames after which a camera counts as resting.</summary>
     private const int RestingFrames = 20;
 
-    private readonly record struct Still(Matrix4x4 View, RenderTarget Picture);
+    /// <summary>In pixels.</summary>
+    private const float LargestShake = 40;
+
+    private readonly record struct Still(WorldView View, RenderTarget Picture);
 
     private readonly GroundMarks marks;
     private readonly ArtPalette palette;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
+    private readonly QuadBatch markedGround = new();
     private Matrix4x4 lastView;
     private int restedFrames;
 
@@ -44,7 +48,8 @@ internal sealed class StageView : IDisposable
         groundShader = new ShaderProgram(art, "scenery", "ground");
         sceneryShader = new ShaderProgram(art, "scenery", "scenery");
         waterShader = new ShaderProgram(art, "scenery", "water");
-        stillShader = new ShaderProgram(art, "still", "still");
+        stillShader = new ShaderProgram(art, "screen", "still");
+        markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
         groundMesh = model.Ground == null ? null : new GpuMesh(model.Ground);
         waterMesh = model.Water == null ? null : new GpuMesh(model.Water);
@@ -63,8 +68,8 @@ internal sealed class StageView : IDisposable
     /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
     public void Draw(WorldView view, float time)
     {
-        if (Find(view) is { } still)
-            DrawStill(still, view, time);
+        if (Find(view, out Vector2 shift) is { } still)
+            DrawStill(still, shift, view, time);
         else
             DrawLive(view, time, keepsAlpha: false);
     }
@@ -72,7 +77,7 @@ internal sealed class StageView : IDisposable
     /// <summary>Makes the picture for a camera seat ahead of time.</summary>
     public void Prepare(WorldView view)
     {
-        if (Find(view) == null)
+        if (Find(view, out Vector2 shift) == null || shift != Vector2.Zero)
             Bake(view);
     }
 
@@ -87,7 +92,7 @@ internal sealed class StageView : IDisposable
         Gpu.Solid(true);
         DrawScenery(view);
         DrawGround(view);
-        DrawWater(view, time, null);
+        DrawWater(view, time, null, Vector2.Zero);
         Gpu.Solid(false);
         Rlgl.ColorMask(true, true, true, true);
     }
@@ -96,22 +101,39 @@ internal sealed class StageView : IDisposable
     {
         foreach (Still still in stills)
             still.Picture.Dispose();
-        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, bakeShader])
+        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader])
             shader.Dispose();
         foreach (GpuMesh mesh in scenery)
             mesh.Dispose();
+        markedGround.Dispose();
         groundMesh?.Dispose();
         waterMesh?.Dispose();
         Raylib.UnloadTexture(ground);
         Raylib.UnloadTexture(sky);
     }
 
-    private RenderTarget? Find(WorldView view)
+    /// <summary>A shaking camera gets the picture of its seat, moved by so many pixels to the right and up.</summary>
+    private RenderTarget? Find(WorldView view, out Vector2 shift)
     {
+        shift = Vector2.Zero;
         foreach (Still still in stills)
-            if (still.View == view.ViewProjection && still.Picture.Width == view.Width && still.Picture.Height == view.Height)
+            if (still.View.ViewProjection == view.ViewProjection && still.View.Width == view.Width && still.View.Height == view.Height)
+                return still.Picture;
+        foreach (Still still in stills)
+            if (still.View.Width == view.Width && still.View.Height == view.Height && IsMoved(still.View, view, out shift))
                 return still.Picture;
         return null;
+    }
+
+    /// <summary>Whether everything has moved by nearly the same few pixels.</summary>
+    private static bool IsMoved(WorldView from, WorldView to, out Vector2 shift)
+    {
+        Vector2 near = Moved(new(-8, 0, -14)), far = Moved(new(8, 0, 14));
+        shift = (near + far) / 2;
+        shift = new(MathF.Round(shift.X), -MathF.Round(shift.Y));
+        return shift.Length() < LargestShake && Vector2.Distance(near, far) < LargestShake / 4;
+
+        Vector2 Moved(Vector3 place) => to.ToScreen(place) - from.ToScreen(place);
     }
 
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
@@ -137,18 +159,23 @@ internal sealed class StageView : IDisposable
             stills[0].Picture.Dispose();
             stills.RemoveAt(0);
         }
-        stills.Add(new(view.ViewProjection, still));
+        stills.Add(new(view, still));
     }
 
-    private void DrawStill(RenderTarget still, WorldView view, float time)
+    private void DrawStill(RenderTarget still, Vector2 shift, WorldView view, float time)
     {
         Gpu.Blend(null);
         stillShader.Use();
-        stillShader.Set("toGround", view.ToGroundMatrix());
+        stillShader.Set("shift", shift);
         stillShader.Set("texture0", 0, still.Texture.Id);
-        SetMarks(stillShader);
         stillShader.Fill();
-        DrawWater(view, time, still);
+        markedShader.Use();
+        markedShader.Set("shift", shift);
+        markedShader.Set("toGround", view.ToGroundMatrix());
+        SetMarks(markedShader);
+        marks.AddCovered(view, markedGround, still.Texture.Id);
+        markedGround.Draw(markedShader, view.Width, view.Height);
+        DrawWater(view, time, still, shift);
     }
 
     private void DrawScenery(WorldView view)
@@ -172,12 +199,13 @@ internal sealed class StageView : IDisposable
         groundMesh?.Draw();
     }
 
-    private void DrawWater(WorldView view, float time, RenderTarget? still)
+    private void DrawWater(WorldView view, float time, RenderTarget? still, Vector2 shift)
     {
         waterShader.Use();
         waterShader.Set("viewProjection", view.ViewProjection);
         waterShader.Set("time", time);
         waterShader.Set("bridges", bridges);
+        waterShader.Set("shift", shift);
         waterShader.Set("isStill", still == null ? 0f : 1);
         if (still != null)
             waterShader.Set("still", 0, still.Texture.Id);

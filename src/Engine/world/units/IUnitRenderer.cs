@@ -13,8 +13,8 @@ internal interface IUnitRenderer : IDisposable
     /// <summary>After the last unit, while nothing is being drawn yet.</summary>
     void Prepare();
 
-    /// <summary>Into the ground marks.</summary>
-    void ShowShadows();
+    /// <summary>Into the ground marks, which also learn what ground is covered.</summary>
+    void ShowShadows(GroundMarks? marks);
 
     /// <summary>Into the picture; then the frame's units are forgotten.</summary>
     void ShowFigures(WorldView view);

@@ -35,8 +35,9 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     {
     }
 
-    public void ShowShadows()
+    public void ShowShadows(GroundMarks? marks)
     {
+        marks?.CoverAll();
         Gpu.Blend(null);
         Rlgl.ColorMask(true, false, false, true);
         shadowShader.Use();

@@ -16,7 +16,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private readonly RenderTarget[] pages = [new(size, size), new(size, size)];
+    private readonly RenderTarget?[] pages = new RenderTarget?[2];
     private readonly Shelves shelves = new(size);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
     private readonly QuadBatch copies = new();
@@ -44,7 +44,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>Copies everything that Keep has found room for.</summary>
     public void Fill()
     {
-        pages[NewPage].Resume();
+        Page(NewPage).Resume();
         Gpu.Begin();
         copies.Draw(copyShader, size, size);
         Gpu.End();
@@ -55,7 +55,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     public Cutting Renew(in Cutting old)
     {
         (int x, int y) = shelves.Place(old.Width, old.Height);
-        pages[old.Page].CopyTo(pages[NewPage], old.X, old.Y, old.Width, old.Height, x, y);
+        Page(old.Page).CopyTo(Page(NewPage), old.X, old.Y, old.Width, old.Height, x, y);
         return new(NewPage, x, y, old.Width, old.Height, old.Foot);
     }
 
@@ -67,7 +67,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     }
 
     /// <summary>Turned in degrees about its foot.</summary>
-    public void Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
+    public Quad Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
         PackedColour effect)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(turn));
@@ -76,15 +76,19 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
         Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / size;
         Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / size;
-        batch.Add(pages[cutting.Page].Texture.Id,
-            new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect));
+        Quad quad = new(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
+        batch.Add(Page(cutting.Page).Texture.Id, quad);
+        return quad;
     }
 
     public void Dispose()
     {
-        foreach (RenderTarget page in pages)
-            page.Dispose();
+        foreach (RenderTarget? page in pages)
+            page?.Dispose();
         copyShader.Dispose();
         copies.Dispose();
     }
+
+    /// <summary>Made when first needed: many matches get by with one.</summary>
+    private RenderTarget Page(int number) => pages[number] ??= new RenderTarget(size, size);
 }

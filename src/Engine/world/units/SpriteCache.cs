@@ -40,10 +40,16 @@ internal sealed class SpriteCache : IDisposable
     public SpriteAtlas Atlas { get; }
     public int Count => sprites.Count;
 
-    /// <summary>Notes what a unit shows in this frame.</summary>
+    /// <summary>Notes what a unit shows in this frame, while nothing is being drawn yet.</summary>
     public void Want(in SpriteKey key)
     {
-        if (sprites.ContainsKey(key) || wanted.Contains(key))
+        if (sprites.TryGetValue(key, out CachedSprite sprite))
+        {
+            if (sprite.Figure.Page != Atlas.NewPage && Atlas.Used > MovingTime && !Atlas.IsFull)
+                sprites[key] = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
+            return;
+        }
+        if (wanted.Contains(key))
             return;
         if (!latest.ContainsKey(new(key)))
             wanted.Insert(0, key); // it has nothing to show meanwhile
@@ -64,8 +70,6 @@ internal sealed class SpriteCache : IDisposable
     {
         if (!sprites.TryGetValue(key, out sprite))
             return latest.TryGetValue(new(key), out sprite);
-        if (sprite.Figure.Page != Atlas.NewPage && Atlas.Used > MovingTime && !Atlas.IsFull)
-            sprites[key] = sprite = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
         latest[new(key)] = sprite;
         return true;
     }

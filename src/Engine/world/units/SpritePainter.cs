@@ -76,7 +76,7 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         float cell = GroundMarks.ToPixels(1);
         Vector2 corner = new(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
         painter.MarkedArea = GroundMarks.AreaFrom(corner, new(CanvasSize / cell));
-        painter.ShowShadows();
+        painter.ShowShadows(null);
 
         Piece figure = Place(MeasureFigure(view));
         painter.ShowFigures(view.Zoomed(Home, 1, CanvasSize, CanvasSize, figure.Place));

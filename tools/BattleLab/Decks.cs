@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Quorvex.Battle.Lab;
+
+/// <summary>Makes players of the names of their decks.</summary>
+internal sealed class Decks(BattleContent content)
+{
+    private const string RandomDeck = "random:";
+    private const int DeckSize = 8;
+
+    public static readonly NpcSettings AllRules = new(0, int.MaxValue);
+
+    private readonly int[] _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
+
+    /// <summary>A player for the deck of that name; the seed chooses what is random in it.</summary>
+    public (QXNetPlayerData Player, NpcSettings Settings) Read(string deck, int seed, NpcSettings? settings)
+    {
+        if (deck.StartsWith(RandomDeck, StringComparison.Ordinal))
+            return Enum.TryParse<KSGlobalEnum.RACE_TYPE>(deck[RandomDeck.Length..], ignoreCase: true, out var race) && race < KSGlobalEnum.RACE_TYPE.MAX
+                ? (Random(race, new(seed)), settings ?? AllRules)
+                : throw new UsageException($"there is no race {deck[RandomDeck.Length..]}");
+        var opponent = int.TryParse(deck, CultureInfo.InvariantCulture, out var id)
+            ? content.TrainingAIs.FirstOrDefault(record => record.SerialNumber == id) : null;
+        return opponent is null ? throw new UsageException($"there is no deck {deck}")
+            : (QXBattleData.VirtualPlayer(opponent, deck), settings ?? new(opponent.MinAILevel, opponent.MaxAILevel));
+    }
+
+    /// <summary>Eight different cards that the race may play, all of level 1.</summary>
+    public QXNetPlayerData Random(KSGlobalEnum.RACE_TYPE race, KSRandom random)
+    {
+        var cards = Playable(race).ToList();
+        while (cards.Count > DeckSize)
+            cards.RemoveAt(random.Next(cards.Count));
+        return new() { Name = race.ToString(), Level = 1, Race = race, Deck = [.. cards.Select(card => new QXNetCardData(card.ID, 1, true))] };
+    }
+
+    /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
+    public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>
+        card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
+        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID)
+        && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
+}

@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Quorvex.Battle.Lab;
+
+/// <summary>Makes the player of a seat, which plays by these settings and dice.</summary>
+internal delegate SeatPlayer PlayerKind(NpcSettings settings, int seed);
+
+/// <summary>The commands. Each writes one JSON object a line and gives the exit code of the program.</summary>
+internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKind players) : IBattleLog
+{
+    public const int Good = 0, Different = 1, Misused = 2;
+
+    private const string Usage = """
+        usage: BattleLab duel --a DECK --b DECK [--seed N] [--matches M] [--threads T] [--level LOW,HIGH] [--level-b LOW,HIGH] [--save FOLDER]
+               BattleLab replay RECORD [--hashes FILE | --against FILE]
+               BattleLab bench [--matches M]
+               BattleLab balance [--matches M] [--seed N] [--threads T] [--level LOW,HIGH]
+
+        DECK is the number of an opponent record (TrainingAI), or random:RACE with HUMAN, DEVIL or FUSION. The matches of a run have
+        the seeds N, N + 1 and so on. --level gives the range of the rules by which computers play, --level-b that of the second one.
+        --hashes writes the hash of each turn; --against compares with such a file, or with another record. All commands take
+        --content FOLDER for another built content than the game's.
+        """;
+
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
+
+    public int Run(string[] args)
+    {
+        try
+        {
+            var options = new Options(args);
+            Func<BattleContent, int>? command = options.Command switch
+            {
+                "duel" => content => DuelCommand.Run(this, content, options),
+                "replay" => content => ReplayCommand.Run(this, content, options),
+                "bench" => content => BenchCommand.Run(this, content, options),
+                "balance" => content => BalanceCommand.Run(this, content, options),
+                _ => throw new UsageException($"there is no command \"{options.Command}\""),
+            };
+            return command(Load(options.Text("content", ContentFolder.Path)));
+        }
+        catch (UsageException error)
+        {
+            errors.WriteLine($"{error.Message}\n\n{Usage}");
+            return Misused;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            errors.WriteLine(error.Message);
+            return Different;
+        }
+    }
+
+    public void Print(object line) => output.WriteLine(JsonSerializer.Serialize(line, Json));
+
+    public Duel Duel(BattleContent content, MatchPlan plan) => new(
+        content, plan.Record, (controls, seat) => players(plan.Settings[seat], plan.Record.RandomSeed * 2 + seat)(controls, seat), this);
+
+    void IBattleLog.Write(string line)
+    {
+        lock (errors) errors.WriteLine(line);
+    }
+
+    private BattleContent Load(string folder)
+    {
+        var store = new CoreObjectProxyManager();
+        if (!store.loadBinary(Read(ContentFolder.DataSheet))) throw new InvalidDataException($"{folder} has no readable data sheet");
+        var config = store.getDefaultCoreObject<AutoGen.GameConfig>() ?? throw new InvalidDataException("the data sheet has no GameConfig");
+        return BattleContent.Build(store, config, Read("battle/units.json"), Read("battle/stage.json"), this);
+
+        byte[] Read(string file) => File.ReadAllBytes(Path.Combine(folder, file));
+    }
+}
