@@ -66,6 +66,8 @@ public sealed class BundleTests : IDisposable
     {
         Write("one/resource/guide/News.xml", """<data class="Notes" Steps="1 2"><Inner class="Notes" Steps="3"/></data>""");
         Write("one/sounds/sprites.txt", "Tap gold\nLost nothing");
+        Write("one/resource/guide/A.xml", """<data class="Notes" Inner="resource/guide:B"/>""");
+        Write("one/resource/guide/B.xml", """<data class="Notes" Inner="resource/guide:A"/>""");
         Assets.Use(typeof(BundleTests).Assembly);
         var packed = Path.Combine(_root, "packed");
         foreach (var (name, bytes) in Pack("one"))
@@ -89,6 +91,9 @@ public sealed class BundleTests : IDisposable
         notes.Seen = 5;
         Assert.Same(notes, open["resource/guide"].Load<Notes>("News"));
         Assert.Equal((1, 1), (notes.Activations, notes.Inner!.Activations));
+        var circle = open["resource/guide"].Load<Notes>("A")!;
+        Assert.Same(circle, circle.Inner!.Inner);
+        Assert.Equal("B", circle.Inner.Name);
         var copy = DataAsset.Instantiate(notes);
         Assert.Equal((0, 2, 1), (copy.Seen, copy.Steps.Length, copy.Activations));
         Assert.Same(notes.Inner, copy.Inner);
@@ -109,8 +114,9 @@ public sealed class BundleTests : IDisposable
             Assert.NotEmpty(Assets.Theme.Looks);
             foreach (var (name, look) in Assets.Theme.Looks)
             {
-                Assert.All([look.Sprite, look.Hover, look.Pressed, look.Disabled], sprite => Assert.True(sprite is null || Assets.Sprite(sprite) is not null, $"{name}: {sprite}"));
+                Assert.All([look.Sprite, look.Hover, look.Pressed, look.Disabled, look.Chosen], sprite => Assert.True(sprite is null || Assets.Sprite(sprite) is not null, $"{name}: {sprite}"));
                 Assert.True(Assets.Theme.Fonts.ContainsKey(look.Font), $"{name}: {look.Font}");
+                Assert.True(Assets.Theme.Colours.ContainsKey(look.Colour) && Assets.Theme.Colours.ContainsKey(look.Off), $"{name}: {look.Colour}");
             }
         }
         finally

@@ -9,6 +9,7 @@ internal static class AssetReaders
     {
         [typeof(string)] = new([".txt", ".json", ".xml", ".csv", ".bytes"], (_, bytes) => Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF')),
         [typeof(byte[])] = new([".bytes", ".bin", ".txt", ".json", ".xml", ".csv"], (_, bytes) => bytes),
+        [typeof(Font)] = new([".ttf", ".ttc", ".otf"], Font.Read),
         [typeof(Material)] = new([".material"], MaterialReader.Read),
         [typeof(Texture)] = new([".png", ".jpg", ".webp"], (_, bytes) => Texture.Read(bytes)),
     };

@@ -23,7 +23,7 @@ public static class Assets
 
     public static Theme Theme { get; private set; } = new();
     public static Artwork Art { get; private set; } = new(Theme, _ => null, Log.Warning);
-    public static Fonts Fonts { get; private set; } = new(_ => null, Log.Warning);
+    public static Fonts Fonts { get; private set; } = new(Theme, _ => null, Log.Warning);
 
     public static ITextRenderer Text { get; private set; } = new TextRenderer(Theme, Fonts, Art);
 
@@ -61,7 +61,7 @@ public static class Assets
     {
         Theme = theme;
         Art = new Artwork(theme, openDrawing, Log.Warning);
-        Fonts = new Fonts(openFont, Log.Warning) { Fallback = theme.Fallback };
+        Fonts = new Fonts(theme, openFont, Log.Warning);
         Text = new TextRenderer(theme, Fonts, Art);
         Fonts.Changed += LayoutTree.MarkAll;
     }

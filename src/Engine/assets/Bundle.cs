@@ -83,9 +83,16 @@ public sealed class Bundle
             return kept.TryGetValue(name, out var known) ? known : Assets.Art.Sprite(drawing) is { } sprite ? kept[name] = sprite.Named(name) : null;
         if (!files.TryGetValue(name, out var same))
             return null;
-        foreach (var file in same)
-            if (Load(name, file, type) is { } asset)
-                return asset;
+        try
+        {
+            foreach (var file in same)
+                if (Load(name, file, type) is { } asset)
+                    return asset;
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error($"{Name}:{name} cannot be read: {error.Message}");
+        }
         return null;
     }
 
@@ -147,11 +154,12 @@ public sealed class Bundle
 
     private object? BuildData(string name, string file)
     {
-        if (Assets.Builder.Data(ElementFile.Read(archive.Read(file)), out var made) is not { } asset)
-            return null;
-        kept.Add(file, asset);
-        if (asset is DataAsset { Name: "" } named)
-            named.Name = name;
+        var asset = Assets.Builder.Data(ElementFile.Read(archive.Read(file)), out var made, root =>
+        {
+            if (root is DataAsset named)
+                named.Name = name;
+            kept.Add(file, root);
+        });
         if (Assets.IsChecking)
             return asset;
         data.AddRange(made);
@@ -164,14 +172,17 @@ public sealed class Bundle
     {
         if (type == typeof(object))
             type = AssetReaders.NaturalType(extension) ?? typeof(byte[]);
-        if (type == typeof(Sprite))
-            return Read(name, file, extension, typeof(Texture)) is Texture picture ? Sprite.Of(picture) : null;
-        if (AssetReaders.Find(type) is not { } reader || !reader.Extensions.Contains(extension))
+        // A sprite is the whole of its texture.
+        if (AssetReaders.Find(type == typeof(Sprite) ? typeof(Texture) : type) is not { } reader || !reader.Extensions.Contains(extension))
             return null;
         var key = $"{file} {type.Name}";
         if (native.TryGetValue(key, out var reference) && reference.TryGetTarget(out var known))
             return known;
-        var asset = reader.Read(name, archive.Read(file)!);
+        var asset = type == typeof(Sprite)
+            ? Read(name, file, extension, typeof(Texture)) is Texture picture ? Sprite.Of(picture).Named(name) : null
+            : reader.Read(name, archive.Read(file)!);
+        if (asset is Texture texture)
+            texture.Name = name;
         if (asset is not null)
             native[key] = new(asset);
         return asset;

@@ -5,7 +5,7 @@ namespace Quorvex;
 /// <summary>
 /// A data object that takes part in loading. It is kept while its bundle is open, so what the program writes into it stays.
 /// </summary>
-public abstract class DataAsset
+public abstract class DataAsset : IDestroyable
 {
     public string Name { get; set; } = "";
     public bool IsDestroyed { get; private set; }

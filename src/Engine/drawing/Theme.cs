@@ -16,7 +16,7 @@ public sealed record Theme
     /// <summary>The part that display text plays with: its own stroke, contour, shadow and spacing, as parts of its size.</summary>
     public Lettering Letters { get; set; } = new(0, 0, 0, 0);
 
-    /// <summary>Font asset by use, such as "display".</summary>
+    /// <summary>Font file by use, such as "display", or by the name that the fallback list gives it.</summary>
     public Dictionary<string, string> Fonts { get; set; } = [];
 
     /// <summary>Fonts asked, in this order, for what a text's own font lacks.</summary>
@@ -56,7 +56,7 @@ public sealed record Theme
             Hover = Vary(look.Hover),
             Pressed = Vary(look.Pressed),
             Chosen = Vary(look.Chosen),
-            Colour = Colours.ContainsKey(variant) ? variant : look.Colour,
+            Colour = look.Sprite is null && Colours.ContainsKey(variant) ? variant : look.Colour,
         };
     }
 

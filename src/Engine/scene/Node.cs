@@ -111,9 +111,12 @@ public partial class Node : IDestroyable
     /// <summary>Adds a component of a template: it is created with the copy.</summary>
     internal Component AddToTemplate(Type type)
     {
-        isCreated = false;
+        BeTemplate();
         return Attach(New(type));
     }
+
+    /// <summary>No hook runs on it; its copies are created anew.</summary>
+    internal void BeTemplate() => isCreated = false;
 
     internal void Remove(Component component)
     {

@@ -23,8 +23,10 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
     public AnimationClip? Clip(Element root) => new TemplateFiller(classes, values, report).Clip(root);
 
     /// <summary>A data object, null when its class is unknown.</summary>
-    /// <param name="assets">Get <see cref="DataAsset.OnActivated"/> when the caller has stored the object.</param>
-    public object? Data(Element root, out IReadOnlyList<DataAsset> assets)
+    /// <param name="root">The file's root element.</param>
+    /// <param name="assets">The data assets in it, for the caller to tell that they are loaded.</param>
+    /// <param name="made">Gets the object before it is filled: what it refers to may refer back.</param>
+    public object? Data(Element root, out IReadOnlyList<DataAsset> assets, Action<object>? made = null)
     {
         var filler = new TemplateFiller(classes, values, report);
         assets = filler.DataAssets;
@@ -33,6 +35,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
             if (root.Find("class") is null)
                 throw new TemplateMistake("<data> needs a class");
             var data = filler.Make(typeof(object), root);
+            made?.Invoke(data);
             filler.Fill(data, root, null);
             RequiredFields.Check(data, data.GetType().Name, root.Place, report);
             return data;
@@ -52,6 +55,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
         Node node = source.Name is "ui" || (source.Name is not ("node" or "mesh" or "camera" or "light" or "figure" or "line" or "box")) ? new UiNode() : new Node();
         // Clips look for nodes by name while the settings are still being read.
         node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
+        node.BeTemplate();
         var made = new MadeNode(source, node, outer, ids);
         if (BuiltInElements.Component(source.Name) is { } builtIn)
             Add(builtIn, source);

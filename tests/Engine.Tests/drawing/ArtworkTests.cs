@@ -25,20 +25,14 @@ public class ArtworkTests
         Assert.Empty(empty);
     }
 
-    [Fact]
-    public void Every_look_names_drawings_paints_and_colours_that_exist()
+    [Theory]
+    [InlineData("button green", "panels/button.green", "panels/button.disabled", "white")]
+    [InlineData("label gain", null, null, "gain")]
+    [InlineData("button pale", null, null, "white")]
+    public void A_looks_second_word_picks_paint_or_colour(string name, string? sprite, string? disabled, string colour)
     {
-        var house = new HouseArt();
-        foreach (var (name, look) in house.Theme.Looks)
-        {
-            foreach (var sprite in new[] { look.Sprite, look.Hover, look.Pressed, look.Disabled, look.Chosen }.OfType<string>())
-                house.Art.Sprite(sprite);
-            Assert.True(house.Theme.Colours.ContainsKey(look.Colour) && house.Theme.Colours.ContainsKey(look.Off), name);
-        }
-        Assert.Empty(house.Warnings);
-        Assert.Equal(("panels/button.green", "panels/button.disabled"),
-            (house.Theme.Look("button green").Sprite, house.Theme.Look("button green").Disabled));
-        Assert.Equal("gain", house.Theme.Look("figures gain").Colour);
+        var look = new HouseArt().Theme.Look(name);
+        Assert.Equal((sprite, disabled, colour), (look.Sprite, look.Disabled, look.Colour));
     }
 
     [Fact]

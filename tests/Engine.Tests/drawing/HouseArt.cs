@@ -18,7 +18,7 @@ internal sealed class HouseArt
         using (var file = File.OpenRead(Path.Combine(Folder, "theme.json")))
             Theme = Theme.Read(file);
         Art = new Artwork(Theme, name => Open(Path.Combine(Folder, name + ".svg")), Warnings.Add);
-        Fonts = new Fonts(name => Open(SystemFonts.Find(name)), Warnings.Add) { Fallback = Theme.Fallback };
+        Fonts = new Fonts(Theme, name => Open(SystemFonts.Find(name)), Warnings.Add);
         Text = new TextRenderer(Theme, Fonts, Art);
     }
 

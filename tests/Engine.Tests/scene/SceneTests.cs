@@ -75,6 +75,17 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void What_code_adds_to_a_template_comes_to_life_in_the_copy()
+    {
+        var template = new Node("Bare");
+        template.BeTemplate();
+        template.Add<Owner>();
+        Assert.Null(Owner.Instance);
+        var copy = template.Instantiate();
+        Assert.Same(copy.Get<Owner>(), Owner.Instance);
+    }
+
+    [Fact]
     public void Moving_keeps_the_place_in_the_world_or_the_own_values()
     {
         var table = Shown("Table");

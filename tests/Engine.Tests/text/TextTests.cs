@@ -56,6 +56,17 @@ public class TextTests
     }
 
     [Fact]
+    public void The_first_fallback_font_that_has_a_letter_draws_it()
+    {
+        var house = new HouseArt();
+        var fonts = house.Fonts.Fallback;
+        Assert.Equal("Noto Sans CJK SC", house.Fonts.Match('直')?.FamilyName);
+        house.Fonts.Fallback = [.. fonts.OrderByDescending(font => font.Name.EndsWith("ja_jp", StringComparison.Ordinal))];
+        Assert.Equal("Noto Sans CJK JP", house.Fonts.Match('直')?.FamilyName);
+        Assert.Null(house.Fonts.Match(0xE123));
+    }
+
+    [Fact]
     public void Points_find_links_and_letters()
     {
         var layout = House.Text.Lay("See <link=a>news</link> now", Plain, new(900));

@@ -12,7 +12,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void Pictures_show_colours_clips_fades_and_grey()
     {
-        Assert.SkipUnless(OperatingSystem.IsWindows() || Environment.GetEnvironmentVariable("DISPLAY") is not null, "needs a display");
+        Assert.SkipUnless(OperatingSystem.IsWindows() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")), "needs a display");
         var orange = new Texture(1, 1) { [0, 0] = new(1, 0.5f, 0) };
         Square("plain", 0);
         Square("half", 1).Add<Group>().Alpha = 0.5f;

@@ -23,7 +23,7 @@ internal static class FontFiles
             mistakes.Add(new Place(ThemePath, (int)((error as JsonException)?.LineNumber ?? 0) + 1), error.Message.Split(" Path:")[0]);
             return;
         }
-        foreach (var font in theme.Fonts.Values.Concat(theme.Fallback).Select(name => name.Split('#')[0]).Distinct())
+        foreach (var font in theme.Fonts.Values.Concat(theme.Fallback.Where(name => !theme.Fonts.ContainsKey(name))).Select(name => name.Split('#')[0]).Distinct())
         {
             if (SystemFonts.Find(font) is { } path)
                 package.Files.Add($"fonts/{font}{Path.GetExtension(path)}", File.ReadAllBytes(path));
