@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Raylib_cs;
 
 namespace Quorvex.Benchmarks;
 
@@ -25,15 +24,17 @@ internal static class BattlefieldFrames
     private static void Run(UnitDrawing drawing)
     {
         Stopwatch watch = Stopwatch.StartNew();
-        Window window = new("Battlefield", Width, Height); // the engine closes it
-        Raylib.SetTargetFPS(0);
+        Window window = new("Battlefield", Width, Height, isHidden: true); // the engine closes it
         using Engine engine = Engine.Open(new EngineOptions(), window);
         WorldRenderer.Drawing = drawing;
         World.Use(ArtFolder.Open("content/art/battle"), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         ArtScene battle = Scene("battle"), looks = Scene("looks");
         Print($"{drawing}: window and figures", watch);
 
-        Quorvex.Camera camera = Place<Quorvex.Camera>(new(0, 51.8f, -41.6f));
+        SaveCards(engine, window);
+        Print("cards", watch);
+
+        Camera camera = Place<Camera>(new(0, 51.8f, -41.6f));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
         Stage stage = Place<Stage>(default);
@@ -85,6 +86,32 @@ internal static class BattlefieldFrames
         }
     }
 
+    /// <summary>All figures as cards, as large as in the battle's hand.</summary>
+    private static void SaveCards(Engine engine, Window window)
+    {
+        const int columns = 4, width = 140, height = 168;
+        UiNode root = new();
+        root.Add<Canvas>();
+        root.SetParent(null);
+        foreach ((int i, FigureModel figure) in World.Figures.All.Index())
+        {
+            CardPicture card = World.Card(figure.Name, width, height);
+            Vector2 place = new(160 + i % columns * 250, -240 - i / columns * 340);
+            Add(card.Backdrop, place, 1);
+            Add(card.Figure, place + new Vector2(0, CardPicture.Lift * height * 1.5f), CardPicture.Overhang);
+        }
+        engine.Step();
+        window.Draw(Path.Combine(Output, "cards.png"));
+        root.Destroy();
+
+        void Add(Texture picture, Vector2 place, float size)
+        {
+            UiNode node = new() { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Position = new(place, 0), Size = new Vector2(width, height) * 1.5f * size };
+            node.Add<RawImage>().Texture = picture;
+            node.SetParent(root);
+        }
+    }
+
     private static ArtScene Scene(string name) => new(World.Art, name, World.Figures, World.Effects);
 
     private static Node Show(ArtScene scene, Vector3 offset)
@@ -95,7 +122,7 @@ internal static class BattlefieldFrames
             Figure figure = Place<Figure>(unit.Position + offset, root);
             figure.Node.LocalEulerAngles = new(0, unit.Heading, 0);
             (figure.Model, figure.Motion, figure.Time) = (unit.Figure.Name, unit.Clip.Name, unit.Time);
-            figure.SharedMaterials = [new Quorvex.Material($"{unit.Team}-{unit.Look}".ToLowerInvariant())];
+            figure.SharedMaterials = [new Material($"{unit.Team}-{unit.Look}".ToLowerInvariant())];
             figure.SharedMaterials[0].SetFloat("_Rim_Light_Intensity", unit.Rim);
         }
         foreach (EffectState effect in scene.Effects)

@@ -53,7 +53,8 @@ internal sealed class Window : IDisplay
             Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));
 
         // Waits only where the display does not set the pace, as when the window is minimised.
-        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
+        if (!isHidden)
+            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();

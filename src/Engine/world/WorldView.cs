@@ -10,6 +10,8 @@ public sealed class WorldView
 {
     private const float Near = 5, Far = 200;
 
+    private WorldView? turned;
+
     private WorldView(Vector3 eye, Matrix4x4 viewProjection, int width, int height) =>
         (Eye, ViewProjection, Width, Height) = (eye, viewProjection, width, height);
 
@@ -77,7 +79,7 @@ public sealed class WorldView
     }
 
     /// <summary>The same field from the other side: the point (x, z) takes the place of (-x, -z).</summary>
-    internal WorldView Turned() =>
+    internal WorldView Turned() => turned ??=
         new(new(-Eye.X, Eye.Y, -Eye.Z), Matrix4x4.CreateScale(-1, 1, -1) * ViewProjection, Width, Height);
 
     internal WorldView Enlarged(int factor) => new(Eye, ViewProjection, Width * factor, Height * factor);

@@ -15,7 +15,7 @@ out vec4 result;
 
 void main()
 {
-    vec4 stage = texelFetch(texture0, clamp(ivec2(gl_FragCoord.xy - shift), ivec2(0), textureSize(texture0, 0) - 1), 0);
+    vec4 stage = texelFetch(texture0, mirrored(ivec2(gl_FragCoord.xy - shift), textureSize(texture0, 0) - 1), 0);
     vec3 found = texture(marks, (ground.xy / ground.z - area.xy) * area.zw).rgb;
     result = vec4(marked(stage.rgb, found * clamp((stage.a - 0.6) * 2.5, 0.0, 1.0), ring0, ring1), 0.0);
 }

@@ -4,27 +4,37 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>A figure posed for its card. Two layers: the figure may break out of the card's frame at the top.</summary>
-public readonly record struct CardPicture(Texture Backdrop, Texture Figure);
-
-/// <summary>Paints the pictures of the cards from the units' own figures, before a backdrop of their race.</summary>
-public sealed class CardPainter(ArtFolder art) : IDisposable
+public readonly record struct CardPicture(Texture Backdrop, Texture Figure)
 {
-    /// <summary>The figure's layer is larger than the card by this factor, and has the same middle.</summary>
+    /// <summary>The figure's layer is larger than the card by this factor.</summary>
     public const float Overhang = 1.2f;
 
-    /// <summary>By this share of the card's height the figure's layer lies above the card's middle.</summary>
+    /// <summary>Its middle lies above that of the card by this share of the card's height.</summary>
     public const float Lift = .05f;
+}
 
+/// <summary>Paints the pictures of the cards from the units' own figures, before a backdrop of their race.</summary>
+internal sealed class CardPainter(ArtFolder art) : IDisposable
+{
     private const float Pitch = 24 * MathF.PI / 180, FieldOfView = 10.5f;
 
     private readonly FigureMeshStore meshes = new();
     private readonly ShaderProgram backdropShader = new(art, "screen", "backdrop");
     private readonly Dictionary<(string Race, int Width, int Height), Texture> backdrops = [];
+    private readonly Dictionary<(FigureModel, Team, int Width, int Height), CardPicture> pictures = [];
     private LiveUnits? painter;
 
-    /// <summary>The size is that of the card's window in pixels.</summary>
-    public CardPicture Paint(FigureModel figure, Team team, int width, int height) =>
-        new(Backdrop(figure.Race, width, height), PaintFigure(figure, team, width, height));
+    /// <summary>The size is that of the card's window in pixels. Each picture is painted once.</summary>
+    public CardPicture Paint(FigureModel figure, Team team, int width, int height)
+    {
+        if (!pictures.TryGetValue((figure, team, width, height), out CardPicture picture))
+        {
+            picture = new(Backdrop(figure.Race, width, height), PaintFigure(figure, team, width, height));
+            pictures[(figure, team, width, height)] = picture;
+            meshes.Clear(); // close-ups are large, and not needed again
+        }
+        return picture;
+    }
 
     /// <summary>One picture serves all cards of a race.</summary>
     public Texture Backdrop(string race, int width, int height)
@@ -53,8 +63,9 @@ public sealed class CardPainter(ArtFolder art) : IDisposable
 
     private Texture PaintFigure(FigureModel figure, Team team, int width, int height)
     {
-        painter ??= new(art, meshes) { IsCutOut = true, Detail = MeshDetail.Close, ToLight = art.Palette.Studio, InkWidth = 2 };
-        RenderTarget target = new((int)(width * Overhang), (int)(height * Overhang), samples: 4);
+        painter ??= new(art, meshes) { IsCutOut = true, Detail = MeshDetail.Close, ToLight = art.Palette.Studio };
+        painter.InkWidth = MathF.Max(1.3f, width / 140f);
+        RenderTarget target = new((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang), samples: 4);
         float tall = figure.Height * figure.Scale, breadth = figure.Radius * figure.Scale * 1.75f;
         Vector3 middle = new(0, tall * .52f + figure.Hover * figure.Scale, 0);
         float distance = 8.7f * MathF.Max(tall, breadth) / figure.Card.Zoom;

@@ -18,6 +18,14 @@ public static class World
     /// <summary>Paints expected pictures for about that long, while a match loads; false when none is left to do.</summary>
     public static bool PaintAhead(TimeSpan time) => Pictures?.PaintAhead(time) ?? false;
 
+    /// <summary>
+    /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in
+    /// about 10 ms; without a window it is empty.
+    /// </summary>
+    public static CardPicture Card(string figure, int width, int height) => WorldRenderer.Current is { } renderer
+        ? renderer.Cards.Paint(Figures[figure], Team.Blue, width, height)
+        : new(new Texture(width, height), new Texture((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang)));
+
     internal static ArtFolder Art => source.Value.Art;
     internal static MeshCache Meshes => source.Value.Meshes;
 

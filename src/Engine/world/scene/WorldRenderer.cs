@@ -11,6 +11,7 @@ internal sealed class WorldRenderer : IDisposable
     private readonly List<EffectState> effects = [];
     private readonly Action<WorldView> drawBelow, drawAbove;
     private MeshPainter? meshes;
+    private CardPainter? cards;
     private Battlefield? battlefield;
     private Stage? stage;
 
@@ -27,6 +28,8 @@ internal sealed class WorldRenderer : IDisposable
 
     /// <summary>Meshes or cached pictures; measured where nobody has set it.</summary>
     public static UnitDrawing? Drawing { get; set; }
+
+    public CardPainter Cards => cards ??= new CardPainter(World.Art);
 
     /// <summary>Null without a camera.</summary>
     public Battlefield? Field
@@ -59,6 +62,7 @@ internal sealed class WorldRenderer : IDisposable
     {
         battlefield?.Dispose();
         meshes?.Dispose();
+        cards?.Dispose();
         if (Current == this)
             Current = null;
     }

@@ -19,7 +19,10 @@ internal sealed class FigureMeshStore : IDisposable
         return mesh;
     }
 
-    public void Dispose()
+    public void Dispose() => Clear();
+
+    /// <summary>Frees the graphics card of all of them.</summary>
+    public void Clear()
     {
         foreach (GpuMesh mesh in meshes.Values)
             mesh.Dispose();

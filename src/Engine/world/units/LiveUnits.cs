@@ -19,7 +19,7 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     /// <summary>The finished picture needs to know where the figure is, not what glows.</summary>
     public bool IsCutOut { get; init; }
 
-    public float InkWidth { get; init; } = 1.3f;
+    public float InkWidth { get; set; } = 1.3f;
     public Vector3 ToLight { get; init; } = art.Palette.Sun;
 
     /// <summary>The part of the ground that the marks show.</summary>
