@@ -27,9 +27,14 @@ internal static class TestContent
             File.ReadAllBytes(PathOf("content/stage.json")), log ?? BattleLog.None);
     }
 
-    public static BattleContent BuildMatch(IBattleLog? log = null)
+    /// <summary>Rules for computer players, to add to the content of matches.</summary>
+    public static string ComputerRules { get; } = Read("content/computer.json").ToJsonString();
+
+    public static BattleContent BuildMatch(IBattleLog? log = null, params string[] records)
     {
         var match = Read("content/match.json");
+        foreach (var more in records)
+            Merge(match["records"]!.AsObject(), JsonNode.Parse(more, null, Commented)!.AsObject());
         return Build(match["records"]!.ToJsonString(), match["units"]!.ToJsonString(), log);
     }
 

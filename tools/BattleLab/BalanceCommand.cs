@@ -44,8 +44,8 @@ internal static class BalanceCommand
             withoutGoal = matches.Count(match => match.Goals == 0),
             withoutAction = matches.Count(match => match.Played.Count == 0),
             neverPlayed = cards.Where(card => !played.ContainsKey(card)),
-            rulesNeverSeen = content.Strategies.Where(IsNeverSeen).Select(rule => rule.ID),
-            rulesInLevel = content.Strategies.Count(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel),
+            rulesNeverSeen = content.Computer.Strategies.Values.Where(IsNeverSeen).Select(rule => rule.ID),
+            rulesInLevel = content.Computer.Strategies.Values.Count(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel),
         });
         return Laboratory.Good;
 

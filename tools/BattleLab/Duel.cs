@@ -8,7 +8,6 @@ internal delegate Action SeatPlayer(IReadOnlyList<PlayerControl> controls, int s
 /// <summary>A whole match between players in this process, driven as the client drives an offline one.</summary>
 internal sealed class Duel
 {
-    private readonly GameRecord _record;
     private readonly KSLSManager _turns = new(KSLSManager.Mode.Single);
     private readonly List<PlayerControl> _controls = [];
     private readonly List<Action> _players = [];
@@ -16,7 +15,6 @@ internal sealed class Duel
     /// <param name="setUp">Players and seed. The turns are made here.</param>
     public Duel(BattleContent content, GameRecord setUp, SeatPlayer player, IBattleLog log)
     {
-        _record = setUp;
         Sim = Lab.Replay.Prepare(content, setUp, log);
         _turns.Attach(Sim);
         for (var seat = 0; seat < setUp.PlayerCount; seat++)
@@ -36,15 +34,7 @@ internal sealed class Duel
     public List<ulong> Hashes { get; } = [];
 
     /// <summary>The match as far as it was played.</summary>
-    public GameRecord Record => new()
-    {
-        PlayerCount = _record.PlayerCount,
-        MatchID = _record.MatchID,
-        MatchType = _record.MatchType,
-        RandomSeed = _record.RandomSeed,
-        Players = _record.Players,
-        Turns = _turns.TurnsRun(),
-    };
+    public GameRecord Record => Sim.Data.ToRecord(_turns.TurnsRun());
 
     public Duel Play()
     {

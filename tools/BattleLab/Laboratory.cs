@@ -44,9 +44,10 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
             errors.WriteLine($"{error.Message}\n\n{Usage}");
             return Misused;
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error)
         {
-            errors.WriteLine(error.Message);
+            // A file that cannot be read explains itself. Anything else is a fault of a rule, whose place matters.
+            errors.WriteLine(error is IOException or InvalidDataException or UnauthorizedAccessException ? error.Message : error);
             return Different;
         }
     }

@@ -4,4 +4,6 @@ namespace Quorvex.Battle;
 public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
 {
     public FInt32 StrategyCheckingInterval { get; init; } = FInt32.One;
+
+    public static NpcSettings Of(AutoGen.TrainingAI opponent) => new(opponent.MinAILevel, opponent.MaxAILevel);
 }

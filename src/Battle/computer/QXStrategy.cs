@@ -3,23 +3,56 @@ namespace Quorvex.Battle;
 /// <summary>A rule of the computer player: when its conditions hold, one of its usages may be chosen.</summary>
 public sealed class QXStrategy
 {
-    private readonly List<QXStrategyCond> m_CondList = [];
-    private readonly List<QXStrategyUsage> m_UsageList = [];
-
     internal QXStrategy(QXNPCAI owner, StrategyDef def)
     {
         ownerAI = owner;
         Def = def;
+        condList =
+        [
+            .. def.ConditionIDs.Select(owner.Sim.Content.Computer.Condition).OfType<StrategyConditionDef>()
+                .Select(condition => QXStrategyCond.Create(this, condition)),
+        ];
+        usageList =
+        [
+            .. def.Usages.Where(usage => !usage.IsEmpty).Select(usage => QXStrategyUsage.Create(this, usage))
+                .OrderByDescending(usage => usage.priority),
+        ];
     }
 
     public QXNPCAI ownerAI { get; }
     public StrategyDef Def { get; }
-    public IReadOnlyList<QXStrategyCond> condList => m_CondList;
+    public int maxPriority => Def.MaxPriority;
+
+    /// <summary>All must hold; none hold always.</summary>
+    public IReadOnlyList<QXStrategyCond> condList { get; }
 
     /// <summary>The highest priority first.</summary>
-    public IReadOnlyList<QXStrategyUsage> usageList => m_UsageList;
+    public IReadOnlyList<QXStrategyUsage> usageList { get; }
 
-    internal bool CheckStrategy() => throw new NotImplementedException("I computer");
-    internal void Reset() => throw new NotImplementedException("I computer");
-    internal void Update() => throw new NotImplementedException("I computer");
+    internal bool CheckStrategy()
+    {
+        for (var i = 0; i < condList.Count; i++)
+        {
+            condList[i].conditionFlag = condList[i].CheckCondition();
+            if (!condList[i].conditionFlag) return false;
+        }
+        return true;
+    }
+
+    /// <summary>A usage of the rule has ended.</summary>
+    internal void Reset()
+    {
+        for (var i = 0; i < condList.Count; i++)
+            condList[i].Reset();
+    }
+
+    /// <summary>A frame. The clock of a condition runs while those before it held at the last test.</summary>
+    internal void Update()
+    {
+        for (var i = 0; i < condList.Count; i++)
+        {
+            condList[i].Update();
+            if (!condList[i].conditionFlag) return;
+        }
+    }
 }

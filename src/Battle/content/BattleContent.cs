@@ -29,8 +29,9 @@ public sealed class BattleContent
     public required BattleConfig Config { get; init; }
     public required StageDef Stage { get; init; }
 
-    /// <summary>The computer players' rules, in the order of the data sheet, as are races and opponents.</summary>
-    public required IReadOnlyList<StrategyDef> Strategies { get; init; }
+    public required ComputerRules Computer { get; init; }
+
+    /// <summary>Races and opponents are in the order of the data sheet.</summary>
     public required IReadOnlyList<RaceDef> Races { get; init; }
     public required IReadOnlyList<AutoGen.TrainingAI> TrainingAIs { get; init; }
 
@@ -42,8 +43,6 @@ public sealed class BattleContent
     public required IReadOnlyDictionary<int, ProjectileDef> Projectiles { get; init; }
     public required IReadOnlyDictionary<int, CoreLayoutDef> CoreLayouts { get; init; }
     public required IReadOnlyDictionary<int, KSScopeExcluded> Exclusions { get; init; }
-    public required IReadOnlyDictionary<int, StrategyConditionDef> StrategyConditions { get; init; }
-    public required IReadOnlyDictionary<int, StrategyPositionDef> StrategyPositions { get; init; }
 
     public CardDef? Card(int id) => Cards.GetValueOrDefault(id);
 
@@ -57,6 +56,4 @@ public sealed class BattleContent
     public ProjectileDef? Projectile(int id) => Projectiles.GetValueOrDefault(id);
     public CoreLayoutDef? CoreLayout(int id) => CoreLayouts.GetValueOrDefault(id);
     public KSScopeExcluded? Exclusion(int id) => Exclusions.GetValueOrDefault(id);
-    public StrategyConditionDef? StrategyCondition(int id) => StrategyConditions.GetValueOrDefault(id);
-    public StrategyPositionDef? StrategyPosition(int id) => StrategyPositions.GetValueOrDefault(id);
 }

@@ -16,7 +16,14 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
         {
             Config = new(config),
             Stage = StageReader.Read(ContentJson.Parse<StageFile>(stage)),
-            Strategies = [.. All<AutoGen.StrategySetting>().Select(record => new StrategyDef(record))],
+            Computer = new()
+            {
+                SpellsValue = config.SpellsValue,
+                CardStrategies = All<AutoGen.Card>().ToDictionary(record => record.SerialNumber, record => QXBattleData.SplitID(record.CardStrategy)),
+                Strategies = Defs<AutoGen.StrategySetting, StrategyDef>(record => new(record)),
+                Conditions = Defs<AutoGen.StrategyCondition, StrategyConditionDef>(record => new(record)),
+                Positions = Defs<AutoGen.StrategyPosition, StrategyPositionDef>(record => new(record)),
+            },
             Races = [.. All<AutoGen.Race>().Select(record => new RaceDef(record))],
             TrainingAIs = [.. All<AutoGen.TrainingAI>()],
             Cards = Defs<AutoGen.Card, CardDef>(record => new(record, QXBattleData.SplitID(record.SpecialSkillID))),
@@ -29,8 +36,6 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
                 record => file.Projectiles.TryGetValue(record.SerialNumber, out var kind) ? new(record, kind) : NoTemplate<ProjectileDef>(record)),
             CoreLayouts = Defs<AutoGen.RaceBattleLocation, CoreLayoutDef>(record => new(record)),
             Exclusions = KSScopeExcludedDataCenter.Build(All<AutoGen.SkillScopeExcluded>(), log),
-            StrategyConditions = Defs<AutoGen.StrategyCondition, StrategyConditionDef>(record => new(record)),
-            StrategyPositions = Defs<AutoGen.StrategyPosition, StrategyPositionDef>(record => new(record)),
         };
         new ContentLimits(content, log).Check();
         return content;

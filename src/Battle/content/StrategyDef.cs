@@ -27,7 +27,10 @@ public sealed class StrategyDef(AutoGen.StrategySetting record)
     ];
 }
 
-public sealed record StrategyUsageDef(int Type, int CardID, int Priority, int Weight, int PositionID);
+public sealed record StrategyUsageDef(int Type, int CardID, int Priority, int Weight, int PositionID)
+{
+    public bool IsEmpty => this is { Type: 0, CardID: 0, Priority: 0, Weight: 0 };
+}
 
 public sealed class StrategyConditionDef(AutoGen.StrategyCondition record)
 {

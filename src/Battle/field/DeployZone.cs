@@ -51,8 +51,8 @@ public sealed class DeployZone
         var areas = _sim.Content.Stage.ClosedAreas;
         if (area < 0 || area >= areas.Count) return false;
         if (_side != 1) (x, y) = (_sim.Grid.Width - 1 - x, _sim.Grid.Height - 1 - y);
-        foreach (var rectangle in areas[area])
-            if (rectangle.Contains(x, y))
+        for (var i = 0; i < areas[area].Count; i++)
+            if (areas[area][i].Contains(x, y))
                 return true;
         return false;
     }

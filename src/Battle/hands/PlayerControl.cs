@@ -132,7 +132,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         if (!Sim.Data.Is2v2 || IsFinished || slot == Race) return;
         if (cell is { } at)
         {
-            if (_hint == (slot, at) || Shown(slot) is not { } card) return;
+            if (_hint == (slot, at) || IsBusy(slot) || Shown(slot) is not { } card) return;
             _hint = (slot, at);
             Sim.Outbox.Add(KSCardShowDeployHintAction.Create(Sim.Data, Seat, card.CardID, slot, at));
         }

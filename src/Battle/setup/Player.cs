@@ -6,6 +6,8 @@ public partial class QXBattleData
     public sealed class Player(QXBattlePlayerID playerID)
     {
         public QXBattlePlayerID PlayerID { get; } = playerID;
+        /// <summary>What he was made from, for the record of the match.</summary>
+        [View] public QXNetPlayerData Entry { get; internal set; } = new();
         public int AccountID { get; set; }
         public string Name { get; set; } = "";
         public string GuildName { get; set; } = "";

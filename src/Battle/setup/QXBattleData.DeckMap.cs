@@ -58,11 +58,7 @@ public partial class QXBattleData
         player.RaceCard = Create(race.RaceSkill);
 
         var ally = Is2v2 ? Players[player.PlayerID.Index ^ 2] : null;
-        if (content.CoreLayout(race.LocationID(ally?.Race)) is not { Cores: var cores })
-        {
-            Log.Error($"[QXBattleData] no core layout for a player of race {player.Race}, ally {ally?.Race}");
-            return;
-        }
+        if (content.CoreLayout(race.LocationID(ally?.Race)) is not { Cores: var cores }) return; // told when the cores are placed
         var isDevilPair = player.Race == KSGlobalEnum.RACE_TYPE.DEVIL && ally?.Race == KSGlobalEnum.RACE_TYPE.DEVIL;
         var first = Create(cores[0].CardID);
         var second = isDevilPair ? null : cores[1].CardID == cores[0].CardID ? first : Create(cores[1].CardID);

@@ -16,6 +16,14 @@ public partial class QXBattleData
         ResetDeckMap(content, Random);
     }
 
+    /// <summary>Puts another opponent into an offline battle and deals anew from the same seed, as a replay will.</summary>
+    public void ReplaceOpponent(BattleContent content, QXNetPlayerData opponent)
+    {
+        Fill(Players[1], opponent, content);
+        Random = new(Random.seed);
+        ResetDeckMap(content, Random);
+    }
+
     /// <summary>A battle of the tutorial: decks as the opponent records have them, dealt without dice.</summary>
     /// <param name="localPlayer">Plays where the script names nobody for seat 0.</param>
     /// <param name="localize">Gives the text of an id, for the names.</param>
@@ -63,6 +71,17 @@ public partial class QXBattleData
     public void Reset(BattleContent content, GameRecord record, QXBattlePlayerID view) =>
         Reset(content, Mode.Replay, record.PlayerCount, record.MatchID, record.MatchType, record.RandomSeed, record.Players, view);
 
+    /// <summary>The match with its turns so far. Battles of the tutorial deal without dice, so no record gives them again.</summary>
+    public GameRecord ToRecord(List<KSLSActionList> turns) => new()
+    {
+        PlayerCount = PlayerCount,
+        MatchID = MatchID,
+        MatchType = MatchType,
+        RandomSeed = Random.seed,
+        Players = new() { Players = [.. Players.Take(PlayerCount).Select(player => player.Entry)] },
+        Turns = turns,
+    };
+
     /// <summary>Gives a seat a player made from an opponent record.</summary>
     public static void GenerateVirtualPlayer(BattleContent content, AutoGen.TrainingAI record, string name, Player player) =>
         Fill(player, VirtualPlayer(record, name), content);
@@ -88,6 +107,7 @@ public partial class QXBattleData
     /// <summary>Takes the player's data into his seat. Cards that the content lacks are left out.</summary>
     public static void Fill(Player player, QXNetPlayerData from, BattleContent content)
     {
+        player.Entry = from;
         (player.Name, player.Level, player.Trophy, player.Subscribed) = (from.Name, from.Level, from.Trophy, from.Subscribed);
         (player.GuildName, player.GuildIcon, player.GuildIconBackground) = (from.GuildName, from.GuildIcon, from.GuildIconBackground);
         player.Race = from.Race;

@@ -46,6 +46,19 @@ public partial class QXBattleData
     public bool IsReplay => PlayMode == Mode.Replay;
     public bool IsTraining => PlayMode == Mode.Training;
     public bool IsSingle => PlayMode is Mode.Single or Mode.Training;
+    public bool IsProtectedMatch => IsMatch && MatchType == MatchType.ProtectedNormalGame;
+    public bool IsLeagueMatch => IsMatch && MatchType == MatchType.LeagueGame;
+    public bool IsAffectTrophy => IsMatch && MatchType is (MatchType.NormalGame or MatchType.ProtectedNormalGame);
+
+    /// <summary>The match is under way already, or the tutorial has an opening of its own.</summary>
+    public bool SkipOpening => IsTraining || (PlayMode == Mode.Multiple && (PlayAttribute & (Attribute.ConnectionResume | Attribute.Watch)) != 0);
+
+    public int MainSide => MainID.Side;
+    public int OppSide => MainID.Side ^ 1;
+    public Player LocalPlayer => Players[MainID.Index];
+
+    /// <summary>The first player of the other side.</summary>
+    public Player OpponentPlayer => Players[OppSide];
     public bool Is2v2 => PlayerCount == QXBattlePlayerID.MaxPlayers;
 
     /// <summary>The ids of a text that lists them between spaces; -1 for an entry that is no number.</summary>

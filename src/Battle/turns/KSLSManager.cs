@@ -9,10 +9,10 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     public enum Mode { Single, Multiple }
 
     private readonly int _delay = mode == Mode.Single ? 2 : 0;
-    private readonly List<KSLSAction> _toSend = new(4);
-    private readonly List<KSLSActionList> _confirmed = new(1440);
+    private readonly List<KSLSAction> ToSendActions = new(4);
+    private readonly List<KSLSActionList> ConfirmedActions = new(1440);
     private BattleSim? _sim;
-    private int _sent;
+    private int LSIndex;
 
     /// <summary>Takes the queued actions of an online match to the server.</summary>
     public Action<KSLSActionList> OnSend { get; set; } = _ => { };
@@ -26,7 +26,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     public bool BlockEvents { get; set; }
 
     /// <summary>The last turn confirmed and the last one run; -1 before the first.</summary>
-    public int SLSTurn => _confirmed.Count - 1;
+    public int SLSTurn => ConfirmedActions.Count - 1;
     public int CLSTurn { get; private set; } = -1;
     public int PendingCount => SLSTurn - CLSTurn;
 
@@ -43,7 +43,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
         if (PlayMode == Mode.Multiple && SyncActions && CLSTurn >= SLSTurn) return false;
         CLSTurn++;
         var turn = CLSTurn - _delay;
-        if (turn >= 0 && turn <= SLSTurn) Run(_confirmed[turn]);
+        if (turn >= 0 && turn <= SLSTurn) Run(ConfirmedActions[turn]);
         SendAction();
         return true;
     }
@@ -56,7 +56,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
             Run(new([action]));
             return;
         }
-        _toSend.Add(action);
+        ToSendActions.Add(action);
         if (!SyncActions) SendAction();
     }
 
@@ -65,19 +65,19 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     {
         if (PlayMode == Mode.Single)
         {
-            if (SLSTurn < CLSTurn) _confirmed.Add(TakeQueued());
+            if (SLSTurn < CLSTurn) ConfirmedActions.Add(TakeQueued());
         }
-        else if (!BlockEvents && _toSend.Count > 0)
+        else if (!BlockEvents && ToSendActions.Count > 0)
         {
-            for (var i = 0; i < Math.Min(_toSend.Count, KSLSActionList.MaxStored); i++)
-                _toSend[i] = _toSend[i].Transform(_sent++);
+            for (var i = 0; i < Math.Min(ToSendActions.Count, KSLSActionList.MaxStored); i++)
+                ToSendActions[i] = ToSendActions[i].Transform(LSIndex++);
             OnSend(TakeQueued());
         }
     }
 
     /// <summary>Drops what players queued. That a core fell and that the match is over is still told.</summary>
     public void ClearUserAction() =>
-        _toSend.RemoveAll(action => action.ActionType is not (KSLSAction.CoreDeath or KSLSAction.MatchOver));
+        ToSendActions.RemoveAll(action => action.ActionType is not (KSLSAction.CoreDeath or KSLSAction.MatchOver));
 
     public void RecvAction(KSLSActionList turn)
     {
@@ -86,7 +86,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
         else
         {
             if (SLSTurn < CLSTurn) _sim?.LogError($"CLSTurn({CLSTurn}) > SLSTurn({SLSTurn})");
-            _confirmed.Add(turn);
+            ConfirmedActions.Add(turn);
         }
     }
 
@@ -98,16 +98,16 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
 
     /// <summary>The turns that have run, as an online match or a replay runs them.</summary>
     public List<KSLSActionList> TurnsRun() =>
-        [.. Enumerable.Repeat(KSLSActionList.Empty, _delay).Concat(_confirmed).Take(CLSTurn + 1)];
+        [.. Enumerable.Repeat(KSLSActionList.Empty, _delay).Concat(ConfirmedActions).Take(CLSTurn + 1)];
 
     private void Run(KSLSActionList turn) => _sim?.RunTurn(turn);
 
     private KSLSActionList TakeQueued()
     {
-        var count = Math.Min(_toSend.Count, KSLSActionList.MaxStored);
+        var count = Math.Min(ToSendActions.Count, KSLSActionList.MaxStored);
         if (count == 0) return KSLSActionList.Empty;
-        var taken = _toSend.GetRange(0, count);
-        _toSend.RemoveRange(0, count);
+        var taken = ToSendActions.GetRange(0, count);
+        ToSendActions.RemoveRange(0, count);
         return new(taken);
     }
 }

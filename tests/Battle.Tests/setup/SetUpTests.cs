@@ -23,6 +23,18 @@ public sealed class SetUpTests
     }
 
     [Fact]
+    public void An_offline_battle_replays_from_its_record_with_the_opponent_it_ended_up_with()
+    {
+        var (data, players) = (new QXBattleData(), Matches.SetUp(5).Players.Players);
+        data.ResetSingle(Content, 99, players[0], DEVIL);
+        Assert.Equal((0, DEVIL), (data.Players[1].DeckCards.Count, data.Players[1].Race)); // the dummy's cards are the game's, not the tests'
+        data.ReplaceOpponent(Content, players[1]);
+        var again = Reset(GameRecord.Read(data.ToRecord([]).Write()));
+        Assert.Equal(Order(data), Order(again));
+        Assert.Equal(data.Random.Table, again.Random.Table);
+    }
+
+    [Fact]
     public void Cards_know_their_other_side_and_what_the_content_lacks_leaves_no_hole()
     {
         var content = TestContent.Build("""

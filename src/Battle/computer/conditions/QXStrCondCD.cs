@@ -1,7 +1,16 @@
 namespace Quorvex.Battle;
 
-/// <summary>Passes when some time has gone by.</summary>
-public sealed class QXStrCondCD : QXStrategyCond
+/// <summary>Passes when some time has gone by since the rule was last used.</summary>
+public sealed class QXStrCondCD(QXStrategy strategy, StrategyConditionDef def) : QXStrategyCond(strategy)
 {
-    internal override bool CheckCondition() => throw new NotImplementedException("I computer");
+    private FInt32 m_CD = def.Parameter1;
+    private FInt32 m_CDAmount;
+
+    internal override bool CheckCondition() => m_CDAmount >= m_CD;
+    internal override void Reset() => (m_CD, m_CDAmount) = (def.Parameter2, FInt32.Zero);
+
+    internal override void Update()
+    {
+        if (m_CDAmount < m_CD) m_CDAmount += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
+    }
 }

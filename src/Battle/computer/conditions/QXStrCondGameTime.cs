@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
-/// <summary>Compares the time played.</summary>
-public sealed class QXStrCondGameTime : QXStrategyCond
+/// <summary>Compares the whole seconds played.</summary>
+public sealed class QXStrCondGameTime(QXStrategy strategy, StrategyConditionDef def) : QXStrategyCond(strategy)
 {
-    internal override bool CheckCondition() => throw new NotImplementedException("I computer");
+    internal override bool CheckCondition() => Compare(Sim.AccTime.ToInt(), def.Parameter1, def.Parameter2);
 }

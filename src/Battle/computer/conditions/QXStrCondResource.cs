@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
-/// <summary>Compares a player's crystals.</summary>
-public sealed class QXStrCondResource : QXStrCondBasicCount
+/// <summary>Compares the crystals that a player can spend.</summary>
+public sealed class QXStrCondResource(QXStrategy strategy, StrategyConditionDef def) : QXStrCondBasicCount(strategy, def)
 {
-    internal override bool CheckCondition() => throw new NotImplementedException("I computer");
+    private protected override int Count => AI.Seats[Players.First.Index].Crystals;
 }

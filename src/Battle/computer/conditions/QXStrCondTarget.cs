@@ -1,7 +1,80 @@
 namespace Quorvex.Battle;
 
-/// <summary>Looks for a unit on the field.</summary>
-public sealed class QXStrCondTarget : QXStrategyCond
+/// <summary>Looks for a unit on the field, and may then count the units around it.</summary>
+public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef def) : QXStrategyCond(strategy)
 {
-    internal override bool CheckCondition() => throw new NotImplementedException("I computer");
+    // How the unit is selected.
+    private const int AtRandom = 0, ByHP = 1, ByCoreDistance = 2;
+
+    // What is counted around it.
+    private const int Nothing = 0, Units = 1, UnitsOfKind = 2;
+
+    private const int HPShare = 0, HPPoints = 1, OwnCores = 0, AnyUnit = 0;
+
+    private readonly TargetPlayers _players = new(strategy.ownerAI, def.Parameter1);
+    private readonly TargetPlayers _attachedPlayers = new(strategy.ownerAI, def.AttachedPara1);
+
+    internal override bool CheckCondition()
+    {
+        using var found = Sim.Pools.Units.Rent();
+        UnitSearch.Collect(AI, found, _players, def.Parameter2, def.Parameter3, (KSGlobalEnum.CARD_DEPLOY_RULE)def.Parameter4);
+        return found.Count > 0 && DoSelection(found) is { } unit && DoAttachedCond(unit);
+    }
+
+    private KSQuorvexAI? DoSelection(List<KSQuorvexAI> found) => def.Parameter5 switch
+    {
+        AtRandom => AI.Random.NextItem(found),
+        ByHP => SelectByHP(found),
+        ByCoreDistance => SelectByCoreDistance(found),
+        _ => null,
+    };
+
+    private KSQuorvexAI? SelectByHP(List<KSQuorvexAI> found)
+    {
+        StableSort.Sort(found, new QXHPComparer(highestFirst: true), AI.RandomTie);
+        for (var i = 0; i < found.Count; i++)
+            if (Measure(found[i].HP) is { } hp && IsSelected(hp))
+                return found[i];
+        return null;
+
+        // In ten-thousandths of full health, or as it is.
+        int? Measure(KSIntAttribute hp) => def.Parameter6 switch
+        {
+            HPShare when hp.m_Maxmal > 0 => (int)((float)hp.m_Current / hp.m_Maxmal * 10000),
+            HPPoints => hp.m_Current,
+            _ => null,
+        };
+    }
+
+    private KSQuorvexAI? SelectByCoreDistance(List<KSQuorvexAI> found)
+    {
+        using var cores = Sim.Pools.Units.Rent();
+        UnitSearch.CollectCores(Sim, cores, def.Parameter6 == OwnCores ? AI.ownerSide : AI.enemySide);
+        if (cores.Count == 0) return AI.Random.NextItem(found);
+        for (var i = 0; i < found.Count; i++)
+        {
+            var nearest = FInt32.MaxValue;
+            for (var core = 0; core < cores.Count; core++)
+                nearest = FInt32.Min(nearest, FVector3.DistanceSqu(found[i].Position, cores[core].Position));
+            if (IsSelected(FInt32.Sqrt(nearest).ToInt())) return found[i];
+        }
+        return null;
+    }
+
+    private bool IsSelected(int measured) => Compare(measured, def.Parameter7, def.Parameter8);
+
+    private bool DoAttachedCond(KSQuorvexAI unit) => def.AttachedCondType switch
+    {
+        Nothing => true,
+        Units => Compare(CountAround(unit, AnyUnit, AnyUnit), def.AttachedPara3, def.AttachedPara4),
+        UnitsOfKind => Compare(CountAround(unit, def.AttachedPara3, def.AttachedPara4), def.AttachedPara5, def.AttachedPara6),
+        _ => false,
+    };
+
+    private int CountAround(KSQuorvexAI unit, int kind, int value)
+    {
+        using var near = Sim.Pools.Units.Rent();
+        UnitSearch.Collect(Sim, near, _attachedPlayers, kind, value, new Ball(unit.Position, new((float)def.AttachedPara2)));
+        return near.Count;
+    }
 }

@@ -1,35 +1,46 @@
 namespace Quorvex.Battle;
 
 /// <summary>A condition of a rule. This kind never holds.</summary>
-public class QXStrategyCond
+public class QXStrategyCond(QXStrategy strategy)
 {
     public enum Type { CD, RESOURCE, SCORE, RACE_SKILL, CARD_EXISTS, GAME_TIME, TARGET }
 
-    public QXStrategy strategy { get; private set; } = null!;
-    public StrategyConditionDef Def { get; private set; } = null!;
+    private protected enum Operator { LessThan, LessThanOrEqualTo, EqualTo, GreaterThanOrEqualTo, GreaterThan }
+
+    public QXStrategy strategy { get; } = strategy;
 
     /// <summary>What the last test said.</summary>
     public bool conditionFlag { get; internal set; }
 
-    internal static QXStrategyCond Create(QXStrategy strategy, StrategyConditionDef def)
-    {
-        var condition = (Type)def.ConditionType switch
-        {
-            Type.CD => new QXStrCondCD(),
-            Type.RESOURCE => new QXStrCondResource(),
-            Type.SCORE => new QXStrCondScore(),
-            Type.RACE_SKILL => new QXStrCondRaceSkill(),
-            Type.CARD_EXISTS => new QXStrCondCardExists(),
-            Type.GAME_TIME => new QXStrCondGameTime(),
-            Type.TARGET => new QXStrCondTarget(),
-            _ => new QXStrategyCond(),
-        };
-        condition.Initial(strategy, def);
-        return condition;
-    }
+    private protected QXNPCAI AI => strategy.ownerAI;
+    private protected BattleSim Sim => strategy.ownerAI.Sim;
 
-    internal virtual void Initial(QXStrategy strategy, StrategyConditionDef def) => (this.strategy, Def) = (strategy, def);
+    internal static QXStrategyCond Create(QXStrategy strategy, StrategyConditionDef def) => (Type)def.ConditionType switch
+    {
+        Type.CD => new QXStrCondCD(strategy, def),
+        Type.RESOURCE => new QXStrCondResource(strategy, def),
+        Type.SCORE => new QXStrCondScore(strategy, def),
+        Type.RACE_SKILL => new QXStrCondRaceSkill(strategy, def),
+        Type.CARD_EXISTS => new QXStrCondCardExists(strategy, def),
+        Type.GAME_TIME => new QXStrCondGameTime(strategy, def),
+        Type.TARGET => new QXStrCondTarget(strategy, def),
+        _ => new(strategy),
+    };
+
     internal virtual bool CheckCondition() => false;
+
+    /// <summary>A usage of the rule has ended.</summary>
     internal virtual void Reset() { }
+
+    /// <summary>A frame.</summary>
     internal virtual void Update() { }
+
+    private protected static bool Compare(int measured, int operatorCode, int configured) => (Operator)operatorCode switch
+    {
+        Operator.LessThan => measured < configured,
+        Operator.LessThanOrEqualTo => measured <= configured,
+        Operator.GreaterThanOrEqualTo => measured >= configured,
+        Operator.GreaterThan => measured > configured,
+        _ => measured == configured,
+    };
 }

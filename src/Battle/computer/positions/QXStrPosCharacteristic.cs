@@ -1,7 +1,9 @@
 namespace Quorvex.Battle;
 
-/// <summary>By the point that scored best for a unit.</summary>
+/// <summary>Where the chosen unit scored best.</summary>
 public sealed class QXStrPosCharacteristic : QXStrategyPos
 {
-    internal override bool DoChoosePos(QXBattleData.Card card) => throw new NotImplementedException("I computer");
+    internal QXStrPosCharacteristic(QXStrUsageCardDelopy usage) : base(usage) { }
+
+    internal override bool DoChoosePos(int slot) => usage is QXStrUsageDynamicUnit scored && DoGetTargetPos(slot, scored.targetPos);
 }

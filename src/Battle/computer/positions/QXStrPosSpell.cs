@@ -1,7 +1,9 @@
 namespace Quorvex.Battle;
 
-/// <summary>At the point that scored best for a spell.</summary>
+/// <summary>Where the chosen spell, or unit, scored best.</summary>
 public sealed class QXStrPosSpell : QXStrategyPos
 {
-    internal override bool DoChoosePos(QXBattleData.Card card) => throw new NotImplementedException("I computer");
+    internal QXStrPosSpell(QXStrUsageCardDelopy usage) : base(usage) { }
+
+    internal override bool DoChoosePos(int slot) => usage is QXStrUsageDynamicSpell scored && DoGetTargetPos(slot, scored.targetPos);
 }

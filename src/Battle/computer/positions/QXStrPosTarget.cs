@@ -1,7 +1,116 @@
 namespace Quorvex.Battle;
 
-/// <summary>By a unit on the field.</summary>
+/// <summary>By a unit on the field: at it, in the far corner, at a cell of a pattern, or on its way to the enemy.</summary>
 public sealed class QXStrPosTarget : QXStrategyPos
 {
-    internal override bool DoChoosePos(QXBattleData.Card card) => throw new NotImplementedException("I computer");
+    // How the unit is selected.
+    private const int AtRandom = 0, LowestHP = 1, HighestHP = 2, NearestToOwnCore = 3, FarthestFromOwnCore = 4, NearestToEnemyCore = 5,
+        FarthestFromEnemyCore = 6;
+
+    // What becomes of its position.
+    private const int AtUnit = 0, OnPattern = 1, TowardsCore = 2;
+
+    private readonly StrategyPositionDef _def;
+    private readonly TargetPlayers _players;
+    private readonly int[] m_GridPosNumList;
+    private readonly bool _isBroken;
+
+    internal QXStrPosTarget(QXStrUsageCardDelopy usage, StrategyPositionDef def) : base(usage)
+    {
+        _def = def;
+        _players = new(AI, def.Parameter1);
+        m_GridPosNumList = def.Parameter6 == OnPattern ? QXBattleData.SplitID(def.Parameter7.Text) : [];
+        _isBroken = def.Parameter6 != OnPattern && !def.Parameter7.IsInt;
+        if (_isBroken) Sim.LogError($"QXStrPosTarget [{def.ID}] Parameter7[{def.Parameter7}] is no number: it places nothing.");
+    }
+
+    internal override bool DoChoosePos(int slot)
+    {
+        if (_isBroken) return false;
+        using var found = Sim.Pools.Units.Rent();
+        UnitSearch.Collect(AI, found, _players, _def.Parameter2, _def.Parameter3, (KSGlobalEnum.CARD_DEPLOY_RULE)_def.Parameter4);
+        return found.Count > 0 && DoSelectionTarget(found) is { } target && DoSelectionPos(target) is { } point && DoGetTargetPos(slot, point);
+    }
+
+    /// <summary>The cell of a pattern drawn for side 0 and a unit in the left half: it is mirrored for the others.</summary>
+    internal static Byte2 ConvertGridNum(KSBattleGrid grid, int gridNum, FVector3 target, int side)
+    {
+        var row = Math.Clamp(gridNum / grid.Width, 0, grid.Height - 1);
+        var column = Math.Clamp(gridNum % grid.Width, 0, grid.Width - 1);
+        if (grid.FPointToGrid(target).x >= grid.Width / 2) column = grid.Width - 1 - column;
+        if (side != 0) row = grid.Height - 1 - row;
+        return new((byte)column, (byte)row);
+    }
+
+    private KSQuorvexAI? DoSelectionTarget(List<KSQuorvexAI> found)
+    {
+        if (found.Count == 1) return found[0];
+        switch (_def.Parameter5)
+        {
+            case AtRandom: return AI.Random.NextItem(found);
+            case LowestHP or HighestHP:
+                StableSort.Sort(found, new QXHPComparer(highestFirst: _def.Parameter5 == HighestHP), AI.RandomTie);
+                return found[0];
+            case NearestToOwnCore: return ByCores(found, AI.ownerSide, farthest: false);
+            case FarthestFromOwnCore: return ByCores(found, AI.ownerSide, farthest: true);
+            case NearestToEnemyCore: return ByCores(found, AI.enemySide, farthest: false);
+            case FarthestFromEnemyCore: return ByCores(found, AI.enemySide, farthest: true);
+            default: return null;
+        }
+    }
+
+    /// <summary>The unit of the shortest or longest of all ways to a core.</summary>
+    private KSQuorvexAI ByCores(List<KSQuorvexAI> found, int side, bool farthest)
+    {
+        using var cores = Sim.Pools.Units.Rent();
+        UnitSearch.CollectCores(Sim, cores, side);
+        var (target, best) = (found[0], farthest ? FInt32.Zero : FInt32.MaxValue);
+        for (var core = 0; core < cores.Count; core++)
+            for (var i = 0; i < found.Count; i++)
+            {
+                var distance = FVector3.DistanceSqu(found[i].Position, cores[core].Position);
+                if (farthest ? distance <= best : distance >= best) continue;
+                (target, best) = (found[i], distance);
+            }
+        return target;
+    }
+
+    private FVector3? DoSelectionPos(KSQuorvexAI target)
+    {
+        var value = _def.Parameter7.Int;
+        return (_def.Parameter6, value) switch
+        {
+            (AtUnit or TowardsCore, 0) => target.Position,
+            (AtUnit, 1) => FarthestCorner(target.Position),
+            (OnPattern, _) => m_GridPosNumList.Length == 0
+                ? target.Position
+                : Sim.Grid.GridToFPoint(ConvertGridNum(Sim.Grid, AI.Random.NextItem(m_GridPosNumList), target.Position, AI.ownerSide)),
+            (TowardsCore, _) => NearestEnemyCore(target.Position) is { } core
+                ? target.Position + (core - target.Position).Normalized * (FInt32)value
+                : null,
+            _ => null,
+        };
+    }
+
+    private FVector3 FarthestCorner(FVector3 from)
+    {
+        var (right, top) = ((byte)(Sim.Grid.Width - 1), (byte)(Sim.Grid.Height - 1));
+        var (corner, best) = (FVector3.Zero, FInt32.Zero);
+        foreach (var cell in (ReadOnlySpan<Byte2>)[new(0, 0), new(right, 0), new(0, top), new(right, top)])
+        {
+            var point = Sim.Grid.GridToFPoint(cell);
+            if (FVector3.DistanceSqu(point, from) <= best) continue;
+            (corner, best) = (point, FVector3.DistanceSqu(point, from));
+        }
+        return corner;
+    }
+
+    private FVector3? NearestEnemyCore(FVector3 from)
+    {
+        using var cores = Sim.Pools.Units.Rent();
+        UnitSearch.CollectCores(Sim, cores, AI.enemySide);
+        if (cores.Count == 0) return null;
+        StableSort.Sort(cores, new QXDistanceComparer(from, nearestFirst: true), AI.RandomTie);
+        return cores[0].Position;
+    }
 }

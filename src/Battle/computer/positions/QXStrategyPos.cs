@@ -1,30 +1,58 @@
 namespace Quorvex.Battle;
 
-/// <summary>Finds the point for a card. This kind takes the middle of the field.</summary>
+/// <summary>Finds the cell for a card. This kind takes the middle of the field.</summary>
 public class QXStrategyPos
 {
     public enum Type { TARGET, RANDOM, CHARACTERISTIC, SPELL }
 
-    public QXStrategyUsage usage { get; private set; } = null!;
-    public StrategyPositionDef Def { get; private set; } = null!;
-
-    /// <summary>The last point chosen.</summary>
-    public FVector3 targetPos { get; private protected set; }
-
-    internal static QXStrategyPos Create(QXStrategyUsage usage, StrategyPositionDef def)
+    internal QXStrategyPos(QXStrUsageCardDelopy usage)
     {
-        var position = (Type)def.PositionType switch
-        {
-            Type.TARGET => new QXStrPosTarget(),
-            Type.RANDOM => new QXStrPosRandom(),
-            Type.CHARACTERISTIC => new QXStrPosCharacteristic(),
-            Type.SPELL => new QXStrPosSpell(),
-            _ => new QXStrategyPos(),
-        };
-        position.Initial(usage, def);
-        return position;
+        this.usage = usage;
+        targetPos = Sim.Grid.PointToGrid(0, 0);
     }
 
-    internal virtual void Initial(QXStrategyUsage usage, StrategyPositionDef def) => (this.usage, Def) = (usage, def);
-    internal virtual bool DoChoosePos(QXBattleData.Card card) => true;
+    public QXStrUsageCardDelopy usage { get; }
+
+    /// <summary>The cell last chosen.</summary>
+    public Byte2 targetPos { get; private set; }
+
+    private protected QXNPCAI AI => usage.AI;
+    private protected BattleSim Sim => usage.AI.Sim;
+
+    internal static QXStrategyPos Create(QXStrUsageCardDelopy usage, StrategyPositionDef def) => (Type)def.PositionType switch
+    {
+        Type.TARGET => new QXStrPosTarget(usage, def),
+        Type.RANDOM => new QXStrPosRandom(usage),
+        Type.CHARACTERISTIC => new QXStrPosCharacteristic(usage),
+        Type.SPELL => new QXStrPosSpell(usage),
+        _ => new(usage),
+    };
+
+    /// <summary>Chooses the cell for the card of a slot; false when there is none.</summary>
+    internal virtual bool DoChoosePos(int slot) => true;
+
+    /// <summary>Takes the cell nearest to a point where the card may go.</summary>
+    private protected bool DoGetTargetPos(int slot, FVector3 refPos)
+    {
+        switch (AI.Control.Shown(slot)!.Def.DeployRule)
+        {
+            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY when !HasCore: return false;
+            case KSGlobalEnum.CARD_DEPLOY_RULE.FULL_FEILD or KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL or KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
+                targetPos = AI.Control.Snap(slot, refPos.x.ToFloat(), refPos.z.ToFloat());
+                return true;
+            default: return true;
+        }
+    }
+
+    private bool HasCore
+    {
+        get
+        {
+            var cores = Sim.Units.AIUnitTypeMap(AI.ownerSide, KSGlobalEnum.UNIT_TYPE.CORE);
+            for (var i = 0; i < cores.Count; i++)
+                if (cores[i].PlayerID == AI.PlayerID)
+                    return true;
+            return false;
+        }
+    }
 }

@@ -1,8 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>Shows an emote.</summary>
-public sealed class QXStrUsageEmote : QXStrategyUsage
+public sealed class QXStrUsageEmote(QXStrategy strategy, StrategyUsageDef def) : QXStrategyUsage(strategy, def)
 {
-    internal override bool CheckUsage() => throw new NotImplementedException("I computer");
-    internal override void DoUse() => throw new NotImplementedException("I computer");
+    internal override void FirstDo() => Control.Emote(Def.CardID);
 }

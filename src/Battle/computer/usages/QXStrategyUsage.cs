@@ -1,44 +1,38 @@
 namespace Quorvex.Battle;
 
 /// <summary>What a rule does when it is chosen.</summary>
-public abstract class QXStrategyUsage
+public abstract class QXStrategyUsage(QXStrategy strategy, StrategyUsageDef def)
 {
     public enum Type { DELOPY_CARD, SELECT_CARD, TURN_CARD, EMOTETION, SPELL_CALCULATE, UNIT_STRATEGY, AMBUSH }
 
-    public QXStrategy strategy { get; private set; } = null!;
-    public StrategyUsageDef Def { get; private set; } = null!;
-    public int priority { get; private protected set; }
+    public QXStrategy strategy { get; } = strategy;
+    public StrategyUsageDef Def { get; } = def;
+    public int priority { get; private protected set; } = def.Priority;
     public int weight => Def.Weight;
 
-    internal static QXStrategyUsage Create(QXStrategy strategy, StrategyUsageDef def)
+    internal QXNPCAI AI => strategy.ownerAI;
+    private protected PlayerControl Control => strategy.ownerAI.Control;
+
+    internal static QXStrategyUsage Create(QXStrategy strategy, StrategyUsageDef def) => (Type)def.Type switch
     {
-        QXStrategyUsage usage = (Type)def.Type switch
-        {
-            Type.SELECT_CARD => new QXStrUsageCardSelect(),
-            Type.TURN_CARD => new QXStrUsageCardTurn(),
-            Type.EMOTETION => new QXStrUsageEmote(),
-            Type.SPELL_CALCULATE => new QXStrUsageDynamicSpell(),
-            Type.UNIT_STRATEGY => new QXStrUsageDynamicUnit(),
-            Type.AMBUSH => new QXStrUsageAmbush(),
-            _ => new QXStrUsageCardDelopy(),
-        };
-        usage.Initial(strategy, def);
-        return usage;
-    }
+        Type.SELECT_CARD => new QXStrUsageCardSelect(strategy, def),
+        Type.TURN_CARD => new QXStrUsageCardTurn(strategy, def),
+        Type.EMOTETION => new QXStrUsageEmote(strategy, def),
+        Type.SPELL_CALCULATE => new QXStrUsageDynamicSpell(strategy, def),
+        Type.UNIT_STRATEGY => new QXStrUsageDynamicUnit(strategy, def),
+        Type.AMBUSH => new QXStrUsageAmbush(strategy, def),
+        _ => new QXStrUsageCardDelopy(strategy, def),
+    };
 
-    internal virtual void Initial(QXStrategy strategy, StrategyUsageDef def) =>
-        (this.strategy, Def, priority) = (strategy, def, def.Priority);
-
+    /// <summary>Whether it can be chosen now.</summary>
     internal virtual bool CheckUsage() => true;
-    internal virtual void Reset() { }
+
+    /// <summary>It was chosen.</summary>
+    internal abstract void FirstDo();
 
     /// <summary>A frame while it is chosen; true when it is done.</summary>
-    internal virtual bool Update()
-    {
-        DoUse();
-        return true;
-    }
+    internal virtual bool Update() => true;
 
-    internal virtual void FirstDo() { }
-    internal virtual void DoUse() { }
+    /// <summary>It has ended.</summary>
+    internal virtual void Reset() { }
 }

@@ -1,0 +1,44 @@
+namespace Quorvex.Battle;
+
+/// <summary>
+/// For each spell that a computer player rates, the skill that does its damage: its own, a follow-up, or one of a unit that it
+/// summons.
+/// </summary>
+internal sealed class SpellSkills
+{
+    private readonly Dictionary<int, KSSkill> _skills = [];
+
+    public SpellSkills(QXNPCAI ai)
+    {
+        foreach (var card in ai.Deck)
+        {
+            if (card.Def is not { Type: KSGlobalEnum.CARD_TYPE.COMMON_SKILL, AISpecialRule: not 0, CallID: var id }) continue;
+            if (_skills.ContainsKey(id) || ai.Sim.Content.Skill(id) is not { } own) continue;
+            // A plain skill has no condition: those of units would not know what to do without one.
+            _skills.Add(id, new(
+                ai.Sim, FindDamage(ai.Sim.Content, own) ?? own, null, ai.PlayerID, card.Level,
+                KSQXAIManager.ConvertLevelRatio(card.Level, card.Def.MaxLV)));
+        }
+    }
+
+    /// <summary>By the skill that the card casts.</summary>
+    public KSSkill? this[int callId] => _skills.GetValueOrDefault(callId);
+
+    private static SkillDef? FindDamage(BattleContent content, SkillDef first)
+    {
+        var waiting = new Queue<int>([first.ID]);
+        var visited = new HashSet<int>();
+        while (waiting.TryDequeue(out var id))
+        {
+            if (!visited.Add(id) || content.Skill(id) is not { } skill) continue;
+            EffectDef[] effects = [.. skill.EffectIDs.Select(content.Effect).OfType<EffectDef>()];
+            if (effects.Any(effect => effect.EffectType == KSEffect.EFFECT_TYPE.DAMAGE)) return skill;
+            waiting.Enqueue(skill.TriggeredSkill);
+            foreach (var effect in effects)
+                if (effect.EffectType == KSEffect.EFFECT_TYPE.SUMMON && content.Unit(effect.EffectCond1.Int) is { } unit)
+                    foreach (var next in unit.SkillIDs.Skip(1))
+                        waiting.Enqueue(next);
+        }
+        return null;
+    }
+}
