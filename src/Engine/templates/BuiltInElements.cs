@@ -30,6 +30,12 @@ internal static class BuiltInElements
 
     public static bool Contains(string element) => element is "ui" or "node" || Components.ContainsKey(element);
 
+    /// <summary>Whether the element is a point in space and no rectangle. Particles can be both.</summary>
+    public static bool StandsInWorld(string element, Node? outer) =>
+        element is "node" or "mesh" or "camera" or "light" or "figure" or "line" or "box" || (element == "particles" && outer is not UiNode);
+
+    public static bool IsMissing(string element) => Components.ContainsKey(element) && Component(element) is null;
+
     public static Type? Component(string element) =>
         Components.TryGetValue(element, out var name) ? typeof(BuiltInElements).Assembly.GetType($"Quorvex.{name}") : null;
 }

@@ -89,7 +89,7 @@ internal sealed class PartExpander(Func<string, Element?> read, MistakeReport re
     private void Pass(Setting setting, Element root)
     {
         var own = root.Settings.FindIndex(candidate => candidate.Name == setting.Name);
-        if (own < 0)
+        if (own < 0 || setting.Name == "id") // an id counts where it was written, so both files keep theirs
             root.Settings.Add(setting);
         else if (setting.Name == "slot")
             root.Settings[own] = setting with { Value = $"{root.Settings[own].Value} {setting.Value}" };

@@ -51,8 +51,9 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
     {
         if (!BuiltInElements.Contains(source.Name))
             report(source.Place, $"there is no element <{source.Name}>{Likeness.Hint(source.Name, BuiltInElements.Names)}");
-        // Below a rectangle everything is one, until an element says that it stands in the world.
-        Node node = source.Name is "ui" || (source.Name is not ("node" or "mesh" or "camera" or "light" or "figure" or "line" or "box")) ? new UiNode() : new Node();
+        else if (BuiltInElements.IsMissing(source.Name))
+            report(source.Place, $"the engine cannot show <{source.Name}> yet");
+        Node node = BuiltInElements.StandsInWorld(source.Name, outer?.Node) ? new Node() : new UiNode();
         // Clips look for nodes by name while the settings are still being read.
         node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
         node.BeTemplate();
@@ -112,8 +113,9 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
 
         void Register(Element element, Target target)
         {
-            if (element.Find("id") is { } id && !ids.TryAdd((id.Scope, id.Value), target))
-                report(id.Place, $"the id {id.Value} stands here a second time");
+            foreach (var id in element.Settings)
+                if (id.Name == "id" && !ids.TryAdd((id.Scope, id.Value), target))
+                    report(id.Place, $"the id {id.Value} stands here a second time");
         }
     }
 }

@@ -59,15 +59,15 @@ public class TemplateTests
     public void Parts_take_parameters_content_and_ids_of_both_files()
     {
         fixture.Parts["Frame"] = """
-            <ui name="Frame" tag="$title">
+            <ui name="Frame" tag="$title" id="root">
               <ui id="mark" name="$missing" class="Plain"/>
-              <ui class="Window" Mark="#mark" Other="$target"/>
+              <ui class="Window" Mark="#mark" Other="$target"><ui class="Window" Other="#root"/></ui>
               <ui name="Content"><content/></ui>
             </ui>
             """;
         var root = fixture.Build("""
-            <ui class="Window">
-              <use part="Frame" title="Shop" target="#mark" slot="m_Root" layer="3"><ui id="mark" name="Outer"/><add class="Plain"/></use>
+            <ui class="Window" Other="#frame">
+              <use part="Frame" id="frame" title="Shop" target="#mark" slot="m_Root" layer="3"><ui id="mark" name="Outer"/><add class="Plain"/></use>
               <use part="Frame"/>
             </ui>
             """)!;
@@ -80,6 +80,8 @@ public class TemplateTests
         var inner = Get<Window>(frame.Children[1]);
         Assert.Same(frame.Children[0], inner.Mark!.Node);
         Assert.Equal("Outer", inner.Other!.Name);
+        Assert.Same(frame, Get<Window>(inner.Node.Children[0]).Other);
+        Assert.Same(frame, Get<Window>(root).Other);
         Assert.Equal("", root.Children[1].Tag);
         Assert.NotSame(inner.Mark, Get<Window>(root.Children[1].Children[1]).Mark);
     }
