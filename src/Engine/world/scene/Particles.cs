@@ -12,6 +12,7 @@ public sealed class Particles : Renderer
 
     private readonly List<Flying> flying = [];
     private readonly List<EffectState> states = [];
+    private readonly List<EffectSprite> sprites = [];
     private double started, emitted;
     private bool isEnding;
 
@@ -119,7 +120,7 @@ public sealed class Particles : Renderer
     /// <summary>Draws on a canvas.</summary>
     internal void Draw(Painter painter)
     {
-        List<EffectSprite> sprites = [];
+        sprites.Clear();
         foreach (EffectState state in Now())
             EffectSprites.Add(state, WorldView.Canvas, World.Shapes, sprites);
         foreach (EffectSprite sprite in sprites)

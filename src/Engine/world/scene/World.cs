@@ -5,10 +5,14 @@ public static class World
 {
     private const string Folder = "art/battle/";
 
-    private static Lazy<Source> source = new(Read);
+    private static readonly Lock Reading = new();
+    private static Source? source;
 
-    public static FigureLibrary Figures => source.Value.Figures;
-    public static IReadOnlyDictionary<string, ParticleEffect> Effects => source.Value.Effects;
+    public static FigureLibrary Figures => Now.Figures;
+    public static IReadOnlyDictionary<string, ParticleEffect> Effects => Now.Effects;
+
+    /// <summary>Reads everything on another thread, which takes a quarter of a second.</summary>
+    public static Task LoadAsync() => Task.Run(static () => Now);
 
     /// <summary>
     /// Tells that such a unit will fight. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them.
@@ -26,23 +30,31 @@ public static class World
         ? renderer.Cards.Paint(Figures[figure], Team.Blue, width, height)
         : new(new Texture(width, height), new Texture((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang)));
 
-    internal static ArtFolder Art => source.Value.Art;
-    internal static MeshCache Meshes => source.Value.Meshes;
+    internal static ArtFolder Art => Now.Art;
+    internal static MeshCache Meshes => Now.Meshes;
 
     /// <summary>What the effects are made of.</summary>
-    internal static EffectAtlas Shapes => source.Value.Shapes.Value;
+    internal static EffectAtlas Shapes => Now.Shapes.Value;
 
     /// <summary>Takes other art than that of the package.</summary>
-    internal static void Use(ArtFolder art, MeshCache meshes) => source = new(() => new Source(art, meshes));
+    internal static void Use(ArtFolder art, MeshCache meshes) => source = new Source(art, meshes, Assets.Package);
 
     private static SpriteCache? Pictures => WorldRenderer.Current?.Field?.Sprites;
 
-    private static Source Read()
+    private static Source Now
     {
-        var package = Assets.Package;
+        get
+        {
+            lock (Reading)
+                return source != null && source.Package == Assets.Package ? source : source = Read(Assets.Package);
+        }
+    }
+
+    private static Source Read(Bundle? package)
+    {
         var files = package?.FileNames.Where(name => name.StartsWith(Folder, StringComparison.Ordinal)) ?? [];
         return new Source(new ArtFolder(files.Select(name => KeyValuePair.Create(name[Folder.Length..], Bytes(package!, name)))),
-            MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+            MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)), package);
     }
 
     private static byte[] Bytes(Bundle package, string name)
@@ -53,8 +65,9 @@ public static class World
         return bytes.ToArray();
     }
 
-    private sealed class Source(ArtFolder art, MeshCache meshes)
+    private sealed class Source(ArtFolder art, MeshCache meshes, Bundle? package)
     {
+        public Bundle? Package => package;
         public ArtFolder Art => art;
         public MeshCache Meshes => meshes;
         public Lazy<EffectAtlas> Shapes { get; } = new(() => new EffectAtlas(art));
