@@ -40,7 +40,7 @@ public sealed class GameContentTests : IDisposable
     [Fact]
     public void IsNotWrittenWhileABattleWouldRefuseIt()
     {
-        Copy("records.schema", "records", "battle");
+        Copy("records.schema", "records/texts", "records/upgrades.json", "battle");
         var built = Path.Combine(_folder, "built");
         File.WriteAllText(Path.Combine(_folder, "records", "archer.json"), """
             {

@@ -10,6 +10,8 @@ public class UiNode : Node
 {
     private Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), size;
     private Vector3 offset;
+    private List<UiNode> due = [];
+    private UiNode? dueOwner;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
@@ -22,7 +24,7 @@ public class UiNode : Node
     {
         get
         {
-            LayoutTree.Settle();
+            LayoutTree.Settle(this);
             return offset;
         }
         set => offset = value;
@@ -33,7 +35,7 @@ public class UiNode : Node
     {
         get
         {
-            LayoutTree.Settle();
+            LayoutTree.Settle(this);
             return SizeIn(ParentSize);
         }
         set
@@ -78,7 +80,7 @@ public class UiNode : Node
     {
         get
         {
-            LayoutTree.Settle();
+            LayoutTree.Settle(this);
             return PlaceIn(ParentSize, ParentPivot);
         }
         set => offset += value - PlaceIn(ParentSize, ParentPivot);
@@ -117,7 +119,7 @@ public class UiNode : Node
     {
         get
         {
-            LayoutTree.Settle();
+            LayoutTree.Settle(this);
             var matrix = ToParent(ParentSize, ParentPivot);
             return Parent is null ? matrix : matrix * Parent.ToWorld;
         }
@@ -133,6 +135,17 @@ public class UiNode : Node
 
     /// <summary>The size that was set; not a number where the content decides.</summary>
     internal Vector2 Given { get; private set; } = new(float.NaN);
+
+    /// <summary>In a root: what has changed in its tree since the last layout.</summary>
+    internal List<UiNode> Due
+    {
+        get
+        {
+            if (dueOwner != this) // a copy begins with its source's fields
+                (due, dueOwner) = ([], this);
+            return due;
+        }
+    }
 
     /// <summary>Pixels in a unit, for the root of a canvas.</summary>
     internal float RootScale { get; set; } = 1;

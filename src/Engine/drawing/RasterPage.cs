@@ -18,26 +18,21 @@ internal sealed class RasterPage
     /// <summary>Finds room for a picture.</summary>
     public bool TryTake(int width, int height, out SKPointI place)
     {
-        place = default;
         var best = -1;
         for (var i = 0; i < shelves.Count; i++)
             if (shelves[i].Height >= height && shelves[i].Used + width <= Side && (best < 0 || shelves[i].Height < shelves[best].Height))
                 best = i;
-        if (best < 0 || shelves[best].Height > height * 3 / 2 && used + height <= Side)
+        var wastesMuch = best < 0 || shelves[best].Height > height * 3 / 2;
+        if (wastesMuch && used + height <= Side && width <= Side)
         {
-            if (used + height > Side || width > Side)
-            {
-                if (best < 0)
-                    return false;
-            }
-            else
-            {
-                best = shelves.Count;
-                shelves.Add(new(used, height, 0));
-                used += height;
-            }
+            best = shelves.Count;
+            shelves.Add(new Shelf(used, height, 0));
+            used += height;
         }
 
+        place = default;
+        if (best < 0)
+            return false;
         var shelf = shelves[best];
         place = new(shelf.Used, shelf.Y);
         shelves[best] = shelf with { Used = shelf.Used + width };

@@ -6,7 +6,10 @@ public sealed class CanvasViewTests : IDisposable
 {
     private readonly CanvasTest canvas = new();
     private UiNode Root => canvas.Root;
-    private readonly CanvasView view = new(new RasterCache((_, _, _) => { }));
+    private readonly CanvasView view;
+    private int baked;
+
+    public CanvasViewTests() => view = new(new RasterCache((_, _, _) => baked++));
 
     public void Dispose() => canvas.Dispose();
 
@@ -59,6 +62,34 @@ public sealed class CanvasViewTests : IDisposable
         Assert.Equal(3, view.Collect().Quads);
         box.Add<Group>().Alpha = 0;
         Assert.Equal(0, view.Collect().Quads);
+    }
+
+    [Fact]
+    public void Counting_numbers_and_growing_pictures_are_not_baked_anew_in_each_frame()
+    {
+        var node = Picture(Root, "", "center");
+        node.Add<Label>().Look = "number";
+        int Frames(Action<int> change)
+        {
+            for (var i = 0; i < 5; i++)
+                Frame(i);
+            baked = 0;
+            for (var i = 5; i < 30; i++)
+                Frame(i);
+            return baked;
+
+            void Frame(int i)
+            {
+                change(i);
+                view.Collect();
+            }
+        }
+        Assert.InRange(Frames(i => node.Get<Label>()!.Text = $"{1234 + i}"), 0, 20); // the digits that were missing
+        node.Get<Label>()!.Text = "Town";
+        Assert.Equal(0, Frames(i => node.LocalScale = new(0.9f + i * 0.01f)));
+        view.Collect();
+        view.Collect();
+        Assert.InRange(baked, 1, 2); // sharp again once it rests
     }
 
     [Fact]

@@ -3,20 +3,22 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>
-/// Keeps account of what has to be laid out anew, and does it when somebody reads a size or place, at the latest
-/// before the frame is drawn.
+/// Lays out anew what has changed, when somebody reads a size or place in the same tree, at the latest before the frame is
+/// drawn. Trees that nobody looks at, such as templates, cost nothing.
 /// </summary>
 internal static class LayoutTree
 {
-    private static readonly List<UiNode> Due = [];
+    private static readonly HashSet<UiNode> Done = [];
     private static bool isSettling;
 
     /// <summary>The node's content, size or children have changed.</summary>
     public static void Mark(Node? node)
     {
-        if (isSettling || node is not UiNode changed || Due.Count > 0 && Due[^1] == changed)
+        if (isSettling || node is not UiNode changed)
             return;
-        Due.Add(changed);
+        var due = Root(changed).Due;
+        if (due.Count == 0 || due[^1] != changed)
+            due.Add(changed);
     }
 
     /// <summary>Measures of all texts have changed.</summary>
@@ -26,20 +28,33 @@ internal static class LayoutTree
             Mark(canvas.Node);
     }
 
+    /// <summary>Finishes all that is shown.</summary>
     public static void Settle()
     {
-        if (isSettling || Due.Count == 0)
+        foreach (var canvas in Canvas.All)
+            if (canvas.Node is UiNode node)
+                Settle(node);
+    }
+
+    /// <summary>Finishes the tree that a node stands in.</summary>
+    public static void Settle(UiNode node)
+    {
+        if (isSettling || Root(node) is not { Due: { Count: > 0 } due } root)
             return;
         isSettling = true;
         try
         {
-            for (var i = 0; i < Due.Count; i++)
-                if (!Due[i].IsDestroyed && Top(Due[i]) is var top && !WasDone(top, i))
+            for (var i = due.Count - 1; i >= 0; i--) // outer nodes are mostly marked last, and bring the inner ones along
+                if (!due[i].IsDestroyed && Root(due[i]) == root && Top(due[i]) is var top && !WasDone(top))
+                {
                     Arrange(top);
+                    Done.Add(top);
+                }
         }
         finally
         {
-            Due.Clear();
+            due.Clear();
+            Done.Clear();
             isSettling = false;
         }
     }
@@ -78,10 +93,17 @@ internal static class LayoutTree
         return node;
     }
 
-    private static bool WasDone(UiNode top, int count)
+    private static UiNode Root(UiNode node)
     {
-        for (var i = 0; i < count; i++)
-            if (Due[i] == top || Top(Due[i]) == top)
+        while (node.Parent is UiNode parent)
+            node = parent;
+        return node;
+    }
+
+    private static bool WasDone(UiNode top)
+    {
+        for (var node = top; node is not null; node = node.Parent as UiNode)
+            if (Done.Contains(node))
                 return true;
         return false;
     }
