@@ -47,6 +47,17 @@ public sealed class Figure : Renderer
     /// <summary>What plays on top of the motion now: pop, hit, die.</summary>
     public string Reaction { get; private set; } = "";
 
+    public override (Vector3 Min, Vector3 Max) Bounds
+    {
+        get
+        {
+            UnitState now = Now();
+            float scale = now.Figure.Scale * now.Size, radius = now.Figure.Radius * scale;
+            Vector3 foot = now.Position + Vector3.UnitY * now.Figure.Hover * scale;
+            return (foot - new Vector3(radius, 0, radius), foot + new Vector3(radius, now.Figure.Height * scale, radius));
+        }
+    }
+
     internal static List<Figure> All => Shown;
 
     /// <summary>One attack whose blow lands after so many seconds of so many.</summary>

@@ -16,6 +16,8 @@ public sealed class Line : Renderer
     /// <summary>In units of the world.</summary>
     public float Width { get; set; } = .2f;
 
+    public override (Vector3 Min, Vector3 Max) Bounds => (Vector3.Min(Start, End), Vector3.Max(Start, End));
+
     protected override void OnActivated() => All.Add(this);
 
     protected override void OnDeactivated() => All.Remove(this);

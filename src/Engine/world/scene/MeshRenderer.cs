@@ -10,13 +10,12 @@ public sealed class MeshRenderer : Renderer
 {
     internal static List<MeshRenderer> All { get; } = [];
 
-    /// <summary>The box around it in the world.</summary>
-    public (Vector3 Min, Vector3 Max) Bounds
+    public override (Vector3 Min, Vector3 Max) Bounds
     {
         get
         {
             if (Node.Get<MeshFilter>()?.Mesh is not { Vertices.Length: > 0 } mesh)
-                return (Node.WorldPosition, Node.WorldPosition);
+                return base.Bounds;
             Matrix4x4 place = Node.ToWorld;
             IEnumerable<Vector3> corners = mesh.Vertices.Select(corner => Vector3.Transform(corner, place));
             return (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quorvex;
 
 /// <summary>All that is drawn in the world with materials.</summary>
@@ -5,6 +7,9 @@ public abstract class Renderer : Component
 {
     private Material[] materials = [];
     private bool areOwn;
+
+    /// <summary>The box around it in the world.</summary>
+    public virtual (Vector3 Min, Vector3 Max) Bounds => (Node.WorldPosition, Node.WorldPosition);
 
     /// <summary>Changing one of them changes all that use it.</summary>
     public Material[] SharedMaterials

@@ -54,7 +54,7 @@ public static class World
     {
         var files = package?.FileNames.Where(name => name.StartsWith(Folder, StringComparison.Ordinal)) ?? [];
         return new Source(new ArtFolder(files.Select(name => KeyValuePair.Create(name[Folder.Length..], Bytes(package!, name)))),
-            MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)), package);
+            MeshCache.Open(Path.Combine(Platform.ContentFolder, ContentFolder.Meshes)), package);
     }
 
     private static byte[] Bytes(Bundle package, string name)
