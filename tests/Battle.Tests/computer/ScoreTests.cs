@@ -56,9 +56,9 @@ public sealed class ScoreTests
         var battle = new ComputerBattle(RatedSpell, rules, """{ "Skill": { "107": { "ScopeCond1": "1" } }, "Unit": { "1": { "Value": 100 } } }""");
         foreach (var cell in (Byte2[])[new(3, 20), new(12, 23), new(14, 23), new(13, 22)])
             battle.Battle.Spawn(1, 1, cell);
-        var (computer, before) = (battle.Computer(), battle.Sim.Hash());
+        var before = battle.Sim.Hash();
 
-        var cast = battle.Watch(computer, 64).Single(seen => seen.Action.ActionType == KSLSAction.CardCast).Action;
+        var cast = battle.Watch(battle.Computer(), 64).Single(seen => seen.Action.ActionType == KSLSAction.CardCast).Action;
         Assert.InRange(cast.GridIndex.x, 12, 14);
         Assert.Equal(before, battle.Sim.Hash());
     }
