@@ -1,9 +1,22 @@
+using System.Globalization;
+
 namespace Quorvex.Battle;
 
 /// <summary>How a computer player plays: the range of its rules' levels, and how often it looks at them.</summary>
 public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
 {
+    public static NpcSettings Default { get; } = new(0, 10);
+
     public FInt32 StrategyCheckingInterval { get; init; } = FInt32.One;
 
-    public static NpcSettings Of(AutoGen.TrainingAI opponent) => new(opponent.MinAILevel, opponent.MaxAILevel);
+    public static NpcSettings Of(AutoGen.TrainingAI? opponent) =>
+        opponent is null ? Default : new(opponent.MinAILevel, opponent.MaxAILevel);
+
+    /// <summary>For a match in which the computer sits in for a human. Suspects meet a strong one.</summary>
+    public static NpcSettings OfProtectedMatch(AutoGen.GameConfig config, int suspect, int trophy)
+    {
+        if (suspect >= config.GuardianMatchMinSuspect) return new(40, 100);
+        var levels = (trophy < config.ProtectMatchMinTrophy ? config.NewbieAILevel : config.ProtectMatchAILevel).Split(',');
+        return new(int.Parse(levels[0], CultureInfo.InvariantCulture), int.Parse(levels[1], CultureInfo.InvariantCulture));
+    }
 }

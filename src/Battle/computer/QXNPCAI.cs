@@ -19,8 +19,7 @@ public sealed class QXNPCAI
         Control = seats[own];
         Settings = settings;
         Random = new(seed);
-        ownerRace = Sim.Data.Players[own].Race;
-        enemyRace = Sim.Data.Players[opponent].Race;
+        OpponentID = seats[opponent].Seat;
         strategyList = BuildStrategy();
         SpellSkills = new(this);
         _logic = new(this);
@@ -30,10 +29,11 @@ public sealed class QXNPCAI
     public PlayerControl Control { get; }
     public NpcSettings Settings { get; }
     public QXBattlePlayerID PlayerID => Control.Seat;
+    public QXBattlePlayerID OpponentID { get; }
     public int ownerSide => PlayerID.Side;
     public int enemySide => ownerSide ^ 1;
-    public KSGlobalEnum.RACE_TYPE ownerRace { get; }
-    public KSGlobalEnum.RACE_TYPE enemyRace { get; }
+    public KSGlobalEnum.RACE_TYPE ownerRace => Sim.Data.Players[PlayerID.Index].Race;
+    public KSGlobalEnum.RACE_TYPE enemyRace => Sim.Data.Players[OpponentID.Index].Race;
 
     /// <summary>The rules that its cards bring along, in the order in which they are looked at.</summary>
     public IReadOnlyList<QXStrategy> strategyList { get; }
@@ -41,7 +41,6 @@ public sealed class QXNPCAI
     internal BattleSim Sim => Control.Sim;
     internal KSRandom Random { get; }
     internal SpellSkills SpellSkills { get; }
-    internal PlayerBattleCards Cards => Sim.Cards.GetPlayerCards(PlayerID.Index);
 
     /// <summary>For sorts in which either of two equal units may come first.</summary>
     internal int RandomTie => Random.Next(2) == 0 ? -1 : 1;
@@ -52,7 +51,8 @@ public sealed class QXNPCAI
         get
         {
             var player = Sim.Data.Players[PlayerID.Index];
-            return player.DeckCards.SelectMany(card => new[] { card, card.SPCard }).Append(player.RaceCard).Concat(player.CoreCard).OfType<Card>();
+            return player.DeckCards.SelectMany(card => new[] { card, card.SPCard })
+                .Append(player.RaceCard).Concat(player.CoreCard).OfType<Card>();
         }
     }
 
@@ -63,15 +63,22 @@ public sealed class QXNPCAI
     {
         var rules = Sim.Content.Computer;
         var ids = Deck.SelectMany(card => rules.CardStrategies.GetValueOrDefault(card.CardID, [])).Distinct();
-        return [.. ids.Select(Find).OfType<StrategyDef>().Where(CheckUseStrategySetting).Select(def => new QXStrategy(this, def)).OrderByDescending(rule => rule.maxPriority)];
+        return
+        [
+            .. ids.Select(Find).OfType<StrategyDef>().Where(CheckUseStrategySetting).Select(def => new QXStrategy(this, def))
+                .OrderByDescending(rule => rule.maxPriority),
+        ];
 
         StrategyDef? Find(int id)
         {
             if (rules.Strategy(id) is not { } def)
+            {
                 Sim.LogError($"QXNPCAI BuildStrategy [{id}] Miss... Remember Card.CardStrategy.");
-            else if (def.ConditionIDs.FirstOrDefault(condition => condition != 0 && rules.Condition(condition) is null) is not 0 and var missing)
-                Sim.LogError($"QXStrategy [{id}] needs condition [{missing}], which is missing: it never passes.");
-            else return def;
+                return null;
+            }
+            var missing = def.ConditionIDs.FirstOrDefault(condition => condition != 0 && rules.Condition(condition) is null);
+            if (missing == 0) return def;
+            Sim.LogError($"QXStrategy [{id}] needs condition [{missing}], which is missing: it never passes.");
             return null;
         }
     }

@@ -54,7 +54,10 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
         Must(range is 0 or >= ShortestRange, unit, $"never gets near enough to attack: MaxRange must be 0, or {ShortestRange} at least");
         Must(Math.Max(unit.MinExistTime, unit.MaxExistTime) <= unit.MinHP, unit, "lives longer than it has health to lose, a point a second");
 
-        var level = content.Cards.Values.Where(card => card.CallID == unit.ID).Select(card => card.MaxLV).DefaultIfEmpty(1).Max();
+        // Spells call a skill, which may have the number of a unit.
+        var level = content.Cards.Values
+            .Where(card => card.CallID == unit.ID && card.Type is not (KSGlobalEnum.CARD_TYPE.COMMON_SKILL or KSGlobalEnum.CARD_TYPE.RACE_SKILL))
+            .Select(card => card.MaxLV).DefaultIfEmpty(1).Max();
         var health = unit.MinHP * Math.Pow(1 + unit.HpMultiplier.ToDouble(), level - 1);
         Must(health <= MostHealth, unit, $"has {health:0} health at level {level}; the most is {MostHealth}");
         // Who never gets a near-to-far buff needs no clip for it.

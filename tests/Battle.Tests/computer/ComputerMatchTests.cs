@@ -2,20 +2,21 @@ using Quorvex.Battle.Lab;
 
 namespace Battle.Tests.computer;
 
-using static KSGlobalEnum.RACE_TYPE;
-
 public sealed class ComputerMatchTests
 {
     private static readonly BattleContent Content = TestContent.BuildMatch(null, TestContent.ComputerRules);
 
-    [Theory]
-    [InlineData(HUMAN, DEVIL)]
-    [InlineData(DEVIL, FUSION)]
-    [InlineData(FUSION, HUMAN)]
-    public void Beats_a_player_who_does_nothing(KSGlobalEnum.RACE_TYPE own, KSGlobalEnum.RACE_TYPE other)
+    [Fact]
+    public void Beats_players_who_do_anything_that_is_allowed()
     {
-        var duel = Play(seed: 1, players: 2, (computer, seat) => seat == 0 ? computer : () => { }, own, other);
-        Assert.Equal((State.FINISH, 3, 0), (duel.Sim.State, duel.Sim.Data.Goals[0], duel.Sim.Data.Goals[1]));
+        var wins = Enumerable.Range(1, 30).Count(seed =>
+        {
+            var own = seed % 2;
+            var duel = Play(seed, 2, (computer, controls, seat) =>
+                seat == own ? computer : Matches.AnythingLegal(NpcSettings.Default, seed)(controls, seat));
+            return duel.Sim.Data.Goals[own] > duel.Sim.Data.Goals[1 - own];
+        });
+        Assert.InRange(wins, 20, 30);
     }
 
     [Theory]
@@ -26,10 +27,10 @@ public sealed class ComputerMatchTests
         var actions = new HashSet<byte>();
         for (var seed = 1; seed <= 6; seed++)
         {
-            var duel = Play(seed, players, (computer, _) => computer);
+            var duel = Play(seed, players, (computer, _, _) => computer);
             Assert.Equal(State.FINISH, duel.Sim.State);
             Assert.NotEqual(duel.Sim.Data.Goals[0], duel.Sim.Data.Goals[1]);
-            Assert.Equal(duel.Hashes, Play(seed, players, (computer, _) => computer).Hashes);
+            Assert.Equal(duel.Hashes, Play(seed, players, (computer, _, _) => computer).Hashes);
             Assert.Equal(duel.Hashes, new Replay(Content, duel.Record, BattleLog.None).Play().Hashes);
             foreach (var turn in duel.Record.Turns)
                 for (var i = 0; i < turn.Count; i++)
@@ -53,7 +54,8 @@ public sealed class ComputerMatchTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    private static Duel Play(int seed, int players, Func<Action, int, Action> choose, params KSGlobalEnum.RACE_TYPE[] races) => new Duel(
-        Content, Matches.SetUp(seed, players, races),
-        (controls, seat) => choose(new QXNPCAI(controls, seat, seat ^ 1, new(0, 9), seed * 4 + seat).Work, seat), BattleLog.None).Play();
+    private static Duel Play(int seed, int players, Func<Action, IReadOnlyList<PlayerControl>, int, Action> choose) => new Duel(
+        Content, Matches.SetUp(seed, players),
+        (controls, seat) => choose(new QXNPCAI(controls, seat, seat ^ 1, NpcSettings.Default, seed * 4 + seat).Work, controls, seat),
+        BattleLog.None).Play();
 }

@@ -5,6 +5,8 @@ public abstract class QXStrCondBasicCount(QXStrategy strategy, StrategyCondition
 {
     private protected TargetPlayers Players { get; } = new(strategy.ownerAI, def.Parameter1);
     private protected abstract int Count { get; }
+    private int m_OpMethod => def.Parameter2;
+    private int m_Value => def.Parameter3;
 
-    internal sealed override bool CheckCondition() => Compare(Count, def.Parameter2, def.Parameter3);
+    internal sealed override bool CheckCondition() => Compare(Count, m_OpMethod, m_Value);
 }

@@ -5,9 +5,10 @@ public sealed class QXStrCondCD(QXStrategy strategy, StrategyConditionDef def) :
 {
     private FInt32 m_CD = def.Parameter1;
     private FInt32 m_CDAmount;
+    private FInt32 m_RestoreCD => def.Parameter2;
 
     internal override bool CheckCondition() => m_CDAmount >= m_CD;
-    internal override void Reset() => (m_CD, m_CDAmount) = (def.Parameter2, FInt32.Zero);
+    internal override void Reset() => (m_CD, m_CDAmount) = (m_RestoreCD, FInt32.Zero);
 
     internal override void Update()
     {

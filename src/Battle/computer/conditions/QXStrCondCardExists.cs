@@ -9,6 +9,8 @@ public sealed class QXStrCondCardExists(QXStrategy strategy, StrategyConditionDe
     private readonly int[] m_IDList =
         [.. new[] { def.Parameter3, def.Parameter4, def.Parameter5, def.Parameter6, def.Parameter7 }.Where(id => id != 0)];
 
+    private int m_Type => def.Parameter2;
+
     internal override bool CheckCondition()
     {
         for (var seat = 0; seat < AI.Seats.Count; seat++)
@@ -20,7 +22,7 @@ public sealed class QXStrCondCardExists(QXStrategy strategy, StrategyConditionDe
     private bool CheckPlayerHasCard(int seat)
     {
         var cards = Sim.Cards.GetPlayerCards(seat);
-        switch (def.Parameter2)
+        switch (m_Type)
         {
             case InHand:
                 for (var slot = 0; slot < cards.HandCards.Length; slot++)

@@ -6,5 +6,5 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class QXStrCondScore(QXStrategy strategy, StrategyConditionDef def) : QXStrCondBasicCount(strategy, def)
 {
-    private protected override int Count => Players.First == Sim.Data.MainID ? Sim.Data.MainGoal : Sim.Data.RivalGoal;
+    private protected override int Count => Players.TargetPlayerID == Sim.Data.MainID ? Sim.Data.MainGoal : Sim.Data.RivalGoal;
 }

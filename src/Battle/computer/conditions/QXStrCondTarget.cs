@@ -14,14 +14,22 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
     private readonly TargetPlayers _players = new(strategy.ownerAI, def.Parameter1);
     private readonly TargetPlayers _attachedPlayers = new(strategy.ownerAI, def.AttachedPara1);
 
+    private int m_CollectionType => def.Parameter2;
+    private int m_CollectionValue => def.Parameter3;
+    private KSGlobalEnum.CARD_DEPLOY_RULE m_CollectionArea => (KSGlobalEnum.CARD_DEPLOY_RULE)def.Parameter4;
+    private int m_SelectType => def.Parameter5;
+    private int m_SelectType2 => def.Parameter6;
+    private int m_SelectOpMethod => def.Parameter7;
+    private int m_SelectValue => def.Parameter8;
+
     internal override bool CheckCondition()
     {
         using var found = Sim.Pools.Units.Rent();
-        UnitSearch.Collect(AI, found, _players, def.Parameter2, def.Parameter3, (KSGlobalEnum.CARD_DEPLOY_RULE)def.Parameter4);
+        UnitSearch.DoCollectionTargets(AI, found, _players, m_CollectionType, m_CollectionValue, m_CollectionArea);
         return found.Count > 0 && DoSelection(found) is { } unit && DoAttachedCond(unit);
     }
 
-    private KSQuorvexAI? DoSelection(List<KSQuorvexAI> found) => def.Parameter5 switch
+    private KSQuorvexAI? DoSelection(List<KSQuorvexAI> found) => m_SelectType switch
     {
         AtRandom => AI.Random.NextItem(found),
         ByHP => SelectByHP(found),
@@ -38,7 +46,7 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
         return null;
 
         // In ten-thousandths of full health, or as it is.
-        int? Measure(KSIntAttribute hp) => def.Parameter6 switch
+        int? Measure(KSIntAttribute hp) => m_SelectType2 switch
         {
             HPShare when hp.m_Maxmal > 0 => (int)((float)hp.m_Current / hp.m_Maxmal * 10000),
             HPPoints => hp.m_Current,
@@ -49,7 +57,7 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
     private KSQuorvexAI? SelectByCoreDistance(List<KSQuorvexAI> found)
     {
         using var cores = Sim.Pools.Units.Rent();
-        UnitSearch.CollectCores(Sim, cores, def.Parameter6 == OwnCores ? AI.ownerSide : AI.enemySide);
+        UnitSearch.CollectCores(Sim, cores, m_SelectType2 == OwnCores ? AI.ownerSide : AI.enemySide);
         if (cores.Count == 0) return AI.Random.NextItem(found);
         for (var i = 0; i < found.Count; i++)
         {
@@ -61,7 +69,7 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
         return null;
     }
 
-    private bool IsSelected(int measured) => Compare(measured, def.Parameter7, def.Parameter8);
+    private bool IsSelected(int measured) => Compare(measured, m_SelectOpMethod, m_SelectValue);
 
     private bool DoAttachedCond(KSQuorvexAI unit) => def.AttachedCondType switch
     {
@@ -74,7 +82,8 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
     private int CountAround(KSQuorvexAI unit, int kind, int value)
     {
         using var near = Sim.Pools.Units.Rent();
-        UnitSearch.Collect(Sim, near, _attachedPlayers, kind, value, new Ball(unit.Position, new((float)def.AttachedPara2)));
+        var circle = new Ball(unit.Position, new((float)def.AttachedPara2));
+        UnitSearch.DoCollectionTargets(Sim, near, _attachedPlayers, kind, value, circle);
         return near.Count;
     }
 }

@@ -5,5 +5,6 @@ public sealed class QXStrPosCharacteristic : QXStrategyPos
 {
     internal QXStrPosCharacteristic(QXStrUsageCardDelopy usage) : base(usage) { }
 
-    internal override bool DoChoosePos(int slot) => usage is QXStrUsageDynamicUnit scored && DoGetTargetPos(slot, scored.targetPos);
+    internal override bool DoChoosePos(int slot) =>
+        usage is QXStrUsageDynamicUnit scored && DoGetTargetPos(slot, scored.targetPos);
 }

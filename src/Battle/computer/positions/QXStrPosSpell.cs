@@ -5,5 +5,6 @@ public sealed class QXStrPosSpell : QXStrategyPos
 {
     internal QXStrPosSpell(QXStrUsageCardDelopy usage) : base(usage) { }
 
-    internal override bool DoChoosePos(int slot) => usage is QXStrUsageDynamicSpell scored && DoGetTargetPos(slot, scored.targetPos);
+    internal override bool DoChoosePos(int slot) =>
+        usage is QXStrUsageDynamicSpell scored && DoGetTargetPos(slot, scored.targetPos);
 }

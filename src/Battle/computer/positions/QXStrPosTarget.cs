@@ -4,8 +4,8 @@ namespace Quorvex.Battle;
 public sealed class QXStrPosTarget : QXStrategyPos
 {
     // How the unit is selected.
-    private const int AtRandom = 0, LowestHP = 1, HighestHP = 2, NearestToOwnCore = 3, FarthestFromOwnCore = 4, NearestToEnemyCore = 5,
-        FarthestFromEnemyCore = 6;
+    private const int AtRandom = 0, LowestHP = 1, HighestHP = 2, NearestToOwnCore = 3, FarthestFromOwnCore = 4,
+        NearestToEnemyCore = 5, FarthestFromEnemyCore = 6;
 
     // What becomes of its position.
     private const int AtUnit = 0, OnPattern = 1, TowardsCore = 2;
@@ -14,6 +14,13 @@ public sealed class QXStrPosTarget : QXStrategyPos
     private readonly TargetPlayers _players;
     private readonly int[] m_GridPosNumList;
     private readonly bool _isBroken;
+
+    private int m_CollectionType => _def.Parameter2;
+    private int m_CollectionValue => _def.Parameter3;
+    private KSGlobalEnum.CARD_DEPLOY_RULE m_CollectionArea => (KSGlobalEnum.CARD_DEPLOY_RULE)_def.Parameter4;
+    private int m_SelectTargetType => _def.Parameter5;
+    private int m_SelectPosType => _def.Parameter6;
+    private int m_SelectPosValue => _def.Parameter7.Int;
 
     internal QXStrPosTarget(QXStrUsageCardDelopy usage, StrategyPositionDef def) : base(usage)
     {
@@ -28,28 +35,19 @@ public sealed class QXStrPosTarget : QXStrategyPos
     {
         if (_isBroken) return false;
         using var found = Sim.Pools.Units.Rent();
-        UnitSearch.Collect(AI, found, _players, _def.Parameter2, _def.Parameter3, (KSGlobalEnum.CARD_DEPLOY_RULE)_def.Parameter4);
-        return found.Count > 0 && DoSelectionTarget(found) is { } target && DoSelectionPos(target) is { } point && DoGetTargetPos(slot, point);
-    }
-
-    /// <summary>The cell of a pattern drawn for side 0 and a unit in the left half: it is mirrored for the others.</summary>
-    internal static Byte2 ConvertGridNum(KSBattleGrid grid, int gridNum, FVector3 target, int side)
-    {
-        var row = Math.Clamp(gridNum / grid.Width, 0, grid.Height - 1);
-        var column = Math.Clamp(gridNum % grid.Width, 0, grid.Width - 1);
-        if (grid.FPointToGrid(target).x >= grid.Width / 2) column = grid.Width - 1 - column;
-        if (side != 0) row = grid.Height - 1 - row;
-        return new((byte)column, (byte)row);
+        UnitSearch.DoCollectionTargets(AI, found, _players, m_CollectionType, m_CollectionValue, m_CollectionArea);
+        return found.Count > 0 && DoSelectionTarget(found) is { } target && DoSelectionPos(target) is { } point
+            && DoGetTargetPos(slot, point);
     }
 
     private KSQuorvexAI? DoSelectionTarget(List<KSQuorvexAI> found)
     {
         if (found.Count == 1) return found[0];
-        switch (_def.Parameter5)
+        switch (m_SelectTargetType)
         {
             case AtRandom: return AI.Random.NextItem(found);
             case LowestHP or HighestHP:
-                StableSort.Sort(found, new QXHPComparer(highestFirst: _def.Parameter5 == HighestHP), AI.RandomTie);
+                StableSort.Sort(found, new QXHPComparer(highestFirst: m_SelectTargetType == HighestHP), AI.RandomTie);
                 return found[0];
             case NearestToOwnCore: return ByCores(found, AI.ownerSide, farthest: false);
             case FarthestFromOwnCore: return ByCores(found, AI.ownerSide, farthest: true);
@@ -75,21 +73,28 @@ public sealed class QXStrPosTarget : QXStrategyPos
         return target;
     }
 
-    private FVector3? DoSelectionPos(KSQuorvexAI target)
+    private FVector3? DoSelectionPos(KSQuorvexAI target) => (m_SelectPosType, m_SelectPosValue) switch
     {
-        var value = _def.Parameter7.Int;
-        return (_def.Parameter6, value) switch
-        {
-            (AtUnit or TowardsCore, 0) => target.Position,
-            (AtUnit, 1) => FarthestCorner(target.Position),
-            (OnPattern, _) => m_GridPosNumList.Length == 0
-                ? target.Position
-                : Sim.Grid.GridToFPoint(ConvertGridNum(Sim.Grid, AI.Random.NextItem(m_GridPosNumList), target.Position, AI.ownerSide)),
-            (TowardsCore, _) => NearestEnemyCore(target.Position) is { } core
-                ? target.Position + (core - target.Position).Normalized * (FInt32)value
-                : null,
-            _ => null,
-        };
+        (AtUnit or TowardsCore, 0) => target.Position,
+        (AtUnit, 1) => FarthestCorner(target.Position),
+        (OnPattern, _) => m_GridPosNumList.Length == 0
+            ? target.Position
+            : Sim.Grid.GridToFPoint(ConvertGridNum(AI.Random.NextItem(m_GridPosNumList), target)),
+        (TowardsCore, _) => NearestEnemyCore(target.Position) is { } core
+            ? target.Position + (core - target.Position).Normalized * (FInt32)m_SelectPosValue
+            : null,
+        _ => null,
+    };
+
+    /// <summary>The cell of a pattern drawn for side 0 and a unit in the left half: it is mirrored for the others.</summary>
+    private Byte2 ConvertGridNum(int gridNum, KSQuorvexAI target)
+    {
+        var grid = Sim.Grid;
+        var row = Math.Clamp(gridNum / grid.Width, 0, grid.Height - 1);
+        var column = Math.Clamp(gridNum % grid.Width, 0, grid.Width - 1);
+        if (grid.FPointToGrid(target.Position).x >= grid.Width / 2) column = grid.Width - 1 - column;
+        if (AI.ownerSide != 0) row = grid.Height - 1 - row;
+        return new((byte)column, (byte)row);
     }
 
     private FVector3 FarthestCorner(FVector3 from)

@@ -37,10 +37,11 @@ public class QXStrategyPos
         switch (AI.Control.Shown(slot)!.Def.DeployRule)
         {
             case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY when !HasCore: return false;
-            case KSGlobalEnum.CARD_DEPLOY_RULE.FULL_FEILD or KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL or KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
+            // Dropped on a card, not on the field.
+            case KSGlobalEnum.CARD_DEPLOY_RULE.CARD: return true;
+            default:
                 targetPos = AI.Control.Snap(slot, refPos.x.ToFloat(), refPos.z.ToFloat());
                 return true;
-            default: return true;
         }
     }
 

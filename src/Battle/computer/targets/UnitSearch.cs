@@ -6,16 +6,17 @@ internal static class UnitSearch
     private const int ByUnit = 0, ByBuff = 1, ByCore = 2;
 
     /// <summary>Adds the units that a rule describes: flyers, those on the ground, then cores.</summary>
-    /// <param name="kind">What <paramref name="value"/> is: a unit, 0 for any; a buff; or whether only phantom cores count.</param>
+    /// <param name="kind">What <paramref name="value"/> is: a unit or 0, a buff, or 1 for none but phantom cores.</param>
     /// <param name="area">Where they must be; cores may be anywhere.</param>
-    public static void Collect(
+    public static void DoCollectionTargets(
         QXNPCAI ai, List<KSQuorvexAI> result, TargetPlayers players, int kind, int value, KSGlobalEnum.CARD_DEPLOY_RULE area) =>
-        Collect(ai.Sim, result, players, kind, value, new DeployArea(ai, kind == ByCore ? KSGlobalEnum.CARD_DEPLOY_RULE.FULL_FEILD : area));
+        DoCollectionTargets(ai.Sim, result, players, kind, value, new DeployArea(ai, kind == ByCore ? default : area));
 
-    public static void Collect<TArea>(BattleSim sim, List<KSQuorvexAI> result, TargetPlayers players, int kind, int value, TArea area)
+    public static void DoCollectionTargets<TArea>(
+        BattleSim sim, List<KSQuorvexAI> result, TargetPlayers players, int kind, int value, TArea area)
         where TArea : struct, IArea
     {
-        var side = players.First.Side;
+        var side = players.TargetPlayerID.Side;
         var search = sim.Units.NextSearch();
         if (kind != ByCore)
         {
@@ -32,7 +33,7 @@ internal static class UnitSearch
         }
     }
 
-    /// <summary>Adds the enemies that a card may be dropped on: flyers if it reaches them, cores, then those on the ground.</summary>
+    /// <summary>Adds the enemies where a card may be put: flyers if it reaches them, cores, then those on the ground.</summary>
     public static void CollectEnemies(QXNPCAI ai, List<KSQuorvexAI> result, KSGlobalEnum.CARD_DEPLOY_RULE rule, bool flyersToo)
     {
         var (units, area) = (ai.Sim.Units, new DeployArea(ai, rule));

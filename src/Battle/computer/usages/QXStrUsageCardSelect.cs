@@ -9,14 +9,14 @@ public class QXStrUsageCardSelect : QXStrategyUsage
     private const int AllNormal = 10, NormalUnit = 11, NormalBuilding = 12, Spell = 13, AllGuard = 14, GuardUnit = 15,
         GuardBuilding = 16, Unit = 17, Building = 18, All = 19;
 
-    private readonly List<int> _slots = new(QXBattleCardSystem.INVALID_CARD_INDEX);
+    private readonly List<int> m_TargetCards = new(QXBattleCardSystem.INVALID_CARD_INDEX);
     private Card? targetCard;
     private int _wait;
 
     internal QXStrUsageCardSelect(QXStrategy strategy, StrategyUsageDef def) : base(strategy, def) => _wait = DrawWait();
 
     /// <summary>The slots whose cards come into question.</summary>
-    internal IReadOnlyList<int> targetCards => _slots;
+    private protected IReadOnlyList<int> targetCards => m_TargetCards;
 
     internal sealed override bool CheckUsage()
     {
@@ -51,7 +51,7 @@ public class QXStrUsageCardSelect : QXStrategyUsage
     private protected virtual void DoUse(int slot) { }
 
     /// <summary>Chooses one of <see cref="targetCards"/>.</summary>
-    private protected virtual int? Choose() => _slots.Count == 0 ? null : AI.Random.NextItem(_slots);
+    private protected virtual int? Choose() => m_TargetCards.Count == 0 ? null : AI.Random.NextItem(m_TargetCards);
 
     private bool SelectsNothing => Def.CardID == 0;
 
@@ -59,9 +59,9 @@ public class QXStrUsageCardSelect : QXStrategyUsage
     private int? SelectTargetCard()
     {
         if (targetCard is not null)
-            for (var i = 0; i < _slots.Count; i++)
-                if (Control.Shown(_slots[i]) == targetCard)
-                    return _slots[i];
+            for (var i = 0; i < m_TargetCards.Count; i++)
+                if (Control.Shown(m_TargetCards[i]) == targetCard)
+                    return m_TargetCards[i];
         var slot = Choose();
         targetCard = slot is { } chosen ? Control.Shown(chosen) : null;
         return slot;
@@ -74,7 +74,7 @@ public class QXStrUsageCardSelect : QXStrategyUsage
 
     private void DoCollectionCards()
     {
-        _slots.Clear();
+        m_TargetCards.Clear();
         if (SelectsNothing) return;
         for (var slot = 0; slot < QXBattleCardSystem.MAX_MAIN_CARD; slot++)
             Add(slot);
@@ -83,7 +83,7 @@ public class QXStrUsageCardSelect : QXStrategyUsage
 
         void Add(int slot)
         {
-            if (CanUse(slot) && IsWanted(Control.Shown(slot)!.Def)) _slots.Add(slot);
+            if (CanUse(slot) && IsWanted(Control.Shown(slot)!.Def)) m_TargetCards.Add(slot);
         }
     }
 

@@ -7,7 +7,7 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
 {
     private protected const int NoScore = -1;
 
-    private readonly List<(int Slot, FVector3 Point)> _best = [];
+    private readonly List<(int Slot, FVector3 Point)> m_TempCalculateCards = [];
     private readonly KSRandom _dice = new(0);
 
     internal QXStrUsageDynamicSpell(QXStrategy strategy, StrategyUsageDef def) : base(strategy, def) { }
@@ -17,21 +17,21 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
 
     private protected sealed override int DrawWait() => AI.Random.Range(4, 17);
 
-    /// <summary>One of the cards that scored at least as much as those before them. The best score may become the priority.</summary>
+    /// <summary>One of the cards that scored no less than those before them. The best score may become the priority.</summary>
     private protected sealed override int? Choose()
     {
-        _best.Clear();
+        m_TempCalculateCards.Clear();
         var best = NoScore;
         for (var i = 0; i < targetCards.Count; i++)
         {
             var score = CalculateCardScore(Control.Shown(targetCards[i])!, out var point);
             if (score == NoScore || score < best) continue;
-            _best.Add((targetCards[i], point));
+            m_TempCalculateCards.Add((targetCards[i], point));
             best = score;
         }
         priority = Def.Priority == NoScore ? best : Def.Priority;
-        if (_best.Count == 0) return null;
-        (var slot, targetPos) = AI.Random.NextItem(_best);
+        if (m_TempCalculateCards.Count == 0) return null;
+        (var slot, targetPos) = AI.Random.NextItem(m_TempCalculateCards);
         return slot;
     }
 
@@ -73,7 +73,7 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
         return (int)(AI.Sim.Content.Computer.SpellsValue * ((float)sum / card.Def.Cost));
     }
 
-    /// <summary>A unit is worth its value by the share of its life that the skill takes; the threat it is goes only with the last of it.</summary>
+    /// <summary>Part of a unit's value goes with its life; the rest, the threat that it is, only when it dies.</summary>
     internal static int CalculateTargetScore(KSSkill skill, KSQuorvexAI target)
     {
         var damage = 0;

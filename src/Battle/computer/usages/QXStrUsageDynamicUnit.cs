@@ -31,13 +31,15 @@ public sealed class QXStrUsageDynamicUnit : QXStrUsageDynamicSpell
     internal static int CalculateCharacteristicScore(UnitDef unit, UnitDef target)
     {
         if (target.Characteristic == Characteristic.SP_UNIT) return NoScore;
-        if (target.FlyUnit == KSGlobalEnum.UNIT_MOVE_TYPE.FLY && unit.AirFire != KSGlobalEnum.UNIT_ATTACK.FLY_GROUND) return NoScore;
+        if (IsOutOfReach(target, unit)) return NoScore;
         var answers = (target.Characteristic, unit.Characteristic) is
             (Characteristic.SINGLE_ATTACKER, Characteristic.MULTI_UNIT)
             or (Characteristic.SINGLE_TANK, Characteristic.MULTI_UNIT or Characteristic.SINGLE_ATTACKER)
             or (Characteristic.MULTI_UNIT, Characteristic.AREA_ATTACKER)
             or (Characteristic.AREA_ATTACKER, Characteristic.SINGLE_ATTACKER or Characteristic.SINGLE_TANK);
-        var isOutOfReach = unit.FlyUnit == KSGlobalEnum.UNIT_MOVE_TYPE.FLY && target.AirFire != KSGlobalEnum.UNIT_ATTACK.FLY_GROUND;
-        return (answers ? Answers : NoScore) + (isOutOfReach ? OutOfReach : 0);
+        return (answers ? Answers : NoScore) + (IsOutOfReach(unit, target) ? OutOfReach : 0);
     }
+
+    private static bool IsOutOfReach(UnitDef unit, UnitDef attacker) =>
+        unit.FlyUnit == KSGlobalEnum.UNIT_MOVE_TYPE.FLY && attacker.AirFire != KSGlobalEnum.UNIT_ATTACK.FLY_GROUND;
 }
