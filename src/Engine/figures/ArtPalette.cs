@@ -47,8 +47,11 @@ public sealed class ArtPalette
     internal TeamColours[] Teams { get; }
     internal IReadOnlyDictionary<string, Backdrop> Backdrops { get; }
 
+    /// <summary>Without a palette everything is of light wood, but for the team's colour.</summary>
     internal Paint Paint(XElement user, string name) =>
-        paints.TryGetValue(name, out Paint paint) ? paint : throw user.Mistake($"Unknown colour '{name}'.");
+        paints.TryGetValue(name, out Paint paint) ? paint
+        : this == Plain ? new Paint(name == "team" ? Vector3.One : new(.9f, .8f, .66f), 0, 0, name == "team")
+        : throw user.Mistake($"Unknown colour '{name}'.");
 
     internal LookColours Look(UnitLook look, Team team) =>
         looks.TryGetValue($"{look}-{team}".ToLowerInvariant(), out LookColours colours)

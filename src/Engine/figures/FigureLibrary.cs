@@ -30,7 +30,7 @@ public sealed class FigureLibrary
             .AsSequential().OfType<FigureModel>().GroupBy(figure => figure.Name).ToDictionary(same => same.Key, same => same.First());
         MotionClip still = new(XElement.Parse("<clip name='still' loop='1'/>"), null);
         standIn = new FigureReader(art, new Dictionary<string, MotionClip> { [still.Name] = still }, cache)
-            .Read(XElement.Parse(GamePiece), "1");
+            .Read(XElement.Parse(GamePiece), "2");
     }
 
     public IReadOnlyDictionary<string, MotionClip> Clips { get; }

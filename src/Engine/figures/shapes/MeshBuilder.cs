@@ -35,7 +35,10 @@ internal sealed class MeshBuilder(Detail detail, float size = 1)
     private float scale = 1;
 
     public List<ShapeCorner> Vertices { get; } = [];
-    public Paint Paint { get; set; }
+
+    /// <summary>Until a colour is named, that of the team.</summary>
+    public Paint Paint { get; set; } = new(Vector3.One, 0, 0, IsTeam: true);
+
     public int Part { get; set; }
 
     public Matrix4x4 Transform

@@ -21,7 +21,9 @@ internal sealed class EffectAtlas
         Texture = new Texture((int)picture.CullRect.Width, (int)picture.CullRect.Height);
         using SKCanvas canvas = new(Texture.Pixels!);
         canvas.DrawPicture(picture);
-        foreach (XElement group in art.Try(File, art.Read)?.Elements().Where(e => e.Attribute("id") != null) ?? [])
+        if (!art.Has(File) || art.Try(File, art.Read) is not { } file)
+            return;
+        foreach (XElement group in file.Elements().Where(element => element.Attribute("id") != null))
             shapes[group.Text("id")] = shapes.Count;
     }
 
@@ -31,7 +33,7 @@ internal sealed class EffectAtlas
     public bool TryFind(string shape, out Vector2 from, out Vector2 to)
     {
         bool isKnown = shapes.TryGetValue(shape, out int place);
-        if (!isKnown && missing.Add(shape))
+        if (!isKnown && shapes.Count > 0 && missing.Add(shape))
             art.Report(File, $"There is no shape '{shape}'.");
         Vector2 corner = new Vector2(place % Columns, place / Columns) / Columns;
         (from, to) = (corner + new Vector2(.01f / Columns), corner + new Vector2(.99f / Columns));

@@ -21,6 +21,7 @@ internal static class GroundPainting
         using SKPicture plot = Painting.Read(art, "stage/plot.svg");
         return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
         {
+            canvas.Clear(new SKColor(0x8D, 0xB5, 0x58));
             canvas.Scale(pixelsPerCell);
             canvas.DrawPicture(ground);
             foreach (Vector2 core in cores)
