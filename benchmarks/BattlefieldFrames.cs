@@ -38,7 +38,8 @@ internal static class BattlefieldFrames
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
         Stage stage = Place<Stage>(default);
-        stage.Plots = [.. battle.Units.Where(unit => unit.Figure.Name is "Keep" or "Obelisk" or "Ashen King").Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
+        stage.Plots = [.. battle.Units.Where(unit => unit.Figure.Name is "Keep" or "Obelisk" or "Ashen King")
+            .Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
         engine.Step();
         Print("stage", watch);
         foreach (FigureModel figure in World.Figures.All)
@@ -81,8 +82,9 @@ internal static class BattlefieldFrames
             }
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
             Array.Sort(times);
-            Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, 99 % below "
-                + $"{times[Frames * 99 / 100]:0.0} ms, {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms of all processors, {allocated / Frames} bytes");
+            double used = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
+            Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
+                + $"99 % below {times[Frames * 99 / 100]:0.0} ms, {used:0.0} ms of all processors, {allocated / Frames} bytes");
         }
     }
 
@@ -106,7 +108,8 @@ internal static class BattlefieldFrames
 
         void Add(Texture picture, Vector2 place, float size)
         {
-            UiNode node = new() { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Position = new(place, 0), Size = new Vector2(width, height) * 1.5f * size };
+            UiNode node = new() { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Position = new(place, 0) };
+            node.Size = new Vector2(width, height) * 1.5f * size;
             node.Add<RawImage>().Texture = picture;
             node.SetParent(root);
         }

@@ -39,7 +39,8 @@ public sealed class ArtPalette
 
     /// <summary>Stands in for a missing palette.</summary>
     internal static ArtPalette Plain { get; } = new(XElement.Parse(
-        "<palette><side hex='2F7DF4' ring='3C8CFF'/><side hex='EE3A3F' ring='FF4A48'/><light sun='-.5 .8 -.34' studio='-.55 .62 -.75'/></palette>"));
+        "<palette><side hex='2F7DF4' ring='3C8CFF'/><side hex='EE3A3F' ring='FF4A48'/>"
+        + "<light sun='-.5 .8 -.34' studio='-.55 .62 -.75'/></palette>"));
 
     /// <summary>Towards the light, on the field and for portraits.</summary>
     internal Vector3 Sun { get; }
@@ -61,5 +62,6 @@ public sealed class ArtPalette
         new(e.Colour("hex"), e.Number("gloss"), e.Number("glow"), e.Text("name") == "team");
 
     private static LookColours ReadLook(XElement e) => new(new(e.Colour("veil"), e.Number("veiled")),
-        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") == null ? 0 : 1), e.Number("frost"), e.Number("opacity", 1));
+        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") == null ? 0 : 1),
+        e.Number("frost"), e.Number("opacity", 1));
 }

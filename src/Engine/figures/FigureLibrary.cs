@@ -27,7 +27,8 @@ public sealed class FigureLibrary
         FigureReader reader = new(art, Clips, cache);
         figures = art.Names("figures").AsParallel().AsOrdered()
             .Select(file => art.Try(file, _ => reader.Read(art.Read(file), art.Fingerprint([file, .. shared]))))
-            .AsSequential().OfType<FigureModel>().GroupBy(figure => figure.Name).ToDictionary(same => same.Key, same => same.First());
+            .AsSequential().OfType<FigureModel>().GroupBy(figure => figure.Name)
+            .ToDictionary(same => same.Key, same => same.First());
         MotionClip still = new(XElement.Parse("<clip name='still' loop='1'/>"), null);
         standIn = new FigureReader(art, new Dictionary<string, MotionClip> { [still.Name] = still }, cache)
             .Read(XElement.Parse(GamePiece), "2");

@@ -32,7 +32,8 @@ public sealed class MeshCache
             for (int count = reader.ReadInt32(); count > 0; count--)
                 cache.entries[reader.ReadString()] = new(reader.ReadString(), ReadMeshes(reader));
         }
-        catch (Exception damage) when (damage is IOException or InvalidDataException or OverflowException or UnauthorizedAccessException)
+        catch (Exception damage) when (damage is IOException or InvalidDataException or OverflowException
+            or UnauthorizedAccessException)
         {
             cache.entries.Clear();
         }

@@ -10,7 +10,8 @@ public static class BattleArt
             _ = new StageModel(art, Path.GetFileNameWithoutExtension(file), cache);
         foreach (string file in art.Names("scenes"))
             art.Try(file, _ => new ArtScene(art, Path.GetFileNameWithoutExtension(file), figures, effects));
-        foreach (string file in (ReadOnlySpan<string>)["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"])
+        string[] pictures = ["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"];
+        foreach (string file in pictures)
             Painting.Read(art, file).Dispose();
     }
 }

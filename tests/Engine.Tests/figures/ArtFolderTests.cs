@@ -37,7 +37,13 @@ public sealed class ArtFolderTests
 
     private static FigureLibrary Read(List<ArtMistake> mistakes, string bad)
     {
-        Dictionary<string, string> files = new() { ["palette.xml"] = Palette, ["motion/all.xml"] = Motion, ["figures/post.xml"] = Good, ["figures/bad.xml"] = bad };
+        Dictionary<string, string> files = new()
+        {
+            ["palette.xml"] = Palette,
+            ["motion/all.xml"] = Motion,
+            ["figures/post.xml"] = Good,
+            ["figures/bad.xml"] = bad,
+        };
         ArtFolder art = new(files.Select(file => KeyValuePair.Create(file.Key, Encoding.UTF8.GetBytes(file.Value))), mistakes.Add);
         return new FigureLibrary(art, MeshCache.Open(null));
     }

@@ -13,7 +13,8 @@ public sealed class MeshCacheTests
         first.Get("post", "print 1", () => [mesh]);
         first.Save(file);
 
-        MeshData kept = Assert.Single(MeshCache.Open(file).Get("post", "print 1", () => throw new InvalidOperationException("built again")));
+        MeshCache second = MeshCache.Open(file);
+        MeshData kept = Assert.Single(second.Get("post", "print 1", () => throw new InvalidOperationException("built again")));
         Assert.Equal(mesh.Vertices, kept.Vertices);
         Assert.Equal(mesh.Indices, kept.Indices);
         Assert.Empty(MeshCache.Open(file).Get("post", "print 2", () => []));

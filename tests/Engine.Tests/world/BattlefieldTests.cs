@@ -60,7 +60,8 @@ public sealed class BattlefieldTests
         return largest;
 
         static SKBitmap Shrink(SKBitmap picture) =>
-            picture.Resize(new SKSizeI(picture.Width / size, picture.Height / size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            picture.Resize(new SKSizeI(picture.Width / size, picture.Height / size),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         static Vector3 At(SKBitmap picture, int x, int y) =>
             new(picture.GetPixel(x, y).Red, picture.GetPixel(x, y).Green, picture.GetPixel(x, y).Blue);
     }
@@ -76,7 +77,8 @@ public sealed class BattlefieldTests
         int most = 0;
         for (int frame = 0; frame < 150; frame++)
         {
-            SpriteKey[] shown = some.Select(figure => new SpriteKey(figure, Team.Blue, UnitLook.Plain, figure.Walk, frame / 10 * 15, frame % 10)).ToArray();
+            SpriteKey[] shown = some.Select(figure =>
+                new SpriteKey(figure, Team.Blue, UnitLook.Plain, figure.Walk, frame / 10 * 15, frame % 10)).ToArray();
             foreach (SpriteKey key in shown)
                 sprites.Want(key);
             sprites.Update();

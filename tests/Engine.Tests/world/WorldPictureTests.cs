@@ -25,7 +25,8 @@ public sealed class WorldPictureTests
         // A cell of the overlay, as the battlefield's grid marks it.
         WorldCanvas ground = Place<WorldCanvas>(new(-9, 0, -15));
         ground.Node.LocalEulerAngles = new(90, 0, 0);
-        UiNode cell = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Vector2.Zero, Size = Vector2.One, Position = new(3, 20, 0) };
+        UiNode cell = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Vector2.Zero };
+        (cell.Size, cell.Position) = (Vector2.One, new(3, 20, 0));
         cell.Add<Image>().Sprite = Sprite.Of(Filled(new Color(1, 0, 1)));
         cell.SetParent(ground.Node);
 

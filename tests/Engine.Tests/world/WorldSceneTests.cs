@@ -7,7 +7,8 @@ public sealed class WorldSceneTests : IDisposable
 {
     private readonly Quorvex.Engine engine = Quorvex.Engine.Headless();
 
-    public WorldSceneTests() => World.Use(ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+    public WorldSceneTests() => World.Use(
+        ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
 
     public void Dispose() => engine.Dispose();
 

@@ -39,6 +39,10 @@ public sealed class MotionClip
     /// <summary>What it does to the figure as a whole.</summary>
     internal MotionTrack? Whole { get; }
 
+    /// <summary>The time of the clip so many seconds later.</summary>
+    internal float After(float time, float seconds) =>
+        IsLoop ? (time + seconds / Seconds) % 1 : MathF.Min(1, time + seconds / Seconds);
+
     internal MotionTrack? Track(string part) => tracks.GetValueOrDefault(part);
 
     internal static Dictionary<string, MotionClip> LoadAll(ArtFolder art)

@@ -7,7 +7,8 @@ internal enum MotionChannel { MoveX, MoveY, MoveZ, TurnX, TurnY, TurnZ, Stretch,
 /// <summary>What a clip does to one part. A channel that is not set keeps the part as it was built.</summary>
 internal sealed class MotionTrack
 {
-    private static readonly string[] Names = ["move.x", "move.y", "move.z", "turn.x", "turn.y", "turn.z", "stretch", "size", "flash"];
+    private static readonly string[] Names =
+        ["move.x", "move.y", "move.z", "turn.x", "turn.y", "turn.z", "stretch", "size", "flash"];
 
     private readonly Curve?[] channels;
 

@@ -37,7 +37,8 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
             start = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             end = start + (material?.GetTextureScale("_MainTex") ?? Vector2.One);
         }
-        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture), new Quad(from + half, half, across, start, end, colour, default));
+        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture),
+            new Quad(from + half, half, across, start, end, colour, default));
     }
 
     public void DrawUnder(WorldView view) => Draw(under, view.Width, view.Height);

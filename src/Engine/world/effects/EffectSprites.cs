@@ -19,7 +19,8 @@ internal static class EffectSprites
                 Add(groups[g], i, state, view, atlas, isInk: false, to);
     }
 
-    private static void Add(SpriteGroup group, int copy, in EffectState state, WorldView view, EffectAtlas atlas, bool isInk, List<EffectSprite> to)
+    private static void Add(SpriteGroup group, int copy, in EffectState state, WorldView view, EffectAtlas atlas, bool isInk,
+        List<EffectSprite> to)
     {
         float size = group.SizeOf(copy, state);
         if (size <= 0 || !atlas.TryFind(group.Shape, out Vector2 from, out Vector2 end))
@@ -28,7 +29,12 @@ internal static class EffectSprites
             size += state.Effect.InkWidth * state.Size;
         float alpha = group.AlphaOf(copy, state);
         Vector4 colour = new((isInk ? state.Effect.Ink : group.ColourOf(copy, state)) * alpha, alpha * (1 - group.Add));
-        Quad quad = Locate(group, copy, state, view, size) with { TextureFrom = from, TextureTo = end, Colour = PackedColour.From(colour) };
+        Quad quad = Locate(group, copy, state, view, size) with
+        {
+            TextureFrom = from,
+            TextureTo = end,
+            Colour = PackedColour.From(colour),
+        };
         to.Add(new(quad, group.IsUnder(copy), group.Glows && !isInk));
     }
 

@@ -24,7 +24,7 @@ internal static class Gpu
         Blend(BlendMode.Alpha);
     }
 
-    /// <summary>Solid things hide what is behind them; null replaces what is there.</summary>
+    /// <summary>How new colours join what is there; null replaces it.</summary>
     public static void Blend(BlendMode? mode)
     {
         if (mode is not { } blend)
@@ -36,6 +36,7 @@ internal static class Gpu
         Rlgl.SetBlendMode(blend);
     }
 
+    /// <summary>Solid things hide what is behind them.</summary>
     public static void Solid(bool isOn)
     {
         if (isOn)

@@ -7,7 +7,8 @@ namespace Quorvex;
 /// <summary>
 /// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
 /// </summary>
-internal readonly record struct Quad(Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
+internal readonly record struct Quad(
+    Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
 
 /// <summary>
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.

@@ -23,7 +23,8 @@ internal sealed unsafe class RenderTarget : IDisposable
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         target = new() { Id = Rlgl.LoadFramebuffer(), Texture = texture };
-        Rlgl.FramebufferAttach(target.Id, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(target.Id, texture.Id, FramebufferAttachType.ColorChannel0,
+            FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth && samples == 1)
             Rlgl.FramebufferAttach(target.Id, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth,
                 FramebufferAttachTextureType.Renderbuffer, 0);

@@ -92,7 +92,7 @@ public sealed class Figure : Renderer
         if (strikeSeconds > 0)
             Strike(passed * Speed);
         else if (Speed != 0)
-            Time = Unit.Clip.IsLoop ? (Time + passed * Speed / Unit.Clip.Seconds) % 1 : MathF.Min(1, Time + passed * Speed / Unit.Clip.Seconds);
+            Time = Unit.Clip.After(Time, passed * Speed);
     }
 
     /// <summary>Its state at this moment.</summary>

@@ -60,8 +60,9 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
             shader.Set("place", renderer.Node.ToWorld);
             shader.Set("adds", adds ? 1f : 0);
             shader.Set("tint", material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One);
-            shader.Set("part", material == null ? new(1, 1, 0, 0)
-                : new Vector4(material.GetTextureScale("_MainTex"), material.GetTextureOffset("_MainTex").X, material.GetTextureOffset("_MainTex").Y));
+            Vector2 scale = material?.GetTextureScale("_MainTex") ?? Vector2.One;
+            Vector2 offset = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
+            shader.Set("part", new Vector4(scale, offset.X, offset.Y));
             shader.Set("texture0", 0, CanvasRenderer.Prepare(material?.GetTexture("_MainTex") ?? white));
             foreach (MeshChunk chunk in parts[i])
                 chunk.Draw();

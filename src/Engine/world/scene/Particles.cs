@@ -71,7 +71,7 @@ public sealed class Particles : Renderer
     public void Emit(Vector3 position, Vector3 velocity, float lifetime)
     {
         if (lifetime > 0)
-            flying.Add(new(position, velocity, IsForceLocal ? Vector3.TransformNormal(Force, Node.ToWorld) : Force, Clock.Now, lifetime));
+            flying.Add(new(position, velocity, WorldForce, Clock.Now, lifetime));
     }
 
     protected override void OnActivated()
@@ -106,13 +106,15 @@ public sealed class Particles : Renderer
         if (IsPlaying)
         {
             float left = isEnding && effect.IsLasting ? 1 - age : 1;
-            states.Add(new(effect, place.Translation, Target ?? place.Translation, heading, size * left, colour, IsLasting ? age % 1 : age));
+            states.Add(new(effect, place.Translation, Target ?? place.Translation, heading, size * left, colour,
+                IsLasting ? age % 1 : age));
         }
         foreach (Flying one in flying)
         {
             float time = (float)(Clock.Now - one.Start);
             Vector3 now = At(one, time), end = At(one, one.Lifetime);
-            states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour, Math.Clamp(time / one.Lifetime, 0, 1)));
+            states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour,
+                Math.Clamp(time / one.Lifetime, 0, 1)));
         }
         return states;
     }
@@ -128,6 +130,8 @@ public sealed class Particles : Renderer
     }
 
     private static Vector3 At(in Flying one, float time) => one.From + one.Velocity * time + one.Force * (time * time / 2);
+
+    private Vector3 WorldForce => IsForceLocal ? Vector3.TransformNormal(Force, Node.ToWorld) : Force;
 
     private ParticleEffect? Source => World.Effects.GetValueOrDefault(Effect);
 

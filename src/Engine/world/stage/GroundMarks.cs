@@ -79,7 +79,8 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     private void AddRing(UnitState unit)
     {
         float radius = unit.Figure.Radius * unit.Figure.Scale * unit.Size * 1.06f + .04f, pixels = ToPixels(radius);
-        PackedColour teamAndSize = PackedColour.From(new(unit.Team == Team.Blue ? 1 : 0, unit.Team == Team.Red ? 1 : 0, 0, radius / 4));
+        bool isBlue = unit.Team == Team.Blue;
+        PackedColour teamAndSize = PackedColour.From(new(isBlue ? 1 : 0, isBlue ? 0 : 1, 0, radius / 4));
         Quad ring = new(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default);
         rings.Add(0, ring);
         Cover(ring);

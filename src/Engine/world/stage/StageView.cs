@@ -101,7 +101,8 @@ internal sealed class StageView : IDisposable
     {
         foreach (Still still in stills)
             still.Picture.Dispose();
-        foreach (ShaderProgram shader in (ShaderProgram[])[skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader])
+        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader];
+        foreach (ShaderProgram shader in shaders)
             shader.Dispose();
         foreach (GpuMesh mesh in scenery)
             mesh.Dispose();
@@ -117,7 +118,8 @@ internal sealed class StageView : IDisposable
     {
         shift = Vector2.Zero;
         foreach (Still still in stills)
-            if (still.View.ViewProjection == view.ViewProjection && still.View.Width == view.Width && still.View.Height == view.Height)
+            if (still.View.ViewProjection == view.ViewProjection
+                && still.View.Width == view.Width && still.View.Height == view.Height)
                 return still.Picture;
         foreach (Still still in stills)
             if (still.View.Width == view.Width && still.View.Height == view.Height && IsMoved(still.View, view, out shift))

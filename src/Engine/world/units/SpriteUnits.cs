@@ -36,7 +36,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
     {
         foreach (Drawn one in drawn)
             if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out CachedSprite sprite))
-                marks?.Cover(Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place), new Vector2(one.Unit.Size), 0, PackedColour.White, default));
+                marks?.Cover(Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place),
+                    new Vector2(one.Unit.Size), 0, PackedColour.White, default));
         Rlgl.ColorMask(true, false, false, false);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         shadows.Draw(shadowShader, GroundMarks.Width, GroundMarks.Height);
