@@ -8,6 +8,9 @@ internal sealed class Decks(BattleContent content)
     private const string RandomDeck = "random:";
     private const int DeckSize = 8;
 
+    // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
+    private const int BelowHighestLevel = 4, PlayerLevel = 9;
+
     public static readonly NpcSettings AllRules = new(0, int.MaxValue);
 
     private readonly int[] _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
@@ -25,13 +28,13 @@ internal sealed class Decks(BattleContent content)
             : (QXBattleData.VirtualPlayer(opponent, deck), settings ?? new(opponent.MinAILevel, opponent.MaxAILevel));
     }
 
-    /// <summary>Eight different cards that the race may play, all of level 1.</summary>
+    /// <summary>Eight different cards that the race may play, all of the levels that tournaments give.</summary>
     public QXNetPlayerData Random(KSGlobalEnum.RACE_TYPE race, KSRandom random)
     {
         var cards = Playable(race).ToList();
         while (cards.Count > DeckSize)
             cards.RemoveAt(random.Next(cards.Count));
-        return new() { Name = race.ToString(), Level = 1, Race = race, Deck = [.. cards.Select(card => new QXNetCardData(card.ID, 1, true))] };
+        return new() { Name = race.ToString(), Level = PlayerLevel, Race = race, Deck = [.. cards.Select(card => new QXNetCardData(card.ID, Math.Max(1, card.MaxLV - BelowHighestLevel), true))] };
     }
 
     /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
