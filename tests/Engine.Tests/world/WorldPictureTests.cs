@@ -46,6 +46,9 @@ public sealed class WorldPictureTests
         Figure figure = Place<Figure>(new(-4, 0, -10));
         (figure.Model, figure.SharedMaterials) = ("Keep", [new Material("blue")]);
 
+        // With several samples a pixel, by functions that each new window loads anew.
+        Assert.NotEqual(0u, World.Card("Keep", 140, 168).Figure.Handle);
+
         engine.Step();
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "world.png");
         window.Draw(file);

@@ -9,15 +9,12 @@ internal static unsafe partial class Gl
     private const uint Renderbuffer = 0x8D41, Colour = 0x8058, DepthStencil = 0x81A6, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
     private const int ColourOnly = 0x4000;
 
-    // The native library exports the functions that it loaded from the driver as variables.
+    // The native library exports the functions that it has loaded from the driver as variables. Each window loads them anew.
     private static readonly nint Library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
-    private static readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer =
-        (delegate* unmanaged<uint, uint, void>)Loaded("glBindRenderbuffer");
-    private static readonly delegate* unmanaged<uint, int, uint, int, int, void> StoreSamples =
-        (delegate* unmanaged<uint, int, uint, int, int, void>)Loaded("glRenderbufferStorageMultisample");
-    private static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers =
-        (delegate* unmanaged<int, uint*, void>)Loaded("glDeleteRenderbuffers");
-    private static readonly delegate* unmanaged<void> FinishAll = (delegate* unmanaged<void>)Loaded("glFinish");
+    private static readonly nint* BindRenderbuffer = Variable("glBindRenderbuffer");
+    private static readonly nint* StoreSamples = Variable("glRenderbufferStorageMultisample");
+    private static readonly nint* DeleteRenderbuffers = Variable("glDeleteRenderbuffers");
+    private static readonly nint* FinishAll = Variable("glFinish");
 
     public static (uint Framebuffer, uint ColourBuffer) LoadFramebuffer(int width, int height, int samples)
     {
@@ -31,7 +28,7 @@ internal static unsafe partial class Gl
     public static void UnloadFramebuffer(uint framebuffer, uint colourBuffer)
     {
         Rlgl.UnloadFramebuffer(framebuffer);
-        DeleteRenderbuffers(1, &colourBuffer);
+        ((delegate* unmanaged<int, uint*, void>)*DeleteRenderbuffers)(1, &colourBuffer);
     }
 
     /// <summary>Counts from the lower left corner.</summary>
@@ -43,19 +40,20 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>Returns when everything has been drawn.</summary>
-    public static void Finish() => FinishAll();
+    public static void Finish() => ((delegate* unmanaged<void>)*FinishAll)();
 
     private static uint Attach(uint framebuffer, FramebufferAttachType place, uint format, int width, int height, int samples)
     {
         uint buffer = Rlgl.LoadTextureDepth(width, height, true);
-        BindRenderbuffer(Renderbuffer, buffer);
-        StoreSamples(Renderbuffer, samples, format, width, height);
-        BindRenderbuffer(Renderbuffer, 0);
+        var bind = (delegate* unmanaged<uint, uint, void>)*BindRenderbuffer;
+        bind(Renderbuffer, buffer);
+        ((delegate* unmanaged<uint, int, uint, int, int, void>)*StoreSamples)(Renderbuffer, samples, format, width, height);
+        bind(Renderbuffer, 0);
         Rlgl.FramebufferAttach(framebuffer, buffer, place, FramebufferAttachTextureType.Renderbuffer, 0);
         return buffer;
     }
 
-    private static nint Loaded(string name) => *(nint*)NativeLibrary.GetExport(Library, "glad_" + name);
+    private static nint* Variable(string name) => (nint*)NativeLibrary.GetExport(Library, "glad_" + name);
 
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void Blit(
