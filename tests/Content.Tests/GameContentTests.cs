@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvex;
 using Quorvex.Battle;
 using Quorvex.Content;
@@ -71,6 +72,42 @@ public sealed class GameContentTests : IDisposable
               },
             }
             """);
+    }
+
+    /// <summary>The set is also where the simulation's rules meet: whatever none of them uses would go unplayed for months.</summary>
+    [Fact]
+    public void UsesAllThatTheSimulationKnows()
+    {
+        var store = new CoreObjectProxyManager();
+        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
+        AssertAll(store.getStaticCoreObjects<AutoGen.Effect>().Select(effect => effect.EffectType), 1..25, except: 18);
+        AssertAll(store.getStaticCoreObjects<AutoGen.Skill>().Select(skill => skill.ScopeType), 0..13, except: 6);
+        AssertAll(store.getStaticCoreObjects<AutoGen.Buff>().Select(buff => buff.BuffEffect), 2..18, except: [14, 15]);
+        AssertAll(
+            store.getStaticCoreObjects<AutoGen.Skill>().Where(skill => skill.SkillType == 2)
+                .Select(skill => int.Parse(skill.TiggerCond1, CultureInfo.InvariantCulture)), 0..11, except: 3);
+
+        static void AssertAll(IEnumerable<int> used, Range kinds, params int[] except) =>
+            Assert.Empty(Enumerable.Range(kinds.Start.Value, kinds.End.Value - kinds.Start.Value).Except(except).Except(used));
+    }
+
+    [Theory]
+    [InlineData("arenas.json", "[\"@storm-weaver\"]", "[]", "must stand in one arena")]
+    [InlineData("arenas.json", "\"Trophy\": 300", "\"Trophy\": 100", "in the order of their trophies")]
+    [InlineData("upgrades.json", "\"1304 ", "\"1305 ", "should be the upgrade from level 4")]
+    [InlineData("upgrades.json", "\"1304 ", "\"1305 ", "leave this number free")]
+    [InlineData("opponents.json", "\"MinAILevel\": 0, \"MaxAILevel\": 10", "\"MinAILevel\": 70, \"MaxAILevel\": 80", "would only stand there")]
+    [InlineData("opponents.json", "\"@gnasher\"", "\"@lumen\"", "cannot be in a deck of this race")]
+    [InlineData("cards/human.json", "\"CallID\": \"@squire\"", "\"CallID\": \"@Skill/ambush\"", "calls a Unit")]
+    [InlineData("battle/patterns.json", "\"MaxLV\": 5", "\"MaxLV\": 6", "have 5 levels")]
+    public void HasRulesForCards(string file, string right, string wrong, string message)
+    {
+        Copy("records.schema", "records", "battle");
+        var path = Path.Combine(_folder, "records", file);
+        var text = File.ReadAllText(path);
+        Assert.Contains(right, text);
+        File.WriteAllText(path, text.Replace(right, wrong));
+        Assert.Contains(ContentBuild.Run(_folder, Path.Combine(_folder, "built")), mistake => mistake.Text.Contains(message));
     }
 
     /// <summary>Every field of every category gets a value that it may not expect: that is a mistake or fine, never a crash.</summary>

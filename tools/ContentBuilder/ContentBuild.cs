@@ -8,13 +8,15 @@ internal static class ContentBuild
         var mistakes = new MistakeList();
         var records = RecordBuilder.Build(source, mistakes);
         var battle = records is null ? null : BattleFiles.Build(source, records, mistakes);
-        var meshes = FigureFiles.Build(source, output, mistakes);
+        var (meshes, figures) = FigureFiles.Build(source, output, mistakes);
+        if (battle is not null) new CardRules(records!, battle.Content, figures, mistakes).Check();
         var templates = new TemplateSources(source, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
             records is null ? null : new References(records, mistakes));
         var bundles = BundleSources.Read(source, templates);
         FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
         if (mistakes.Count > 0) return mistakes;
 
+        bundles.Add(new CardPresentations(records!, battle!.Content).Make());
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));
         Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);

@@ -9,7 +9,7 @@ namespace Quorvex.Content;
 /// The battle's own two files. They are read as a battle reads them, together with the records, so that everything the
 /// simulation would refuse is a mistake here.
 /// </summary>
-internal sealed record BattleFiles(byte[] Units, byte[] Stage)
+internal sealed record BattleFiles(byte[] Units, byte[] Stage, BattleContent Content)
 {
     public const string UnitsFile = "battle/units.json";
     public const string StageFile = "battle/stage.json";
@@ -24,13 +24,14 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage)
         units = Numbered(units, new(records, mistakes));
         if (mistakes.Count > before) return null;
 
-        var files = new BattleFiles(Encoding.UTF8.GetBytes(units.ToJson()), Encoding.UTF8.GetBytes(stage.ToJson()));
+        var (unitBytes, stageBytes) = (Encoding.UTF8.GetBytes(units.ToJson()), Encoding.UTF8.GetBytes(stage.ToJson()));
         try
         {
             var config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
-            var content = BattleContent.Build(records.Store, config, files.Units, files.Stage, new Complaints(records, units, mistakes));
+            var content = BattleContent.Build(records.Store, config, unitBytes, stageBytes, new Complaints(records, units, mistakes));
             // The server pairs only players with the same one.
             records.Store.getSchema(AutoGen.GameConfig.Category)!.SetDefault(nameof(AutoGen.GameConfig.ABVersion), content.ABVersion);
+            return mistakes.Count > before ? null : new(unitBytes, stageBytes, content);
         }
         catch (JsonException error)
         {
@@ -38,8 +39,8 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage)
             var path = error.Path ?? "$";
             var wrong = units.Follow(path) ?? stage.Follow(path);
             mistakes.Add(wrong ?? new Place(UnitsFile, 1), error.Message.Split(" Path:")[0]);
+            return null;
         }
-        return mistakes.Count > before ? null : files;
     }
 
     /// <summary>Units and projectiles stand under their names; the battle looks for their numbers.</summary>

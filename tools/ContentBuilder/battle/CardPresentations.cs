@@ -1,0 +1,107 @@
+using System.Globalization;
+using Quorvex.Battle;
+
+namespace Quorvex.Content;
+
+/// <summary>
+/// Makes the asset that tells the game how to present cards: name, description and picture, and a row for each number that
+/// matters to a player. All of it follows from the card's record and from what the card brings.
+/// </summary>
+internal sealed class CardPresentations(RecordSet records, BattleContent battle)
+{
+    private const string Bundle = "module/contentcollection", Asset = "contentcollection";
+    private const string Detail = "Detail", All = "All";
+
+    // Fists reach this far, and nobody needs to read about it.
+    private static readonly FInt32 ArmsLength = new(1.5);
+
+    private SourceLine _place = new(Catalogue.FileName, 1);
+
+    public BundleContent Make()
+    {
+        var cards = Element("m_Cards");
+        foreach (var card in battle.Cards.Values)
+            cards.Children.Add(Present(card));
+        var root = Element("data", ("class", "QXContentCollection"));
+        root.Children.Add(cards);
+        var bundle = new BundleContent(Bundle);
+        bundle.Files.Add(Asset + ElementFile.Extension(root), ElementFile.Write(root));
+        return bundle;
+    }
+
+    /// <summary>Whether a card's Icon names a drawing, as "cards/ember-rain"; otherwise it names a figure.</summary>
+    public static bool IsDrawing(string icon) => icon.Contains('/', StringComparison.Ordinal);
+
+    private Element Present(CardDef card)
+    {
+        var record = card.Record;
+        var place = records.Find(record.ID)!.PlaceOf(nameof(record.Icon));
+        _place = new(place.File, place.Line);
+        var item = Element("item",
+            ("ID", card.ID), ("Rarity", (KSGlobalEnum.CARD_RARITY)record.Rarity), (IsDrawing(record.Icon) ? "largeImage" : "figure", record.Icon),
+            ("NameID", record.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", record.Description is "" ? 0 : record.Description));
+        var rows = Element("infoList");
+        if (battle.Unit(card.CallID) is { } unit) AddUnit(rows, card, unit);
+        else AddSpell(rows, card);
+        item.Children.Add(rows);
+        return item;
+    }
+
+    private void AddUnit(Element rows, CardDef card, UnitDef unit)
+    {
+        var field = $"Unit:{unit.ID}:";
+        AddRow(rows, "heart", "CARD_INFO_HEALTH", "UnitHP", All, "", unit.ID);
+        if (card.Count > 1) AddRow(rows, "count", "CARD_INFO_COUNT", "FieldNumber", All, $"Card:{card.ID}:{nameof(card.Count)}");
+        if (DamageOf(unit.Record.HitSkill) is { } damage)
+        {
+            AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
+            AddRow(rows, "bolt", "CARD_INFO_DAMAGE_A_SECOND", "EffectDamageAvg", Detail, field + nameof(unit.HitSpeed), damage);
+            AddRow(rows, "clock", "CARD_INFO_HIT_SPEED", "FieldNumber", Detail, field + nameof(unit.HitSpeed));
+            if (unit.MaxRange > ArmsLength) AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, field + nameof(unit.MaxRange));
+            AddRow(rows, "area", "CARD_INFO_TARGETS", "StringID", Detail, "", Text(TargetsOf(unit)));
+        }
+        if (unit.Speed > FInt32.Zero) AddRow(rows, "speed", "CARD_INFO_SPEED", "FieldNumber", Detail, field + nameof(unit.Speed));
+        if (unit.MaxExistTime > 0) AddRow(rows, "hourglass", "CARD_INFO_LIFE_TIME", "FieldNumber", Detail, field + nameof(unit.MaxExistTime));
+    }
+
+    private void AddSpell(Element rows, CardDef card)
+    {
+        if (DamageOf(card.CallID) is { } damage)
+        {
+            AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
+            AddRow(rows, "core", "CARD_INFO_CORE_DAMAGE", "EffectTowerDamage", Detail, "", damage);
+        }
+        if (card.Record.PromptMaxRange > 0)
+            AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
+    }
+
+    private static string TargetsOf(UnitDef unit) =>
+        unit.TargetsType != KSGlobalEnum.UNIT_TARGET.ALL ? "CARD_INFO_TARGETS_BUILDINGS"
+        : unit.AirFire == KSGlobalEnum.UNIT_ATTACK.GROUND ? "CARD_INFO_TARGETS_GROUND" : "CARD_INFO_TARGETS_ALL";
+
+    /// <summary>The first effect that hurts, of the skill or of those that follow it.</summary>
+    private int? DamageOf(int skillID)
+    {
+        var seen = new HashSet<int>();
+        for (var skill = battle.Skill(skillID); skill is not null && seen.Add(skill.ID); skill = battle.Skill(skill.TriggeredSkill))
+            foreach (var id in skill.EffectIDs)
+                if (battle.Effect(id) is { EffectType: KSEffect.EFFECT_TYPE.DAMAGE })
+                    return id;
+        return null;
+    }
+
+    private void AddRow(Element rows, string icon, string text, string formula, string present, string parameter, int link = 0) =>
+        rows.Children.Add(Element("item",
+            ("icon", $"icons/{icon}"), ("descriptionId", Text(text)), ("valueType", formula), ("parameter", parameter), ("linkId", link),
+            ("present", present)));
+
+    private int Text(string name) => records.Find(Texts.Category, name)?.ID.ID ?? throw new InvalidDataException($"there is no text {name}");
+
+    private Element Element(string name, params (string Name, object Value)[] settings) => new(name, _place)
+    {
+        Settings = [.. from setting in settings
+                       let value = Convert.ToString(setting.Value, CultureInfo.InvariantCulture)
+                       where value is not ("" or "0")
+                       select new Setting(setting.Name, value, _place)],
+    };
+}
