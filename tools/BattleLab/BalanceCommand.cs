@@ -12,8 +12,8 @@ internal static class BalanceCommand
 
     public static int Run(Laboratory lab, BattleContent content, Options options)
     {
-        var (seed, level) = (options.Number("seed", 1, least: 0), options.Level("level") ?? Decks.AllRules);
         var decks = new Decks(content);
+        var (seed, level) = (options.Number("seed", 1, least: 0), options.Level("level") ?? decks.Strongest);
         var matches = Enumerable.Range(seed, options.Number("matches", 1000, least: 1))
             .AsParallel().AsOrdered().WithDegreeOfParallelism(options.Number("threads", Environment.ProcessorCount, least: 1))
             .Select(number => Outcome.Of(lab.Duel(content, Plan(number)).Play()))

@@ -39,6 +39,6 @@ internal static class BenchCommand
         double PerFrame(long ticks) => Math.Round(Stopwatch.GetElapsedTime(0, ticks).TotalMicroseconds / frames, 2);
         MatchPlan Plan(int seed) => MatchPlan.Make(seed, Player(seed * 2), Player(seed * 2 + 1));
         (QXNetPlayerData, NpcSettings) Player(int seed) =>
-            (decks.Random((KSGlobalEnum.RACE_TYPE)new KSRandom(seed).Next((int)KSGlobalEnum.RACE_TYPE.MAX), new(seed)), Decks.AllRules);
+            (decks.Random((KSGlobalEnum.RACE_TYPE)new KSRandom(seed).Next((int)KSGlobalEnum.RACE_TYPE.MAX), new(seed)), decks.Strongest);
     }
 }

@@ -11,16 +11,17 @@ internal sealed class Decks(BattleContent content)
     // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
     private const int BelowHighestLevel = 4, PlayerLevel = 9;
 
-    public static readonly NpcSettings AllRules = new(0, int.MaxValue);
-
     private readonly int[] _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
+
+    /// <summary>The rules of the best computer player.</summary>
+    public NpcSettings Strongest { get; } = StrongestOf(content);
 
     /// <summary>A player for the deck of that name; the seed chooses what is random in it.</summary>
     public (QXNetPlayerData Player, NpcSettings Settings) Read(string deck, int seed, NpcSettings? settings)
     {
         if (deck.StartsWith(RandomDeck, StringComparison.Ordinal))
             return Enum.TryParse<KSGlobalEnum.RACE_TYPE>(deck[RandomDeck.Length..], ignoreCase: true, out var race) && race < KSGlobalEnum.RACE_TYPE.MAX
-                ? (Random(race, new(seed)), settings ?? AllRules)
+                ? (Random(race, new(seed)), settings ?? Strongest)
                 : throw new UsageException($"there is no race {deck[RandomDeck.Length..]}");
         var opponent = int.TryParse(deck, CultureInfo.InvariantCulture, out var id)
             ? content.TrainingAIs.FirstOrDefault(record => record.SerialNumber == id) : null;
@@ -34,7 +35,13 @@ internal sealed class Decks(BattleContent content)
         var cards = Playable(race).ToList();
         while (cards.Count > DeckSize)
             cards.RemoveAt(random.Next(cards.Count));
-        return new() { Name = race.ToString(), Level = PlayerLevel, Race = race, Deck = [.. cards.Select(card => new QXNetCardData(card.ID, Math.Max(1, card.MaxLV - BelowHighestLevel), true))] };
+        return new()
+        {
+            Name = race.ToString(),
+            Level = PlayerLevel,
+            Race = race,
+            Deck = [.. cards.Select(card => new QXNetCardData(card.ID, Math.Max(1, card.MaxLV - BelowHighestLevel), true))],
+        };
     }
 
     /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
@@ -42,4 +49,10 @@ internal sealed class Decks(BattleContent content)
         card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
         && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID)
         && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
+
+    private static NpcSettings StrongestOf(BattleContent content)
+    {
+        var level = content.Computer.Strategies.Values.Select(rule => rule.AILevel).DefaultIfEmpty().Max();
+        return new(level, level);
+    }
 }
