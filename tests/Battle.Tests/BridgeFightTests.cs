@@ -36,10 +36,8 @@ public sealed class BridgeFightTests
             battle.Spawn(2 + i % 3 / 2, 1, new((byte)(i % 10 + 4), (byte)(i / 10 + 22)));
         }
         battle.Run(600);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        battle.Run(1000);
         // A list may still grow to a new length now and then.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.InRange(Allocations.Of(() => battle.Run(1000), allowed: 1000), 0, 1000);
         Assert.Contains(battle.Sim.Units.AliveAIs, unit => unit.HP.m_Current < unit.HP.m_Maxmal / 2);
     }
 

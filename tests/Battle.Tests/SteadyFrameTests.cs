@@ -44,9 +44,7 @@ public sealed class SteadyFrameTests
                 unit.BindBUFF(buff, null, 1, FInt32.One);
         }
         battle.Run(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        battle.Run(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => battle.Run(200)));
         var units = battle.Sim.Units.AliveAIs;
         Assert.All(Enumerable.Range(0, 8), i => Assert.InRange(units[i].HP.m_Current, 1, 49999));
     }

@@ -48,10 +48,11 @@ public sealed class ComputerMatchTests
         battle.Battle.Spawn(2, 1, new(5, 8));
         var computer = battle.Computer();
         battle.Watch(computer, 500);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 500; frame++)
-            computer.Work();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            for (var frame = 0; frame < 500; frame++)
+                computer.Work();
+        }));
     }
 
     private static Duel Play(int seed, int players, Func<Action, IReadOnlyList<PlayerControl>, int, Action> choose) => new Duel(

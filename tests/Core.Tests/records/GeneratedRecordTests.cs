@@ -76,10 +76,12 @@ public class GeneratedRecordTests
     {
         var account = new Account { Gold = 5, PlayerName = "Ada", ID = new("Account", 1), Store = Store };
         var sum = 0;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            sum += account.Gold + account.PlayerName.Length + account.LeagueSubGroup;
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            sum = 0;
+            for (var i = 0; i < 100; i++)
+                sum += account.Gold + account.PlayerName.Length + account.LeagueSubGroup;
+        }));
         Assert.Equal(700, sum);
     }
 }

@@ -103,9 +103,7 @@ public sealed class CanvasViewTests : IDisposable
         }
         for (var i = 0; i < 40; i++)
             view.Collect();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        view.Collect();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => view.Collect()));
     }
 
     private static UiNode Picture(Node parent, string name, string at)

@@ -158,10 +158,11 @@ public sealed class SceneTests : IDisposable
             Shown("Node").Add<Owner>();
         for (var i = 0; i < 10; i++)
             engine.Step();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            engine.Step();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                engine.Step();
+        }));
     }
 
     private static Node Shown(string name, Node? parent = null)
