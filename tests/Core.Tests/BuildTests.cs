@@ -1,8 +1,10 @@
+using System.Globalization;
+
 namespace Core.Tests;
 
 public class BuildTests
 {
     [Fact]
-    public void The_process_runs_in_the_invariant_culture() =>
-        Assert.Equal("0.5", 0.5.ToString());
+    public void No_other_culture_than_the_invariant_one_can_come_in() =>
+        Assert.Throws<CultureNotFoundException>(() => new CultureInfo("de-DE"));
 }

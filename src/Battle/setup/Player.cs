@@ -6,17 +6,18 @@ public partial class QXBattleData
     public sealed class Player(QXBattlePlayerID playerID)
     {
         public QXBattlePlayerID PlayerID { get; } = playerID;
-        /// <summary>What he was made from, for the record of the match.</summary>
-        [View] public QXNetPlayerData Entry { get; internal set; } = new();
+
+        /// <summary>What he was made from; it also goes into the record of the match.</summary>
+        [Cache] public QXNetPlayerData Entry { get; internal set; } = new();
         public int AccountID { get; set; }
-        public string Name { get; set; } = "";
-        public string GuildName { get; set; } = "";
-        public string GuildIcon { get; set; } = "";
-        public string GuildIconBackground { get; set; } = "";
-        public int Level { get; set; }
-        public int Trophy { get; set; }
-        public bool Subscribed { get; set; }
-        public KSGlobalEnum.RACE_TYPE Race { get; set; }
+        public string Name => Entry.Name;
+        public string GuildName => Entry.GuildName;
+        public string GuildIcon => Entry.GuildIcon;
+        public string GuildIconBackground => Entry.GuildIconBackground;
+        public int Level => Entry.Level;
+        public int Trophy => Entry.Trophy;
+        public bool Subscribed => Entry.Subscribed;
+        public KSGlobalEnum.RACE_TYPE Race => Entry.Race;
 
         /// <summary>In deck order, by which actions name them.</summary>
         public IReadOnlyList<Card> DeckCards { get; set; } = [];

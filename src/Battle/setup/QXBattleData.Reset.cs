@@ -108,9 +108,6 @@ public partial class QXBattleData
     public static void Fill(Player player, QXNetPlayerData from, BattleContent content)
     {
         player.Entry = from;
-        (player.Name, player.Level, player.Trophy, player.Subscribed) = (from.Name, from.Level, from.Trophy, from.Subscribed);
-        (player.GuildName, player.GuildIcon, player.GuildIconBackground) = (from.GuildName, from.GuildIcon, from.GuildIconBackground);
-        player.Race = from.Race;
         player.DeckCards = [.. from.Deck.Select(card => Card.Create(content, card.ID, card.Level, card.SP)).OfType<Card>()];
     }
 

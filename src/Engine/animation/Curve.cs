@@ -1,12 +1,8 @@
 namespace Quorvex;
 
 /// <summary>
-/// <summary>
-/// <summary>
 /// A value over the time from 0 to 1, written as keys "time:value". Between keys it eases; a key with "!" is passed at
 /// full speed. A single number is a constant.
-/// &amp;lt;/summary&amp;gt;
-/// &lt;/summary&gt;
 /// </summary>
 public sealed class Curve
 {

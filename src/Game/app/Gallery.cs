@@ -5,12 +5,11 @@ internal static class Gallery
 {
     public static void Show()
     {
-        foreach (var file in Directory.GetFiles(ContentFolder.PathOf(ContentFolder.Bundles)))
-            if (Bundle.Open(file) is { Name: "gallery" } gallery)
-            {
-                gallery.Load<Node>("HOME")?.Instantiate();
-                return;
-            }
-        Log.Error("the gallery is missing from the content");
+        var bundles = Assets.Package?.Load<BuiltinAssetBundle>(nameof(BuiltinAssetBundle))?.AssetBundles ?? [];
+        var file = Array.Find(bundles, bundle => bundle.Name == "gallery")?.Hash + ContentFolder.BundleExtension;
+        if (Bundle.Open(ContentFolder.PathOf(Path.Combine(ContentFolder.Bundles, file)))?.Load<Node>("HOME") is { } home)
+            home.Instantiate();
+        else
+            Log.Error("the gallery is missing from the content");
     }
 }

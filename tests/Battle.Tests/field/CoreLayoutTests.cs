@@ -70,8 +70,8 @@ public sealed class CoreLayoutTests
         {
             var player = battle.Sim.Data.Players[seat];
             var card = new QXBattleData.Card(Content.Card(50)!, 1);
-            player.Race = kinds[seat];
-            player.Level = 1;
+            player.Entry.Race = kinds[seat];
+            player.Entry.Level = 1;
             player.RaceData = Content.Races.Single(race => race.Race == player.Race);
             player.CoreCard = player.Race == DEVIL ? [card, null, null] : [card, card, card];
         }

@@ -42,7 +42,7 @@ internal static class HandBattle
         for (var seat = 0; seat < players; seat++)
         {
             var player = battle.Sim.Data.Players[seat];
-            player.Race = race;
+            player.Entry.Race = race;
             player.DeckCards = player.HandCards = [.. deck.Select(name => Make(content, name))];
             player.RaceCard = new(content.Card(210)!, 1);
         }

@@ -50,7 +50,7 @@ public sealed class ScopeTests
         ];
         for (var i = 0; i < units.Length; i++)
             units[i].HP.m_Current = 100 - i;
-        battle.Sim.Data.Players[1].Race = KSGlobalEnum.RACE_TYPE.DEVIL;
+        battle.Sim.Data.Players[1].Entry.Race = KSGlobalEnum.RACE_TYPE.DEVIL;
         foreach (var marked in new[] { 1, 3, 7 })
             units[marked].BindBUFF(50, null, 1, FInt32.One);
         units[0].SetTarget(units[4]);

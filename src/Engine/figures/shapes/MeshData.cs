@@ -12,6 +12,16 @@ internal record struct PackedVertex
 {
     private const float FullColour = 200;
 
+    /// <summary>Part stands at the place of the texture, glow and gloss at that of the second one.</summary>
+    public static readonly CornerValue[] Values =
+    [
+        new(0, 3, CornerValue.Float, false, 0),
+        new(2, 3, CornerValue.Short, true, 12),
+        new(3, 4, CornerValue.UnsignedByte, true, 20),
+        new(1, 1, CornerValue.Byte, false, 24),
+        new(5, 2, CornerValue.Byte, true, 25),
+    ];
+
     public Vector3 Position;
     public short NormalX, NormalY, NormalZ, Unused;
     public byte Red, Green, Blue, Team;

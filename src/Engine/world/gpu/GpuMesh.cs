@@ -2,35 +2,63 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// <summary>A mesh on the graphics card.</summary>
+/// <summary>Where a value stands in a corner, and at which place the shaders find it.</summary>
+/// <param name="Place">
+/// As raylib numbers the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor, and 5 for vertexTexCoord2.
+/// </param>
+/// <param name="IsShare">Whole numbers arrive as parts of their greatest.</param>
+internal readonly record struct CornerValue(uint Place, int Count, int Type, bool IsShare, int Offset)
+{
+    public const int Float = 0x1406, Short = 0x1402, Byte = 0x1400, UnsignedByte = 0x1401;
+}
+
+/// <summary>Triangles on the graphics card.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
-    private const int Float = 0x1406, Short = 0x1402, Byte = 0x1400, UnsignedByte = 0x1401;
-
     private readonly uint array, vertices, indices;
     private readonly int indexCount;
 
-    public GpuMesh(MeshData data)
+    private GpuMesh(void* corners, int count, int cornerSize, ReadOnlySpan<ushort> order, ReadOnlySpan<CornerValue> values, bool isChanging)
     {
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        fixed (PackedVertex* first = data.Vertices)
-            vertices = Rlgl.LoadVertexBuffer(first, data.Vertices.Length * sizeof(PackedVertex), false);
-        Attribute(0, 3, Float, false, 0);
-        Attribute(2, 3, Short, true, 12);
-        Attribute(3, 4, UnsignedByte, true, 20);
-        Attribute(1, 1, Byte, false, 24);
-        Attribute(5, 2, Byte, true, 25);
-        fixed (ushort* first = data.Indices)
-            indices = Rlgl.LoadVertexBufferElement(first, data.Indices.Length * sizeof(ushort), false);
+        vertices = Rlgl.LoadVertexBuffer(corners, count * cornerSize, isChanging);
+        foreach (CornerValue value in values)
+        {
+            Rlgl.SetVertexAttribute(value.Place, value.Count, value.Type, value.IsShare, cornerSize, value.Offset);
+            Rlgl.EnableVertexAttribute(value.Place);
+        }
+        fixed (ushort* first = order)
+            indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        indexCount = data.Indices.Length;
+        indexCount = order.Length;
     }
 
-    public void Draw()
+    /// <param name="order">Three corners a triangle.</param>
+    /// <param name="isChanging">Whether <see cref="Update"/> will be called often.</param>
+    public static GpuMesh Load<T>(
+        ReadOnlySpan<T> corners, ReadOnlySpan<ushort> order, ReadOnlySpan<CornerValue> values, bool isChanging = false) where T : unmanaged
+    {
+        fixed (T* first = corners)
+            return new(first, corners.Length, sizeof(T), order, values, isChanging);
+    }
+
+    public static GpuMesh Load(MeshData data) => Load<PackedVertex>(data.Vertices, data.Indices, PackedVertex.Values);
+
+    /// <summary>Replaces the first corners.</summary>
+    public void Update<T>(ReadOnlySpan<T> corners) where T : unmanaged
+    {
+        fixed (T* first = corners)
+            Rlgl.UpdateVertexBuffer(vertices, first, corners.Length * sizeof(T), 0);
+    }
+
+    public void Draw() => Draw(0, indexCount);
+
+    /// <summary>Draws a part of the order.</summary>
+    public void Draw(int first, int count)
     {
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayElements(0, indexCount, null);
+        Rlgl.DrawVertexArrayElements(first, count, null);
     }
 
     public void Dispose()
@@ -38,15 +66,5 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
         Rlgl.UnloadVertexBuffer(indices);
-    }
-
-    /// <summary>
-    /// The places are those that raylib gives to the names vertexPosition, vertexTexCoord, vertexNormal, vertexColor and
-    /// vertexTexCoord2.
-    /// </summary>
-    private static void Attribute(uint place, int count, int type, bool isShare, int offset)
-    {
-        Rlgl.SetVertexAttribute(place, count, type, isShare, sizeof(PackedVertex), offset);
-        Rlgl.EnableVertexAttribute(place);
     }
 }

@@ -13,7 +13,7 @@ internal readonly record struct Quad(
 /// <summary>
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
 /// </summary>
-internal sealed unsafe class QuadBatch : IDisposable
+internal sealed class QuadBatch : IDisposable
 {
     private const int MostQuads = 4096;
 
@@ -24,7 +24,7 @@ internal sealed unsafe class QuadBatch : IDisposable
 
     private readonly Corner[] corners = new Corner[MostQuads * 4];
     private readonly List<Run> runs = [];
-    private readonly uint array, vertices, indices;
+    private readonly GpuMesh mesh;
     private int count;
 
     public QuadBatch()
@@ -32,16 +32,13 @@ internal sealed unsafe class QuadBatch : IDisposable
         ushort[] order = new ushort[MostQuads * 6];
         for (int i = 0; i < order.Length; i++)
             order[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
-        array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        vertices = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
-        Attribute(0, 2, 0x1406, false, 0);
-        Attribute(1, 2, 0x1406, false, 8);
-        Attribute(3, 4, 0x1401, true, 16);
-        Attribute(5, 4, 0x1401, true, 20);
-        fixed (ushort* first = order)
-            indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
+        mesh = GpuMesh.Load<Corner>(corners, order,
+        [
+            new(0, 2, CornerValue.Float, false, 0),
+            new(1, 2, CornerValue.Float, false, 8),
+            new(3, 4, CornerValue.UnsignedByte, true, 16),
+            new(5, 4, CornerValue.UnsignedByte, true, 20),
+        ], isChanging: true);
     }
 
     /// <summary>Beyond the most that fits, pictures are left out.</summary>
@@ -66,32 +63,19 @@ internal sealed unsafe class QuadBatch : IDisposable
     {
         if (count == 0)
             return;
-        fixed (Corner* first = corners)
-            Rlgl.UpdateVertexBuffer(vertices, first, count * 4 * sizeof(Corner), 0);
+        mesh.Update<Corner>(corners.AsSpan(0, count * 4));
         shader.Use();
         shader.Set("canvas", new Vector2(width, height) / scale);
-        Rlgl.EnableVertexArray(array);
         for (int i = 0; i < runs.Count; i++)
         {
             int end = i + 1 < runs.Count ? runs[i + 1].First : count;
             Rlgl.EnableTexture(runs[i].Texture);
-            Rlgl.DrawVertexArrayElements(runs[i].First * 6, (end - runs[i].First) * 6, null);
+            mesh.Draw(runs[i].First * 6, (end - runs[i].First) * 6);
         }
         Rlgl.DisableVertexArray();
         runs.Clear();
         count = 0;
     }
 
-    public void Dispose()
-    {
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(vertices);
-        Rlgl.UnloadVertexBuffer(indices);
-    }
-
-    private static void Attribute(uint place, int size, int type, bool isShare, int offset)
-    {
-        Rlgl.SetVertexAttribute(place, size, type, isShare, sizeof(Corner), offset);
-        Rlgl.EnableVertexAttribute(place);
-    }
+    public void Dispose() => mesh.Dispose();
 }

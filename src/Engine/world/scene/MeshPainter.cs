@@ -9,7 +9,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
     /// <summary>Meshes that were not drawn for so many frames leave the graphics card.</summary>
     private const int KeptFrames = 120;
 
-    private sealed record Loaded(int Version, MeshChunk[][] Parts)
+    private sealed record Loaded(int Version, GpuMesh[][] Parts)
     {
         public long LastFrame { get; set; }
     }
@@ -48,7 +48,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
     private void Draw(MeshRenderer renderer, Mesh mesh, bool isSolid)
     {
         Quorvex.Material[] materials = renderer.SharedMaterials;
-        MeshChunk[][] parts = Load(mesh).Parts;
+        GpuMesh[][] parts = Load(mesh).Parts;
         for (int i = 0; i < parts.Length; i++)
         {
             Quorvex.Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
@@ -64,7 +64,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
             Vector2 offset = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             shader.Set("part", new Vector4(scale, offset.X, offset.Y));
             shader.Set("texture0", 0, CanvasRenderer.Prepare(material?.GetTexture("_MainTex") ?? white));
-            foreach (MeshChunk chunk in parts[i])
+            foreach (GpuMesh chunk in parts[i])
                 chunk.Draw();
         }
     }
@@ -75,9 +75,9 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
         {
             if (loaded != null)
                 Unload(loaded);
-            MeshChunk[][] parts = new MeshChunk[mesh.SubMeshCount][];
+            GpuMesh[][] parts = new GpuMesh[mesh.SubMeshCount][];
             for (int i = 0; i < parts.Length; i++)
-                parts[i] = [.. MeshChunk.Split(mesh, i)];
+                parts[i] = [.. MeshSplitter.Split(mesh, i)];
             meshes[mesh] = loaded = new(mesh.Version, parts);
         }
         loaded.LastFrame = Clock.Frame;
@@ -96,8 +96,8 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
 
     private static void Unload(Loaded loaded)
     {
-        foreach (MeshChunk[] part in loaded.Parts)
-            foreach (MeshChunk chunk in part)
+        foreach (GpuMesh[] part in loaded.Parts)
+            foreach (GpuMesh chunk in part)
                 chunk.Dispose();
     }
 

@@ -51,9 +51,9 @@ internal sealed class StageView : IDisposable
         stillShader = new ShaderProgram(art, "screen", "still");
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
-        groundMesh = model.Ground == null ? null : new GpuMesh(model.Ground);
-        waterMesh = model.Water == null ? null : new GpuMesh(model.Water);
-        scenery = model.Scenery.Select(mesh => new GpuMesh(mesh)).ToArray();
+        groundMesh = model.Ground == null ? null : GpuMesh.Load(model.Ground);
+        waterMesh = model.Water == null ? null : GpuMesh.Load(model.Water);
+        scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
     }
 
     /// <summary>Before a frame: a camera that has come to rest at a new place gets its picture.</summary>

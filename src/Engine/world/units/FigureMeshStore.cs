@@ -10,7 +10,7 @@ internal sealed class FigureMeshStore : IDisposable
     public GpuMesh Get(FigureModel figure, MeshDetail detail)
     {
         if (!meshes.TryGetValue((figure, detail), out GpuMesh? mesh))
-            meshes[(figure, detail)] = mesh = new GpuMesh(detail switch
+            meshes[(figure, detail)] = mesh = GpuMesh.Load(detail switch
             {
                 MeshDetail.Close => figure.Meshes.Close,
                 MeshDetail.Battle => figure.Meshes.Battle,
