@@ -16,7 +16,7 @@ public sealed class GalleryActions : Component
 
     private void Fail() => StartTask(UIMessage.Instance?.WaitClick("The connection was lost.", "Try again", 1.5f, waitOthers: false) ?? Nothing());
 
-    private void Hint(string text) => UIMessage.Instance?.PopHint(text);
+    private static void Hint(string text) => UIMessage.Instance?.PopHint(text);
 
     private void Load() => StartTask(ShowLoading());
 
