@@ -100,6 +100,7 @@ public sealed partial class Engine : IDisposable
         FinishDestroyed();
         Posted.Clear();
         Clock.Offset = TimeSpan.Zero;
+        Speaker?.Dispose();
         display?.Dispose();
         Current = null;
         if (hasProfile)
@@ -114,6 +115,9 @@ public sealed partial class Engine : IDisposable
 
     internal TaskList Tasks { get; } = new();
     internal DelayedCalls Calls { get; } = new();
+
+    /// <summary>Null without a window: sounds then only take their time.</summary>
+    internal Speaker? Speaker { get; private init; }
 
     /// <summary>Takes pointer and keys to the controls.</summary>
     internal static Action HandleInput { get; set; } = static () => { };

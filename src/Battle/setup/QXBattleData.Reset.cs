@@ -121,7 +121,11 @@ public partial class QXBattleData
         Goals.AsSpan().Clear();
         (FriendTrainingAI, NpcTrainingAI, NpcFriendTrainingAI) = (null, null, null);
         Random = new(seed);
+        ClearResults();
     }
+
+    /// <summary>Forgets what a derived class keeps of the battle before.</summary>
+    protected virtual void ClearResults() { }
 }
 
 /// <summary>Who plays in a battle of the tutorial, by opponent records; 0 for none.</summary>

@@ -27,7 +27,7 @@ public sealed class MatchTests
     {
         var duel = Matches.Random(3).Play();
         var (replay, log) = (new Replay(TestContent.Match, duel.Record, BattleLog.None), new Lines());
-        replay.Sim.View = new SafeView(DispatchProxy.Create<IBattleView, FailingView>(), log);
+        replay.Sim.View = new SafeView(log, DispatchProxy.Create<IBattleView, FailingView>());
         Assert.Equal(duel.Hashes, replay.Play().Hashes);
         Assert.True(log.Count > 0);
     }

@@ -1,0 +1,22 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The part of the program that runs now: start-up, lobby or battle. The module manager drives it.</summary>
+public abstract class QXModule : Component
+{
+    /// <summary>Runs right after the module was made; only then is it loaded.</summary>
+    public virtual IEnumerator OnLoad()
+    {
+        yield break;
+    }
+
+    /// <summary>Runs before the module is destroyed.</summary>
+    public virtual IEnumerator OnUnload()
+    {
+        yield break;
+    }
+
+    /// <summary>The module is loaded, and the loading screen has gone.</summary>
+    public virtual void OnLoaded() { }
+}
