@@ -3,7 +3,7 @@ using AutoGen;
 namespace Quorvex;
 
 /// <summary>One of a stall's goods.</summary>
-public abstract class QXShopItem
+public abstract record QXShopItem
 {
     /// <summary>A card, an item or a <see cref="ShopItem"/>, as the kind says.</summary>
     public int ID { get; set; }
@@ -36,7 +36,7 @@ public abstract class QXShopItem
     protected abstract void OnSerialize(ByteWriter writer);
 }
 
-public class QXShopItemCard : QXShopItem
+public record QXShopItemCard : QXShopItem
 {
     /// <summary>How many the player has bought already.</summary>
     public int Num { get; set; }
@@ -45,9 +45,9 @@ public class QXShopItemCard : QXShopItem
     protected override void OnSerialize(ByteWriter writer) => writer.Int32(Num);
 }
 
-public sealed class QXShopItemMaterial : QXShopItemCard;
+public sealed record QXShopItemMaterial : QXShopItemCard;
 
-public class QXShopItemArenaPack : QXShopItem
+public record QXShopItemArenaPack : QXShopItem
 {
     /// <summary>It has been bought.</summary>
     public bool Flag { get; set; }
@@ -56,9 +56,9 @@ public class QXShopItemArenaPack : QXShopItem
     protected override void OnSerialize(ByteWriter writer) => writer.Bool(Flag);
 }
 
-public sealed class QXShopItemChestOffer : QXShopItemArenaPack;
+public sealed record QXShopItemChestOffer : QXShopItemArenaPack;
 
-public sealed class QXShopItemGrid : QXShopItem
+public sealed record QXShopItemGrid : QXShopItem
 {
     /// <summary>How many the player may still buy.</summary>
     public int Num { get; set; }
@@ -68,7 +68,7 @@ public sealed class QXShopItemGrid : QXShopItem
 }
 
 /// <summary>An entry that the client makes itself, from the data sheet.</summary>
-public sealed class QXShopCommon : QXShopItem
+public sealed record QXShopCommon : QXShopItem
 {
     public QXShopCommon(int id, int value) => (ID, Value) = (id, value);
 
