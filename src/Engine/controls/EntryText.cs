@@ -15,6 +15,7 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
     private TextLayout? laid;
     private Vector2 laidRoom, shift;
     private Color laidColour;
+    private bool isLaidCut;
 
     /// <summary>The input whose text it shows; the one on its own node unless set.</summary>
     public TextInput? Input { get; set; }
@@ -51,15 +52,14 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
             return;
         var isFocused = TextInput.Focused == input;
         box = box.Inside(Margin);
-        var layout = Lay(box.Size);
+        var layout = Lay(box.Size, isCut: !isFocused);
         var clip = painter.Clip(box);
         if (input.Text.Length == 0 && !isFocused && input.Hint.Length > 0)
         {
             var hint = Assets.Text.Lay(input.Hint, Style(Assets.Theme.Colour(input.Theme.Colour).WithAlpha(0.55f)) with { Shrink = 0.7f }, box.Size);
             painter.Draw(hint, box.X, Top(hint, box));
         }
-        if (isFocused)
-            ShowCaret(box.Size, layout);
+        shift = isFocused ? ShiftToCaret(box.Size, layout) : Vector2.Zero;
         var (left, top) = (box.X - shift.X, Top(layout, box) + shift.Y);
         if (isFocused)
             DrawSelection(painter, layout, left, top);
@@ -78,7 +78,8 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
 
     private TextInput? Source => Input ?? Node.Get<TextInput>();
 
-    private Vector4 Margin => Source is { } input ? new(input.Theme.Pad) : default;
+    // The theme's margins are made for one line.
+    private Vector4 Margin => Source is { } input && new Vector4(input.Theme.Pad) is var pad ? IsTall ? pad with { Y = pad.X * 0.6f, W = pad.Z * 0.6f } : pad : default;
 
     private Vector2 Room => Rectangle.LocalRect.Inside(Margin).Size;
 
@@ -87,13 +88,15 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
     private TextStyle Style(Color colour) =>
         TextStyle.Of(Source!.Theme, Assets.Theme) with { Colour = colour, Markup = false, Shrink = 1, Wrap = IsTall };
 
-    private TextLayout Lay(Vector2 room)
+    /// <param name="room">Inside the margins.</param>
+    /// <param name="isCut">Ends in an ellipsis where the room ends.</param>
+    private TextLayout Lay(Vector2 room, bool isCut = false)
     {
         var (now, colour) = (Source!.Shown, Assets.Theme.Colour(Source.Interactable ? Source.Theme.Colour : Source.Theme.Off));
-        if (laid is null || now != text || room != laidRoom || colour != laidColour)
+        if (laid is null || now != text || room != laidRoom || colour != laidColour || isCut != isLaidCut)
         {
-            (text, laidRoom, laidColour) = (now, room, colour);
-            laid = Assets.Text.Lay(text, Style(colour), new(IsTall ? room.X : float.PositiveInfinity, float.PositiveInfinity));
+            (text, laidRoom, laidColour, isLaidCut) = (now, room, colour, isCut);
+            laid = Assets.Text.Lay(text, Style(colour), new(IsTall || isCut ? room.X : float.PositiveInfinity, isCut ? room.Y : float.PositiveInfinity));
         }
         return laid;
     }
@@ -109,12 +112,13 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         return Rectangle.FromScreen(pixel, out var point) ? layout.LetterAt(new(point.X - box.X + shift.X, Top(layout, box) + shift.Y - point.Y)) : 0;
     }
 
-    private void ShowCaret(Vector2 room, TextLayout layout)
+    private Vector2 ShiftToCaret(Vector2 room, TextLayout layout)
     {
         var (foot, height) = Caret();
-        shift.X = Math.Clamp(shift.X, Math.Max(0, foot.X + CaretWidth - room.X), foot.X);
-        shift.X = MathF.Min(shift.X, MathF.Max(0, layout.Size.X + CaretWidth - room.X));
-        shift.Y = IsTall ? Math.Clamp(shift.Y, Math.Max(0, foot.Y - room.Y), Math.Max(0, foot.Y - height)) : 0;
+        if (IsTall)
+            return new(0, Math.Clamp(shift.Y, Math.Max(0, foot.Y - room.Y), Math.Max(0, foot.Y - height)));
+        var right = Math.Clamp(shift.X, Math.Max(0, foot.X + CaretWidth - room.X), Math.Max(0, foot.X));
+        return new(MathF.Min(right, MathF.Max(0, layout.Size.X + CaretWidth - room.X)), 0);
     }
 
     private void DrawSelection(Painter painter, TextLayout layout, float left, float top)
