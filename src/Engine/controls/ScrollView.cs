@@ -107,7 +107,11 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
     {
         speed = drawn = Vector2.Zero;
         IsAnimating = false;
+        Stops++;
     }
+
+    /// <summary>How often it has been stopped, by whatever.</summary>
+    internal int Stops { get; private set; }
 
     /// <summary>How far the content has moved left and up.</summary>
     internal Vector2 Offset => offset;
@@ -117,7 +121,6 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
     {
         offset += way;
         target += way;
-        toldOffset += way;
         Place();
     }
 
