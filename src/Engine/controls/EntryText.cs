@@ -16,6 +16,10 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
     private Vector2 laidRoom, shift;
     private Color laidColour;
     private bool isLaidCut;
+    private TextLayout? hint;
+    private string hintText = "";
+    private Vector2 hintRoom;
+    private (TextLayout? Of, int Letter, Vector2 Foot, float Height) caret;
 
     /// <summary>The input whose text it shows; the one on its own node unless set.</summary>
     public TextInput? Input { get; set; }
@@ -56,8 +60,9 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         var clip = painter.Clip(box);
         if (input.Text.Length == 0 && !isFocused && input.Hint.Length > 0)
         {
-            var hint = Assets.Text.Lay(input.Hint, Style(Assets.Theme.Colour(input.Theme.Colour).WithAlpha(0.55f)) with { Shrink = 0.7f }, box.Size);
-            painter.Draw(hint, box.X, Top(hint, box));
+            if (hint is null || hintText != input.Hint || hintRoom != box.Size)
+                (hint, hintText, hintRoom) = (Assets.Text.Lay(input.Hint, Style(Assets.Theme.Colour(input.Theme.Colour)) with { Shrink = 0.7f }, box.Size), input.Hint, box.Size);
+            painter.Draw(hint, box.X, Top(hint, box), 0.55f);
         }
         shift = isFocused ? ShiftToCaret(box.Size, layout) : Vector2.Zero;
         var (left, top) = (box.X - shift.X, Top(layout, box) + shift.Y);
@@ -101,7 +106,17 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         return laid;
     }
 
-    private (Vector2 Foot, float Height) Caret() => Lay(Room).Caret(Math.Min(Source!.Entry.Caret, text.Length));
+    private (Vector2 Foot, float Height) Caret()
+    {
+        var layout = Lay(Room);
+        var letter = Math.Min(Source!.Entry.Caret, text.Length);
+        if (caret.Of != layout || caret.Letter != letter)
+        {
+            var (foot, height) = layout.Caret(letter);
+            caret = (layout, letter, foot, height);
+        }
+        return (caret.Foot, caret.Height);
+    }
 
     private float Top(TextLayout layout, Rect box) => IsTall ? box.Top : box.Center.Y + layout.Size.Y / 2;
 

@@ -6,6 +6,8 @@ namespace Quorvex;
 public sealed class TextInput : Control
 {
     private const double DoubleClick = 0.35;
+    private string? shownOf;
+    private string shown = "";
     private double lastPress = double.NegativeInfinity;
 
     /// <summary>The one that gets what is typed.</summary>
@@ -34,10 +36,26 @@ public sealed class TextInput : Control
     public int Lines { get; set; } = 1;
 
     /// <summary>Shows dots in place of letters.</summary>
-    public bool Masked { get; set; }
+    public bool Masked
+    {
+        get;
+        set
+        {
+            field = value;
+            shownOf = null;
+        }
+    }
 
     /// <summary>Turns the text into the one that is shown.</summary>
-    public Func<string, string>? Filter { get; set; }
+    public Func<string, string>? Filter
+    {
+        get;
+        set
+        {
+            field = value;
+            shownOf = null;
+        }
+    }
 
     /// <summary>Typed or set by code.</summary>
     public Signal<string> Changed { get; } = new();
@@ -70,7 +88,16 @@ public sealed class TextInput : Control
     /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
     internal double TouchedAt { get; private set; }
 
-    internal string Shown => Masked ? new string('•', Text.Length) : Filter is null ? Text : Filter(Text);
+    /// <summary>What is to be seen of the text.</summary>
+    internal string Shown
+    {
+        get
+        {
+            if (!ReferenceEquals(shownOf, Text))
+                (shownOf, shown) = (Text, Masked ? new string('•', Text.Length) : Filter is null ? Text : Filter(Text));
+            return shown;
+        }
+    }
 
     internal new Look Theme => base.Theme;
 
