@@ -8,7 +8,7 @@ namespace Quorvex;
 /// </summary>
 public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    private const float WheelStep = 150, WheelTime = 0.07f, EdgeTime = 0.09f;
+    private const float SoftEdge = 40, WheelStep = 150, WheelTime = 0.07f, EdgeTime = 0.09f;
 
     /// <summary>What is left of the speed after a second of gliding.</summary>
     private const float Glide = 0.12f;
@@ -108,6 +108,16 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
         speed = drawn = Vector2.Zero;
         IsAnimating = false;
         Stops++;
+    }
+
+    /// <summary>How much of the content lies beyond the left, upper, right and lower edge, as far as it makes the edge softer.</summary>
+    internal Vector4 Hidden
+    {
+        get
+        {
+            var rest = Range - offset;
+            return Vector4.Clamp(new(offset, rest.X, rest.Y), Vector4.Zero, new(SoftEdge));
+        }
     }
 
     /// <summary>How often it has been stopped, by whatever.</summary>

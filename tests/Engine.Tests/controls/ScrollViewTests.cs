@@ -97,6 +97,23 @@ public sealed class ScrollViewTests
         Assert.Equal(page, screen.Get<Pager>("Pages").Current);
     }
 
+    [Fact]
+    public void Rows_fade_towards_an_edge_beyond_which_the_list_goes_on()
+    {
+        using var screen = new Screen("<scroll name='View' size='400x500'><button look='button' size='400x900'/></scroll>");
+        var view = new CanvasView(new RasterCache(static (_, _, _) => { }));
+        var box = ((UiNode)screen.Find("View")).WorldRect;
+        Assert.Equal((255, 0), (Strength(box.Top), Strength(box.Y)));
+        screen.Get<ScrollView>("View").Position = 0;
+        Assert.Equal((0, 255), (Strength(box.Top), Strength(box.Y)));
+
+        int Strength(float edge)
+        {
+            var found = view.Collect().Vertices.ToArray().Where(corner => corner.X >= box.X && corner.X <= box.Right);
+            return (int)(found.MinBy(corner => Math.Abs(corner.Y - edge)).Colour >> 24);
+        }
+    }
+
     private static void Steps(Screen screen, int count)
     {
         for (var i = 0; i < count; i++)
