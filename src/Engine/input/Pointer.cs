@@ -41,6 +41,8 @@ internal sealed class Pointer
     {
         (press, pressedOn, wasDragged) = (pointer, pointer.Hit, false);
         TextInput.Focused?.EndUnlessHit(pointer.Hit);
+        // A finger stops what it lands on.
+        Taker<ScrollView>(pointer.Hit)?.Get<ScrollView>()?.Halt();
         pointer.Pressed = Taker<IPointerDown>(pointer.Hit, pointer.Position);
         if (pointer.Pressed is { } pressed)
             Tell<IPointerDown, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerDown(pointer));
