@@ -8,7 +8,7 @@ namespace Quorvex;
 /// </summary>
 public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    private const float SoftEdge = 40, WheelStep = 150, WheelTime = 0.07f, EdgeTime = 0.09f;
+    private const float SoftEdge = 40, LeastGlide = 200, WheelStep = 150, WheelTime = 0.07f, EdgeTime = 0.09f;
 
     /// <summary>What is left of the speed after a second of gliding.</summary>
     private const float Glide = 0.12f;
@@ -109,6 +109,9 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
         IsAnimating = false;
         Stops++;
     }
+
+    /// <summary>Still in motion from a drag. A tap then only stops it.</summary>
+    internal bool IsGliding => !IsAnimating && !IsDragging && speed.LengthSquared() > LeastGlide * LeastGlide;
 
     /// <summary>How much of the content lies beyond the left, upper, right and lower edge, as far as it makes the edge softer.</summary>
     internal Vector4 Hidden

@@ -98,6 +98,22 @@ public sealed class ScrollViewTests
     }
 
     [Fact]
+    public void A_tap_that_stops_a_gliding_list_clicks_nothing()
+    {
+        using var screen = new Screen("<scroll name='View' size='400x500'><touch name='Row' class='Item' size='400x9000'/></scroll>");
+        var (view, middle) = (screen.Get<ScrollView>("View"), screen.Middle("View"));
+        screen.Engine.Drag(middle, middle + new Vector2(0, 150), 0.1);
+        Steps(screen, 5);
+        Screen.Heard.Clear();
+        screen.Engine.Tap(middle);
+        var place = view.Position;
+        Steps(screen, 5);
+        Assert.Equal(place, view.Position);
+        screen.Engine.Tap(middle);
+        Assert.Equal(["Row down", "Row up", "Row down", "Row up", "Row click"], Screen.Heard);
+    }
+
+    [Fact]
     public void Rows_fade_towards_an_edge_beyond_which_the_list_goes_on()
     {
         using var screen = new Screen("<scroll name='View' size='400x500'><button look='button' size='400x900'/></scroll>");
