@@ -1,0 +1,14 @@
+namespace Quorvex.Content;
+
+/// <summary>What must hold between arenas, chests, shop, gifts and seasons, which find each other by numbers and dates.</summary>
+internal static class EconomyRules
+{
+    public static void Check(RecordSet records, MistakeList mistakes)
+    {
+        var rows = new RowReader(records, mistakes);
+        new ArenaRules(rows).Check();
+        new KSChestTools(rows).Check();
+        new ShopRules(rows).Check();
+        new GiftRules(rows).Check();
+    }
+}
