@@ -15,7 +15,6 @@ internal sealed class ArenaRules(RowReader rows)
 
     public void Check()
     {
-        if (rows.Arenas.Count == 0) return;
         CheckLadder();
         CheckChests();
         CheckCycle();

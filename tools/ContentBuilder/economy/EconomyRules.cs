@@ -6,6 +6,7 @@ internal static class EconomyRules
     public static void Check(RecordSet records, MistakeList mistakes)
     {
         var rows = new RowReader(records, mistakes);
+        if (rows.Arenas.Count == 0) return; // a set for battles alone
         new ArenaRules(rows).Check();
         new KSChestTools(rows).Check();
         new ShopRules(rows).Check();

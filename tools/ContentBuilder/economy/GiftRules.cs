@@ -27,7 +27,6 @@ internal sealed class GiftRules(RowReader rows)
     /// <summary>The game counts days on from the first one.</summary>
     private void CheckCalendar(string field, int first, int count)
     {
-        if (!rows.All<AutoGen.LoginRewardItem>().Any()) return;
         for (var day = 0; day < count; day++)
             if (rows.Find<AutoGen.LoginRewardItem>(first + day) is not { } gift)
                 rows.ConfigMistake(field, $"LoginRewardItem {first + day} is missing for day {day + 1}");

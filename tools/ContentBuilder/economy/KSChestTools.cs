@@ -12,7 +12,7 @@ internal sealed class KSChestTools(RowReader rows)
     // A chest is opened card by card, and the screen has places for so many.
     private const int MostKinds = 7;
 
-    private readonly int _highestArena = rows.Arenas.Count == 0 ? 0 : rows.Arenas.Max(arena => arena.Arena);
+    private readonly int _highestArena = rows.Arenas.Max(arena => arena.Arena);
 
     public void Check()
     {
