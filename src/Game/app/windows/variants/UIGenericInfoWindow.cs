@@ -40,9 +40,9 @@ public sealed class UIGenericInfoWindow : UIAnimatedWindow, IPointerDown
     {
         var growing = frame.LocalScale;
         frame.LocalScale = Vector3.One;
-        var (box, room) = (frame.WorldRect, ((UiNode)Node).WorldRect);
+        var (box, room, all) = (frame.WorldRect, ((UiNode)Node).WorldRect, ((UiNode)Node).Size);
         frame.LocalScale = growing;
-        var margin = Margin * frame.WorldScale.X / growing.X;
+        var margin = Margin * room.Width / all.X;
         var moved = UIAnimatedTagWindow.AdjustInnerWindowRect(
             box, new(room.X + margin, room.Y + margin, room.Width - 2 * margin, room.Height - 2 * margin));
         frame.WorldPosition += new Vector3(moved.X - box.X, moved.Y - box.Y, 0);
