@@ -49,7 +49,7 @@ public sealed class GalleryTests : IDisposable
         Engine.Tap("row/Question");
         screen.Wait(1);
         Assert.Throws<InvalidOperationException>(() => Engine.Tap("row/Window"));
-        Engine.Tap("row/Button2");
+        Engine.Tap("row/No");
         screen.Wait(1);
         Assert.Equal("You chose to wait", Engine.Text("Answer"));
     }

@@ -19,7 +19,7 @@ public sealed class MessageTests : IDisposable
         Message.StartTask(Message.WaitClick2("Battle?", "Yes", "No", waitOthers: false));
         screen.Wait(1.5);
         Assert.Equal("Yes No", Buttons());
-        screen.Engine.Tap("row/Button2");
+        screen.Engine.Tap("row/No");
         Assert.Equal(UIMessage.ButtonClicked.BUTTON_2, Message.GetButtonClicked());
 
         Message.StartTask(Message.WaitClick("The connection was lost.", "Try again", 1, waitOthers: false));
@@ -58,10 +58,10 @@ public sealed class MessageTests : IDisposable
         foreach (var text in (string[])["one", "two"])
             Message.StartTask(Message.WaitClick(text, text, waitOthers: true));
         Assert.Equal("one", Buttons());
-        screen.Engine.Tap("row/Button1");
+        screen.Engine.Tap("row/Yes");
         screen.Wait(0.5);
         Assert.Equal("two", Buttons());
-        screen.Engine.Tap("row/Button1");
+        screen.Engine.Tap("row/Yes");
         screen.Wait(0.5);
         Assert.False(Message.isShown);
     }
