@@ -14,6 +14,7 @@ public sealed partial class Engine : IDisposable
     private readonly HookList frames = new(Hook.Frame), animations = new(Hook.Animate), lateFrames = new(Hook.LateFrame);
     private readonly List<Component> starting = [], leaving = [];
     private readonly List<Scene> unloading = [];
+    private readonly Pointer pointer = new();
     private readonly IDisplay? display;
     private readonly ManualTime? time;
     private readonly bool hasProfile;
@@ -73,7 +74,9 @@ public sealed partial class Engine : IDisposable
         RunPosted();
         FollowWindow();
         display?.Read(Input);
-        HandleInput();
+        pointer.Handle(Input);
+        Keys.Handle(Input);
+        Input.Forget();
         StartNew();
         frames.Run();
         Calls.Run();
@@ -114,9 +117,6 @@ public sealed partial class Engine : IDisposable
 
     internal TaskList Tasks { get; } = new();
     internal DelayedCalls Calls { get; } = new();
-
-    /// <summary>Takes pointer and keys to the controls.</summary>
-    internal static Action HandleInput { get; set; } = static () => { };
 
     /// <summary>A component has become active or stopped being so.</summary>
     internal void Schedule(Component component)

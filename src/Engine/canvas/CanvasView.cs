@@ -65,24 +65,40 @@ internal sealed class CanvasView
         var flat = UiNode.Flatten(toWindow);
         var clip = list.Clip;
         IMaterialModifier? modifier = null;
+        Control? control = null;
         foreach (var component in node.Components)
             if (component is Group { Enabled: true } group)
                 alpha *= group.Alpha;
             else if (component is IMaterialModifier { } other && component.Enabled)
                 modifier = other;
+            else if (component is Control { Enabled: true } own)
+                control = own;
         if (alpha <= 0)
             return;
 
+        var inner = toWindow;
+        if (control is not null)
+        {
+            control.Prepare();
+            if (control.Depth != 0)
+            {
+                toWindow = control.Squeezed(box) * toWindow;
+                flat = UiNode.Flatten(toWindow);
+                inner = control.Sunk * toWindow;
+            }
+        }
+        var flatInner = UiNode.Flatten(inner);
         var cuts = false;
         foreach (var component in node.Components)
         {
             if (!component.Enabled)
                 continue;
-            cuts |= component is Clip;
+            cuts |= component is Clip or ScrollView or Pager;
             if (component is Graphic graphic)
             {
                 var material = modifier is null ? graphic.Material : modifier.GetModifiedMaterial(graphic.Material);
-                painter.Enter(flat, graphic.Sharpness(flat, scale), alpha, material);
+                var place = control is not null && graphic is not Image ? flatInner : flat;
+                painter.Enter(place, graphic.Sharpness(place, scale), alpha, material);
                 graphic.Draw(painter, box);
             }
             else if (component is Particles particles)
@@ -95,7 +111,7 @@ internal sealed class CanvasView
             list.Clip = clip.Cut(box.Transform(flat));
         foreach (var child in node.Children)
             if (child is UiNode { Active: true } below && !IsRoot(below))
-                Draw(below, toWindow, size, node.Pivot, alpha, scale);
+                Draw(below, inner, size, node.Pivot, alpha, scale);
         list.Clip = clip;
     }
 
@@ -112,7 +128,7 @@ internal sealed class CanvasView
         {
             if (component is Group { Enabled: true, Blocks: false })
                 return null;
-            isCut |= component is Clip { Enabled: true } && !isInside;
+            isCut |= component is Clip or ScrollView or Pager && component.Enabled && !isInside;
         }
 
         for (var i = isCut ? -1 : node.Children.Count - 1; i >= 0; i--)

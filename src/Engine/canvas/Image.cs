@@ -44,17 +44,21 @@ public sealed class Image : Graphic
 
     protected internal override void Draw(Painter painter, Rect box)
     {
-        if ((over ?? sprite) is not { } shown || Fill <= 0)
+        if ((over ?? State ?? sprite) is not { } shown || Fill <= 0)
             return;
         if (KeepShape)
         {
             var size = shown.Size * MathF.Min(box.Width / shown.Size.X, box.Height / shown.Size.Y);
             box = new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y);
         }
-        painter.Draw(shown, box, Color, Zoom, MathF.Min(Fill, 1), FillFrom);
+        painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);
     }
 
     protected internal override Vector2? Wish(float width) => (over ?? sprite)?.Size * Zoom;
+
+    /// <summary>What a control shows in its present state.</summary>
+    internal Sprite? State { get; set; }
+    internal Color Tint { get; set; } = Color.White;
 
     private void Set(ref Sprite? field, Sprite? value)
     {

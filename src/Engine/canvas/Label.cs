@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quorvex;
 
 /// <summary>Shows a text in one of the theme's looks.</summary>
-public sealed class Label : Graphic
+public sealed class Label : Graphic, IPointerDown, IPointerClick
 {
     private const int CountingFrames = 30;
 
@@ -54,18 +54,54 @@ public sealed class Label : Graphic
     /// <summary>How small the text may get to fit before it ends in an ellipsis.</summary>
     public float Shrink { get => shrink; set => Set(ref shrink, value); }
 
+    /// <summary>A link in the text was tapped; tells its address. Other taps go on to what lies around.</summary>
+    public Signal<string> LinkClick { get; } = new();
+
     /// <summary>The address of the link under a point of the node, null when there is none.</summary>
     public string? LinkAt(Vector2 point)
     {
-        var (layout, box) = (Lay(Rectangle.Size), Rectangle.LocalRect);
+        if (!text.Contains("<link", StringComparison.OrdinalIgnoreCase))
+            return null;
+        var box = Rectangle.LocalRect.Inside(Inset);
+        var layout = Lay(box.Size);
         var (x, top) = Corner(layout.Size, box);
         return layout.LinkAt(new(point.X - x, top - point.Y));
     }
+
+    void IPointerDown.OnPointerDown(PointerEvent pointer)
+    {
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent pointer)
+    {
+        if (LinkUnder(pointer.Position) is { } link)
+            LinkClick.Raise(link);
+    }
+
+    /// <summary>Left, top, right and bottom distance from the edge, where the text stands on a control.</summary>
+    internal Vector4 Inset { get; set; }
+
+    /// <summary>The theme's colour for the present state of the control that the text stands on.</summary>
+    internal string? StateColour
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            style = null;
+            laid = null;
+        }
+    }
+
+    internal string? LinkUnder(Vector2 pixel) => Rectangle.FromScreen(pixel, out var point) ? LinkAt(point) : null;
 
     protected internal override void Draw(Painter painter, Rect box)
     {
         if (text.Length == 0)
             return;
+        box = box.Inside(Inset);
         if (hasChanged)
         {
             isCounting = painter.Frame - lastChange < CountingFrames;
@@ -84,13 +120,19 @@ public sealed class Label : Graphic
         painter.Draw(layout, x, top);
     }
 
-    protected internal override Vector2? Wish(float width) => text.Length == 0 ? null : Assets.Text.Lay(text, Style, new(wrap ? width : float.PositiveInfinity, float.PositiveInfinity)).Size;
+    protected internal override Vector2? Wish(float width)
+    {
+        if (text.Length == 0)
+            return null;
+        var border = new Vector2(Inset.X + Inset.Z, Inset.Y + Inset.W);
+        return Assets.Text.Lay(text, Style, new(wrap ? width - border.X : float.PositiveInfinity, float.PositiveInfinity)).Size + border;
+    }
 
     private Look Shown => Assets.Theme.Look(look);
 
     private TextStyle Style => style ??= TextStyle.Of(Shown, Assets.Theme) with
     {
-        Colour = Color,
+        Colour = StateColour is null ? Color : Assets.Theme.Colour(StateColour),
         Size = FontSize,
         Align = (TextAlign)((int)align % 3),
         Wrap = wrap,

@@ -14,6 +14,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
+    /// <summary>What is left inside margins: left, top, right, bottom.</summary>
+    public Rect Inside(Vector4 margin) =>
+        new(X + margin.X, Y + margin.W, MathF.Max(0, Width - margin.X - margin.Z), MathF.Max(0, Height - margin.Y - margin.W));
+
     /// <summary>The upright box around the transformed corners.</summary>
     internal Rect Transform(in Matrix3x2 matrix)
     {

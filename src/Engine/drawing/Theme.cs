@@ -100,6 +100,9 @@ public sealed record Look
     /// <summary>Colour of the text on a disabled control.</summary>
     public string Off { get; set; } = "off";
 
+    /// <summary>Colour of the text on a toggle that is on.</summary>
+    public string On { get; set; } = "white";
+
     /// <summary>Left, top, right and bottom margin of what stands inside.</summary>
     public float[] Pad { get; set; } = [0, 0, 0, 0];
 

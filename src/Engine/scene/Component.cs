@@ -25,7 +25,7 @@ public abstract class Component : IDestroyable
                 return;
             enabled = value;
             Node?.OnLayoutChanged();
-            Refresh();
+            FollowNode();
         }
     }
 
@@ -94,7 +94,7 @@ public abstract class Component : IDestroyable
     }
 
     /// <summary>Brings <see cref="IsActive"/> in line with the node and tells the component.</summary>
-    internal void Refresh()
+    internal void FollowNode()
     {
         var now = enabled && IsCreated && !IsDestroyed && Node.IsActive;
         if (now == IsActive)

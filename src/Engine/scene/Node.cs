@@ -150,7 +150,7 @@ public partial class Node : IDestroyable
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            component.Refresh();
+            component.FollowNode();
             if (i >= components.Count || components[i] != component)
                 i = -1;
         }
@@ -189,7 +189,7 @@ public partial class Node : IDestroyable
         if (isCreated)
         {
             component.Create();
-            component.Refresh();
+            component.FollowNode();
         }
         return component;
     }

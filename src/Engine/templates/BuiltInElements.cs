@@ -1,29 +1,29 @@
 namespace Quorvex;
 
-/// <summary>The elements of templates and the component that each brings; ui and node are bare.</summary>
+/// <summary>The elements of templates and the components that each brings; ui and node are bare.</summary>
 internal static class BuiltInElements
 {
-    private static readonly Dictionary<string, string> Components = new()
+    private static readonly Dictionary<string, string[]> Components = new()
     {
-        ["image"] = "Image",
-        ["raw"] = "RawImage",
-        ["label"] = "Label",
-        ["button"] = "Button",
-        ["toggle"] = "Toggle",
-        ["input"] = "TextInput",
-        ["scroll"] = "ScrollView",
-        ["pager"] = "Pager",
-        ["row"] = "Row",
-        ["column"] = "Column",
-        ["grid"] = "Grid",
-        ["touch"] = "TouchArea",
-        ["figure"] = "Figure",
-        ["mesh"] = "MeshRenderer",
-        ["camera"] = "Camera",
-        ["light"] = "Light",
-        ["particles"] = "Particles",
-        ["line"] = "Line",
-        ["box"] = "BoxCollider",
+        ["image"] = ["Image"],
+        ["raw"] = ["RawImage"],
+        ["label"] = ["Label"],
+        ["button"] = ["Button", "Image", "Label"],
+        ["toggle"] = ["Toggle", "Image", "Label"],
+        ["input"] = ["TextInput", "Image"],
+        ["scroll"] = ["ScrollView"],
+        ["pager"] = ["Pager"],
+        ["row"] = ["Row"],
+        ["column"] = ["Column"],
+        ["grid"] = ["Grid"],
+        ["touch"] = ["TouchArea"],
+        ["figure"] = ["Figure"],
+        ["mesh"] = ["MeshRenderer"],
+        ["camera"] = ["Camera"],
+        ["light"] = ["Light"],
+        ["particles"] = ["Particles"],
+        ["line"] = ["Line"],
+        ["box"] = ["BoxCollider"],
     };
 
     public static IEnumerable<string> Names => Components.Keys.Concat(["ui", "node"]);
@@ -34,8 +34,10 @@ internal static class BuiltInElements
     public static bool StandsInWorld(string element, Node? outer) =>
         element is "node" or "mesh" or "camera" or "light" or "figure" or "line" or "box" || (element == "particles" && outer is not UiNode);
 
-    public static bool IsMissing(string element) => Components.ContainsKey(element) && Component(element) is null;
+    public static bool IsMissing(string element) => Components.TryGetValue(element, out var names) && names.Any(name => Class(name) is null);
 
-    public static Type? Component(string element) =>
-        Components.TryGetValue(element, out var name) ? typeof(BuiltInElements).Assembly.GetType($"Quorvex.{name}") : null;
+    public static IEnumerable<Type> Classes(string element) =>
+        Components.TryGetValue(element, out var names) ? names.Select(Class).OfType<Type>() : [];
+
+    private static Type? Class(string name) => typeof(BuiltInElements).Assembly.GetType($"Quorvex.{name}");
 }

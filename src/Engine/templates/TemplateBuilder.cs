@@ -58,7 +58,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
         node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
         node.BeTemplate();
         var made = new MadeNode(source, node, outer, ids);
-        if (BuiltInElements.Component(source.Name) is { } builtIn)
+        foreach (var builtIn in BuiltInElements.Classes(source.Name))
             Add(builtIn, source);
         AddClass(source);
         foreach (var setting in source.Settings)

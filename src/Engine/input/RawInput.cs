@@ -27,4 +27,11 @@ public sealed class RawInput
 
     /// <summary>Letters typed, composed ones included.</summary>
     public string Text { get; set; } = "";
+
+    /// <summary>What lasts for one frame only is over.</summary>
+    internal void Forget()
+    {
+        Keys.Clear();
+        (Wheel, Text) = (0, "");
+    }
 }

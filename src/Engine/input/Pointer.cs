@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Quorvex;
+
+/// <summary>Turns what the pointer does into events for the components under it.</summary>
+internal sealed class Pointer
+{
+    /// <summary>Pixels that a finger may tremble before a press becomes a drag.</summary>
+    private const float DragStart = 10;
+
+    private readonly List<Component> takers = [];
+    private PointerEvent? press;
+    private Node? pressedOn;
+    private Control? hovered;
+    private Vector2 last;
+    private bool wasDragged, hasMoved;
+
+    public void Handle(RawInput input)
+    {
+        hasMoved |= input.Pointer != last || input.IsDown;
+        if (!hasMoved)
+            return;
+        var hit = CanvasView.Hit(input.Pointer)?.Node;
+        Hover(hit);
+        if (press is not null)
+        {
+            (press.Position, press.Delta, press.Hit) = (input.Pointer, input.Pointer - last, hit);
+            if (press.Delta != Vector2.Zero)
+                Move(press);
+            if (!input.IsDown)
+                Release(press);
+        }
+        else if (input.IsDown)
+            Press(new PointerEvent { Position = input.Pointer, PressPosition = input.Pointer, Hit = hit });
+        last = input.Pointer;
+        if (input.Wheel != 0 && Taker<IWheel>(hit) is { } turned)
+            Tell<IWheel, float>(turned, input.Wheel, static (taker, notches) => taker.OnWheel(notches));
+    }
+
+    private void Press(PointerEvent pointer)
+    {
+        (press, pressedOn, wasDragged) = (pointer, pointer.Hit, false);
+        TextInput.Focused?.EndUnlessHit(pointer.Hit);
+        pointer.Pressed = Taker<IPointerDown>(pointer.Hit, pointer.Position);
+        if (pointer.Pressed is { } pressed)
+            Tell<IPointerDown, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerDown(pointer));
+        else
+            pointer.Pressed = Taker<IPointerClick>(pointer.Hit, pointer.Position);
+    }
+
+    private void Move(PointerEvent pointer)
+    {
+        if (!wasDragged && pointer.Dragged is null && Vector2.Distance(pointer.Position, pointer.PressPosition) > DragStart &&
+            Taker<IDrag>(pressedOn) is { } dragged)
+        {
+            pointer.Dragged = dragged;
+            if (pointer.Pressed != dragged)
+                LetGo(pointer);
+            Tell<IBeginDrag, PointerEvent>(dragged, pointer, static (taker, pointer) => taker.OnBeginDrag(pointer));
+            wasDragged = true;
+        }
+        if (pointer.Dragged is not { } now)
+            return;
+        wasDragged = true;
+        Tell<IDrag, PointerEvent>(now, pointer, static (taker, pointer) => taker.OnDrag(pointer));
+    }
+
+    private void Release(PointerEvent pointer)
+    {
+        var pressed = pointer.Pressed;
+        if (pressed is not null)
+            Tell<IPointerUp, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerUp(pointer));
+        if (pressed is not null && !wasDragged && Taker<IPointerClick>(pointer.Hit, pointer.Position) == pressed)
+            Tell<IPointerClick, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerClick(pointer));
+        if (pointer.Dragged is { } dragged)
+            Tell<IEndDrag, PointerEvent>(dragged, pointer, static (taker, pointer) => taker.OnEndDrag(pointer));
+        (pointer.Pressed, pointer.Dragged, press) = (null, null, null);
+    }
+
+    private void LetGo(PointerEvent pointer)
+    {
+        if (pointer.Pressed is { } pressed)
+            Tell<IPointerUp, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerUp(pointer));
+        pointer.Pressed = null;
+    }
+
+    private void Hover(Node? hit)
+    {
+        var now = Taker<Control>(hit)?.Get<Control>();
+        if (now == hovered)
+            return;
+        if (hovered is not null)
+            hovered.IsHovered = false;
+        if (now is not null)
+            now.IsHovered = true;
+        hovered = now;
+    }
+
+    /// <summary>The first node, from this one upwards, that has an active component of the kind. Labels count only where a link lies.</summary>
+    private static Node? Taker<T>(Node? from, Vector2 pixel = default) where T : class
+    {
+        for (var node = from; node is not null; node = node.Parent)
+            foreach (var component in node.Components)
+                if (component is T && component.IsActive && (component is not Label label || label.LinkUnder(pixel) is not null))
+                    return node;
+        return null;
+    }
+
+    /// <summary>Calls all active components of the kind on a node. They may change the node meanwhile.</summary>
+    private void Tell<T, TValue>(Node node, TValue value, Action<T, TValue> call) where T : class
+    {
+        takers.Clear();
+        foreach (var component in node.Components)
+            if (component is T)
+                takers.Add(component);
+        foreach (var taker in takers)
+        {
+            if (!taker.IsActive)
+                continue;
+            try
+            {
+                call((T)(object)taker, value);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+}

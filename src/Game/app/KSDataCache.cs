@@ -1,0 +1,40 @@
+namespace Quorvex.Game;
+
+/// <summary>
+/// Hands a value on across a change of module or a restart: written once, read once. What is read is gone from the disk
+/// with the next save of the preferences.
+/// </summary>
+public static class KSDataCache
+{
+    // What belongs to an account and must not reach the next one.
+    private static readonly string[] OfAccount =
+        ["IAPFirstLaunchClean", "LastUserPanelState", "GuildLatestChat", "GuildChatSave", "MatchResult", "MatchAdResult"];
+
+    public static void WriteCache<T>(string prefsKey, T value) => Prefs.Set(prefsKey, Json.Write(value));
+
+    /// <summary>False when there is none, or it cannot be read.</summary>
+    public static bool TryPopCache<T>(string prefsKey, out T? value)
+    {
+        value = default;
+        var text = Prefs.Get(prefsKey);
+        if (text.Length == 0)
+            return false;
+        Prefs.Delete(prefsKey);
+        if (Json.TryRead(text, out value))
+            return true;
+        Log.Warning($"[KSDataCache] {prefsKey} cannot be read and is dropped");
+        return false;
+    }
+
+    /// <summary>Forgets everything of the account, when another takes its place.</summary>
+    /// <param name="deletekeys">Further preferences to delete.</param>
+    public static void Clear(IReadOnlyList<string>? deletekeys = null)
+    {
+        Lookups.Account = null;
+        foreach (var key in OfAccount)
+            Prefs.Delete(key);
+        foreach (var key in deletekeys ?? [])
+            Prefs.Delete(key);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,2 @@
+// There is one engine in a process.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
