@@ -103,6 +103,7 @@ public sealed partial class Engine : IDisposable
         FinishDestroyed();
         Posted.Clear();
         Clock.Offset = TimeSpan.Zero;
+        Speaker?.Dispose();
         display?.Dispose();
         Current = null;
         if (hasProfile)
@@ -117,6 +118,9 @@ public sealed partial class Engine : IDisposable
 
     internal TaskList Tasks { get; } = new();
     internal DelayedCalls Calls { get; } = new();
+
+    /// <summary>Null without a window: sounds then only take their time.</summary>
+    internal Speaker? Speaker { get; private init; }
 
     /// <summary>A component has become active or stopped being so.</summary>
     internal void Schedule(Component component)

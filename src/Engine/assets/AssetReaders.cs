@@ -11,6 +11,7 @@ internal static class AssetReaders
         [typeof(byte[])] = new([".bytes", ".bin", ".txt", ".json", ".xml", ".csv"], (_, bytes) => bytes),
         [typeof(Font)] = new([".ttf", ".ttc", ".otf"], Font.Read),
         [typeof(Material)] = new([".material"], MaterialReader.Read),
+        [typeof(Sound)] = new([".qoa"], Sound.Read),
         [typeof(Texture)] = new([".png", ".jpg", ".webp"], (_, bytes) => Texture.Read(bytes)),
     };
 

@@ -17,6 +17,6 @@ public sealed partial class Engine
         var window = new Window(options.Title, options.Size.Width, options.Size.Height);
         warming.Wait();
         Platform.Desktop = new WindowDesktop();
-        return new(options, window);
+        return new(options, window) { Speaker = new() };
     }
 }

@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>The sound card. It opens in the background when the first sound is played; without one the program is silent.</summary>
+internal sealed unsafe class Speaker : IDisposable
+{
+    /// <summary>What the sound card's thread asks for samples.</summary>
+    private static Mixer? mixer;
+
+    private Task<AudioStream?>? opening;
+
+    public Voice Play(Sound sound, float volume, bool isLooping)
+    {
+        mixer ??= new();
+        opening ??= Task.Run(Open);
+        return mixer.Play(sound, volume, isLooping);
+    }
+
+    public void Dispose()
+    {
+        if (opening?.Result is { } stream)
+        {
+            Raylib.UnloadAudioStream(stream);
+            Raylib.CloseAudioDevice();
+        }
+        (opening, mixer) = (null, null);
+    }
+
+    private static AudioStream? Open()
+    {
+        AlsaMessages.Silence();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            Log.Warning("no sound card can be opened; the program stays silent");
+            return null;
+        }
+        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        return stream;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* samples, uint frames) => mixer?.Fill(new Span<float>(samples, 2 * (int)frames));
+}
