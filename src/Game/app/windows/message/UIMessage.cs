@@ -1,0 +1,162 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// The one modal message box: errors, questions, please-wait texts. It stands in the module panel, above all windows and
+/// not among them. Who shows a box gets its number, and can hide no other than that.
+/// </summary>
+public sealed partial class UIMessage : Component
+{
+    private static readonly Vector3 BesideAnother = new(0.8f, 1, 1);
+    private static UIMessage? m_Instance;
+
+    [Slot] private UIWindowFixed m_Dialog;
+    [Slot] private Button m_Button, m_Button2;
+    [Slot] private Label m_Content, m_ButtonContent, m_ButtonContent2;
+    [Slot] private Image m_DialogImage;
+    [Slot] private Node m_ProgressiveObject;
+    [Slot] private Image m_ProgressiveFilledMask;
+    [Slot] private Label m_ProgressiveInfoText;
+
+    private bool m_Button1Clicked, m_Button2Clicked;
+    private TaskHandle? m_ShowRoutine;
+    private int box;
+
+    [Flags]
+    public enum ButtonClicked { NONE = 0, BUTTON_1 = 1, BUTTON_2 = 2, BUTTON_1_2 = 3 }
+
+    public static UIMessage? Instance => m_Instance.Live();
+
+    public bool isShown { get; private set; }
+
+    /// <summary>Shows the bar in the box.</summary>
+    public bool displayProgressive
+    {
+        get => m_ProgressiveObject.Active;
+        set => m_ProgressiveObject.Active = value;
+    }
+
+    /// <summary>How full the bar is, from 0 to 1.</summary>
+    public float fillAmount
+    {
+        get => m_ProgressiveFilledMask.Fill;
+        set
+        {
+            m_ProgressiveFilledMask.Fill = value;
+            m_ProgressiveInfoText.Text = $"{MathF.Round(Math.Clamp(value, 0, 1) * 100)}%";
+        }
+    }
+
+    /// <summary>A box with one button; with none when it has no text.</summary>
+    public int Show(string content, string? buttonContent)
+    {
+        var number = Open(content);
+        Place(m_Button, m_ButtonContent, buttonContent, Vector3.One);
+        return number;
+    }
+
+    /// <summary>A question; <see cref="GetButtonClicked"/> tells the answer.</summary>
+    public int Show2(string content, string? buttonContent, string? buttonContent2)
+    {
+        m_Button1Clicked = m_Button2Clicked = false;
+        var number = Open(content);
+        Place(m_Button, m_ButtonContent, buttonContent, BesideAnother);
+        Place(m_Button2, m_ButtonContent2, buttonContent2, BesideAnother);
+        return number;
+    }
+
+    /// <summary>A box without buttons that comes only if nothing hides it before: for waits that are mostly short.</summary>
+    public int ShowDelayed(string content, float delayedSeconds)
+    {
+        DiscardPending();
+        HideButtons();
+        m_Content.Text = content;
+        box++;
+        m_ShowRoutine = StartTask(Later(delayedSeconds));
+        return box;
+    }
+
+    /// <summary>Hides whatever the box shows.</summary>
+    public void Hide()
+    {
+        DiscardPending();
+        m_Dialog.Show = false;
+        isShown = false;
+        HideButtons();
+    }
+
+    /// <summary>Hides this box, unless another has taken its place.</summary>
+    public void Hide(int number)
+    {
+        if (number == box)
+            Hide();
+    }
+
+    public void Clear()
+    {
+        if (isShown)
+            Hide();
+        m_Content.Text = m_ButtonContent.Text = m_ButtonContent2.Text = "";
+        m_DialogImage.Node.Active = false;
+        m_DialogImage.Sprite = null;
+    }
+
+    /// <summary>Which buttons of the last question were clicked.</summary>
+    public ButtonClicked GetButtonClicked() =>
+        (m_Button1Clicked ? ButtonClicked.BUTTON_1 : 0) | (m_Button2Clicked ? ButtonClicked.BUTTON_2 : 0);
+
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        m_Button.Click.Add(() => Answer(ref m_Button1Clicked));
+        m_Button2.Click.Add(() => Answer(ref m_Button2Clicked));
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private int Open(string content)
+    {
+        DiscardPending();
+        HideButtons();
+        m_Content.Text = content;
+        m_Dialog.Show = true;
+        isShown = true;
+        return ++box;
+    }
+
+    private IEnumerator Later(float seconds)
+    {
+        yield return new Seconds(seconds);
+        m_Dialog.Show = true;
+        isShown = true;
+    }
+
+    private void Answer(ref bool flag)
+    {
+        flag = true;
+        if (isShown)
+            Hide();
+    }
+
+    private void DiscardPending()
+    {
+        m_DialogImage.Node.Active = false;
+        m_ShowRoutine?.Stop();
+        m_ShowRoutine = null;
+    }
+
+    private void HideButtons() => m_Button.Node.Active = m_Button2.Node.Active = false;
+
+    private static void Place(Button button, Label label, string? text, Vector3 scale)
+    {
+        button.Node.Active = !string.IsNullOrEmpty(text);
+        button.Node.LocalScale = scale;
+        label.Text = text ?? "";
+    }
+}

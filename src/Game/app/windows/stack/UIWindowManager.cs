@@ -1,0 +1,206 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Keeps the open windows in a stack, decides which of them are seen, and blurs the page under the topmost overlay.
+/// It stands in the module's template, so that no window outlives its module.
+/// </summary>
+public sealed class UIWindowManager : Component
+{
+    private const string Folder = "window/";
+
+    private static UIWindowManager? m_Instance;
+
+    [Slot] private UiNode m_WindowRoot;
+    [Slot] private BlurBehind m_BGMask;
+
+    private readonly LinkedList<UIGenericWindow> m_WindowsList = new(), m_TopList = new();
+    private WindowMask mask = null!;
+    private KSObjectCoroutine m_CacheState = null!;
+
+    public static UIWindowManager? Instance => m_Instance.Live();
+
+    public static UIGenericWindow? TopWindow => Instance?.m_WindowsList.Last?.Value;
+
+    /// <summary>Without those that always stay on top.</summary>
+    public static int Count => Instance?.m_WindowsList.Count ?? 0;
+
+    /// <summary>Off leaves the page under the windows as it is.</summary>
+    public static bool maskEnabled
+    {
+        get => Instance is { mask.Enabled: true };
+        set
+        {
+            if (Instance is not { } manager)
+                return;
+            manager.mask.Enabled = value;
+            manager.ApplyMask();
+        }
+    }
+
+    public Signal onWindowShown { get; } = new();
+    public Signal onWindowClose { get; } = new();
+
+    /// <summary>Puts a window on top of the others; one that is open already moves there.</summary>
+    public static void PushWindow(UIGenericWindow window, IGenericWindowHandler? handler) => Instance?.Push(window, handler);
+
+    public static void PopWindow(UIGenericWindow window) => Instance?.Pop(window);
+
+    public static void PopAllWindows() => Instance?.PopAll();
+
+    /// <summary>A window that has been loaded before.</summary>
+    public static T? FindWindow<T>(string assetName) where T : UIGenericWindow => Instance?.m_WindowRoot.Child(assetName)?.Get<T>();
+
+    /// <summary>A window by the name of its template, closed. Null when there is no such template.</summary>
+    public static T? LoadWindow<T>(string assetName) where T : UIGenericWindow
+    {
+        var window = FindWindow<T>(assetName) ?? Instance?.Make(assetName, ResourceBundle.Load<T>(Folder + assetName));
+        if (window is not null)
+            window.Node.Active = false;
+        return window;
+    }
+
+    /// <summary>The same as a wait, which ends without a window when there is no such template.</summary>
+    public static UIWindowAsyncOperation<T> LoadWindowAsync<T>(string assetName) where T : UIGenericWindow
+    {
+        var operation = new UIWindowAsyncOperation<T>();
+        if (FindWindow<T>(assetName) is { } known)
+            operation.Finish(known);
+        else if (Instance is not { } manager)
+            operation.Finish(null);
+        else
+            (manager.m_CacheState.IsRunning ? new KSObjectCoroutine(manager) : manager.m_CacheState).StartCoroutineFull(manager.Load(assetName, operation));
+        return operation;
+    }
+
+    protected override void OnCreate()
+    {
+        mask = new WindowMask(this, m_BGMask);
+        m_CacheState = new KSObjectCoroutine(this);
+        m_Instance = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private void Push(UIGenericWindow window, IGenericWindowHandler? handler)
+    {
+        if (window.style is WindowStyles.Overlay or WindowStyles.FullScreen or WindowStyles.Master && m_WindowsList.Last?.Value is { } top &&
+            top.style != WindowStyles.Master && (window.style == WindowStyles.FullScreen || top.style != WindowStyles.FullScreen))
+            top.OnEnterBackground();
+
+        var node = window.WindowNode;
+        node.List?.Remove(node);
+        window.Handler = handler;
+        if (window.Node.Parent != m_WindowRoot)
+            window.Node.SetParent(m_WindowRoot, keepWorld: true);
+
+        if (window.style == WindowStyles.AlwaysTop)
+        {
+            window.Node.Index = m_WindowRoot.Children.Count - 1;
+            m_TopList.AddLast(node);
+        }
+        else
+        {
+            if (m_WindowsList.Last is { } below)
+                window.Node.PlaceAfter(below.Value.Node);
+            else if (m_TopList.First is { } above)
+                window.Node.PlaceBefore(above.Value.Node);
+            else
+                window.Node.Index = m_WindowRoot.Children.Count - 1;
+            m_WindowsList.AddLast(node);
+            ApplyMask();
+        }
+        handler?.OnEnterBackground();
+        onWindowShown.Raise();
+    }
+
+    private void Pop(UIGenericWindow window)
+    {
+        var node = window.WindowNode;
+        if (window.style == WindowStyles.AlwaysTop)
+        {
+            if (node.List != m_TopList)
+                return;
+            m_TopList.Remove(node);
+            onWindowClose.Raise();
+            return;
+        }
+
+        var wasTop = m_WindowsList.Last == node;
+        if (node.List == m_WindowsList)
+        {
+            m_WindowsList.Remove(node);
+            var handler = window.Handler;
+            window.Handler = null;
+            if (wasTop)
+                handler?.OnAssignForeground();
+            onWindowClose.Raise();
+        }
+        if (wasTop && m_WindowsList.Last?.Value is { isShown: false } top)
+            top.OnAssignForeground();
+        ApplyMask();
+    }
+
+    private void PopAll()
+    {
+        if (m_WindowsList.Count == 0)
+            return;
+        while (m_WindowsList.Last is { } last)
+        {
+            m_WindowsList.RemoveLast();
+            last.Value.Handler = null;
+            last.Value.OnEnterBackground();
+        }
+        onWindowClose.Raise();
+        ApplyMask();
+    }
+
+    private void ApplyMask()
+    {
+        var node = m_WindowsList.Last;
+        while (node is not null && node.Value.style != WindowStyles.Overlay)
+            node = node.Previous;
+        var page = node?.Previous;
+        while (page is not null && page.Value.style is WindowStyles.Overlay or WindowStyles.SubMenu)
+            page = page.Previous;
+        mask.Apply(node?.Value, page?.Value);
+    }
+
+    private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow
+    {
+        var box = UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), null);
+        try
+        {
+            var request = ResourceBundle.LoadAsync<T>(Folder + assetName);
+            yield return request;
+            operation.Finish(Make(assetName, request.asset as T));
+            if (operation.target is { } window)
+                window.Node.Active = false;
+        }
+        finally
+        {
+            // Also when the module goes away meanwhile: its windows do, the box does not.
+            if (box is { } shown)
+                UIMessage.Instance?.Hide(shown);
+            if (operation.keepWaiting)
+                operation.Finish(null);
+        }
+    }
+
+    private T? Make<T>(string assetName, T? template) where T : UIGenericWindow
+    {
+        if (template is null)
+        {
+            Log.Error($"there is no window {assetName}");
+            return null;
+        }
+        var window = template.Instantiate(m_WindowRoot);
+        window.Node.Name = assetName;
+        return window;
+    }
+}

@@ -1,0 +1,12 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>A window that springs in. Its frame has to be the <c>AnimationRoot</c>, or it is never seen.</summary>
+public class UIAnimatedWindow : UIGenericWindow
+{
+    [Slot] protected Node AnimationRoot;
+
+    protected override IEnumerator OnFade(bool isOpen) =>
+        (isOpen ? FadeDescriptor.FadeIn : FadeDescriptor.FadeOut).Play(AnimationRoot, m_CanvasGroup, isOpen);
+}
