@@ -37,10 +37,8 @@ public sealed class QXLocalization
     /// <summary>The text of a number, in English where the language lacks it; empty when there is none.</summary>
     public string GetString(int id)
     {
-        if (CoreObjectProxyManager.Instance.getCoreObject<AutoGen.String>(id) is not { } texts)
-            return "";
-        var text = texts.getAttribute(Locale).ToString();
-        return text.Length > 0 ? text : texts.en_us;
+        Lookups.Locale = Locale;
+        return Lookups.Text(id);
     }
 
     /// <summary>Every name and message that players typed passes through here before it is shown.</summary>

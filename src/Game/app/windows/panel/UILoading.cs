@@ -30,9 +30,9 @@ public sealed class UILoading : Component
         }
     }
 
-    public void RefreshTip() { }
+    public void RefreshTip() => Node.Get<UIGameTip>()?.Refresh();
 
-    public void ClearTip() { }
+    public void ClearTip() => Node.Get<UIGameTip>()?.Clear();
 
     /// <summary>Fills in what differs between builds.</summary>
     public void InitContent()

@@ -24,7 +24,7 @@ public sealed class UIRepeatButton : Component, IPointerDown, IPointerUp
             if (m_Interactable == value)
                 return;
             m_Interactable = value;
-            m_Animator?.Set(value ? m_NormalTrigger : m_DisabledTrigger);
+            m_Animator?.SetTrigger(value ? m_NormalTrigger : m_DisabledTrigger);
             if (!value)
                 m_CurrentEvent = null;
         }
@@ -36,7 +36,7 @@ public sealed class UIRepeatButton : Component, IPointerDown, IPointerUp
             return;
         m_CurrentEvent = pointer;
         m_NextClickTime = Clock.Real + m_RepeatDelay;
-        m_Animator?.Set(m_PressedTrigger);
+        m_Animator?.SetTrigger(m_PressedTrigger);
         onClick.Raise();
     }
 
@@ -44,7 +44,7 @@ public sealed class UIRepeatButton : Component, IPointerDown, IPointerUp
     {
         if (pointer != m_CurrentEvent)
             return;
-        m_Animator?.Set(m_NormalTrigger);
+        m_Animator?.SetTrigger(m_NormalTrigger);
         m_CurrentEvent = null;
     }
 
