@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 
 namespace Quorvex;
 
@@ -9,14 +8,13 @@ public readonly record struct CardCacheData(AutoGen.Card Card, AutoGen.Skill?[] 
 /// <summary>Keeps the cards' skills at hand. Battles ask from several threads.</summary>
 public static class KSCardDataCenter
 {
-    private static readonly ConcurrentDictionary<AutoGen.Card, CardCacheData> m_Caches = new();
+    private static readonly SheetTable<ConcurrentDictionary<AutoGen.Card, CardCacheData>> m_Caches = new(() => new());
 
     public static CardCacheData GetCache(AutoGen.Card card) =>
-        m_Caches.GetOrAdd(card, static card => new(card, GetSkillIDList(card.SpecialSkillID)));
+        m_Caches.Value.GetOrAdd(card, static card => new(card, GetSkillIDList(card.SpecialSkillID)));
 
     public static AutoGen.Skill?[] GetSkillIDList(string idStr) => Array.ConvertAll(idStr.Split(' '), static part =>
-        int.TryParse(part, CultureInfo.InvariantCulture, out var id) && id >= 1 ? AutoGen.Skill.Resolve(id) : null);
+        RecordTexts.TryNumber(part, out var id) && id >= 1 ? AutoGen.Skill.Resolve(id) : null);
 
-    /// <summary>Forgets everything, for a new data sheet.</summary>
-    public static void Reset() => m_Caches.Clear();
+    public static void Reset() => m_Caches.Reset();
 }

@@ -25,6 +25,9 @@ public sealed class CoreObjectProxyManager
     /// <summary>A data sheet has been loaded and not unloaded.</summary>
     public bool loaded { get; private set; }
 
+    /// <summary>Changes with every load, so that whoever made something of the records knows when to make it anew.</summary>
+    internal int Edition { get; private set; }
+
     /// <summary>A new record of the category's class, without identity and fields, and not in the store.</summary>
     public CoreObjectProxy createProxy(string category)
     {
@@ -109,6 +112,7 @@ public sealed class CoreObjectProxyManager
         _records = null;
         _schemas = null;
         loaded = false;
+        Edition++;
     }
 
     /// <summary>Takes over the whole records of a sync message: known records get new fields, unknown ones join the store.</summary>
@@ -144,6 +148,7 @@ public sealed class CoreObjectProxyManager
         }
         _records = records;
         _schemas = schemas;
+        Edition++;
     }
 
     private static CoreObjectProxy Settle(CoreObjectProxyCollection records, CoreObjectProxy read)

@@ -1,36 +1,21 @@
-using System.Collections.Concurrent;
-using Core.Tests.records;
 using static Quorvex.KSGlobalEnum;
 
 namespace Core.Tests;
 
-/// <summary>The lookups read the client's one store, so their tests share this class and run one after the other.</summary>
+[Collection(ClientStore.Name)]
 public sealed class LookupTests : IDisposable
 {
-    private readonly ConcurrentQueue<string> _errors = [];
-    private readonly Action<LogLevel, string, string> _sink = Log.Sink;
+    private readonly ClientStore _store = new(
+        ("GameConfig", 7, [("Enable2V2", 900)]),
+        ("Skill", 101, []),
+        ("Skill", 202, []),
+        ("Card", 1, [("SpecialSkillID", "101 0 abc  202"), ("MinEvolutionID", new[] { new CoreID("CardEvolution", 30) })]),
+        ("CardEvolution", 30, [("Level", 2)]),
+        ("CardEvolution", 32, [("Level", 4)]),
+        ("String", 1500100146, [("en_us", "Failed"), ("fr_mf", "Échec")]),
+        ("String", 1500100136, [("en_us", "No entry")]));
 
-    public LookupTests()
-    {
-        Assert.True(CoreObjectProxyManager.Instance.loadBinary(TestStore.Sheet(
-            ("GameConfig", 7, [("Enable2V2", 900)]),
-            ("Skill", 101, []),
-            ("Skill", 202, []),
-            ("Card", 1, [("SpecialSkillID", "101 0 abc  202"), ("MinEvolutionID", new[] { new CoreID("CardEvolution", 30) })]),
-            ("CardEvolution", 30, [("Level", 2)]),
-            ("CardEvolution", 32, [("Level", 4)]),
-            ("String", 1500100146, [("en_us", "Failed"), ("fr_mf", "Échec")]),
-            ("String", 1500100136, [("en_us", "No entry")]))));
-        Log.Sink = (_, text, _) => _errors.Enqueue(text);
-    }
-
-    public void Dispose()
-    {
-        Log.Sink = _sink;
-        Lookups.GameConfigID = 0;
-        Lookups.Locale = "en_us";
-        CoreObjectProxyManager.Instance.unload();
-    }
+    public void Dispose() => _store.Dispose();
 
     [Fact]
     public void A_configuration_that_is_missing_is_logged_once_and_replaced_by_the_default()
@@ -41,7 +26,7 @@ public sealed class LookupTests : IDisposable
         Lookups.GameConfigID = 8;
         Assert.Same(byDefault, KSGameConfigDataCenter.GConfig);
         Assert.Same(byDefault, KSGameConfigDataCenter.GConfig);
-        Assert.Single(_errors, error => error.EndsWith("game config not found, id:8", StringComparison.Ordinal));
+        Assert.Single(_store.Errors, error => error.EndsWith("game config not found, id:8", StringComparison.Ordinal));
     }
 
     [Fact]
