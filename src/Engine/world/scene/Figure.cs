@@ -12,7 +12,7 @@ public sealed class Figure : Renderer
 
     private UnitState? unit;
     private string model = "", motion = "idle";
-    private float struck, untilHit, strikeSeconds;
+    private float struck, untilHit, strikeSeconds, reactionSeconds;
 
     /// <summary>The figure's name.</summary>
     public string Model
@@ -69,11 +69,14 @@ public sealed class Figure : Renderer
     }
 
     /// <summary>Starts a reaction, also when it is playing. An empty name ends it.</summary>
-    public void React(string reaction)
+    /// <param name="reaction">Its name.</param>
+    /// <param name="seconds">How long it takes, if not its usual time.</param>
+    public void React(string reaction, float seconds = 0)
     {
         Reaction = reaction;
         Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
         Unit.ReactionTime = 0;
+        reactionSeconds = seconds > 0 ? seconds : Unit.Reaction?.Seconds ?? 1;
     }
 
     protected override void OnActivated() => Shown.Add(this);
@@ -82,8 +85,8 @@ public sealed class Figure : Renderer
 
     private protected override void OnAnimate()
     {
-        float passed = (float)Clock.Delta;
-        if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reaction.Seconds) >= 1)
+        float passed = (float)World.Delta;
+        if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reactionSeconds) >= 1)
         {
             Unit.ReactionTime = 1;
             if (reaction.Name != "die") // stays down

@@ -53,7 +53,7 @@ public sealed class Particles : Renderer
 
     public void Restart()
     {
-        (started, emitted, isEnding) = (Clock.Now, Clock.Now, false);
+        (started, emitted, isEnding) = (Time, Time, false);
         flying.Clear();
     }
 
@@ -63,7 +63,7 @@ public sealed class Particles : Renderer
         if (isEnding)
             return;
         if (IsLasting)
-            started = Clock.Now - Age % 1 * Length;
+            started = Time - Age % 1 * Length;
         (isEnding, Rate) = (true, 0);
     }
 
@@ -71,7 +71,7 @@ public sealed class Particles : Renderer
     public void Emit(Vector3 position, Vector3 velocity, float lifetime)
     {
         if (lifetime > 0)
-            flying.Add(new(position, velocity, WorldForce, Clock.Now, lifetime));
+            flying.Add(new(position, velocity, WorldForce, Time, lifetime));
     }
 
     protected override void OnActivated()
@@ -85,11 +85,11 @@ public sealed class Particles : Renderer
     private protected override void OnAnimate()
     {
         for (int i = flying.Count - 1; i >= 0; i--)
-            if (Clock.Now - flying[i].Start >= flying[i].Lifetime)
+            if (Time - flying[i].Start >= flying[i].Lifetime)
                 flying.RemoveAt(i);
         if (Rate <= 0)
             return;
-        for (; emitted < Clock.Now; emitted += 1 / Rate)
+        for (; emitted < Time; emitted += 1 / Rate)
             Emit(Node.WorldPosition, Vector3.Zero, (float)Length);
     }
 
@@ -111,10 +111,10 @@ public sealed class Particles : Renderer
         }
         foreach (Flying one in flying)
         {
-            float time = (float)(Clock.Now - one.Start);
-            Vector3 now = At(one, time), end = At(one, one.Lifetime);
+            float passed = (float)(Time - one.Start);
+            Vector3 now = At(one, passed), end = At(one, one.Lifetime);
             states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour,
-                Math.Clamp(time / one.Lifetime, 0, 1)));
+                Math.Clamp(passed / one.Lifetime, 0, 1)));
         }
         return states;
     }
@@ -129,6 +129,8 @@ public sealed class Particles : Renderer
             painter.Draw(World.Shapes.Texture, sprite.Quad);
     }
 
+    private double Time => Node is UiNode ? Clock.Now : World.Time;
+
     private static Vector3 At(in Flying one, float time) => one.From + one.Velocity * time + one.Force * (time * time / 2);
 
     private Vector3 WorldForce => IsForceLocal ? Vector3.TransformNormal(Force, Node.ToWorld) : Force;
@@ -141,5 +143,5 @@ public sealed class Particles : Renderer
 
     private double Length => MathF.Max(.01f, (Source?.Seconds ?? 1) / MathF.Max(.01f, Speed));
 
-    private float Age => (float)((Clock.Now - started) / Length);
+    private float Age => (float)((Time - started) / Length);
 }
