@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// The module of a battle. It holds the battle itself and whoever shows or plays it; hand, bars and banners attach to
 /// <see cref="Views"/> and <see cref="Control"/>.
 /// </summary>
-public sealed class QXBattle : QXModule
+public sealed partial class QXBattle : QXModule
 {
     private static QXBattle? s_Intance;
 
