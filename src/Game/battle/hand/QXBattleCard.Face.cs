@@ -8,7 +8,7 @@ public partial class QXBattleCard
     private static readonly string[] Triggers = ["None", "TurnHint", "Turn", "Out"];
     private static readonly Color Dearer = new(1, 0.45f, 0.4f, 1), Cheaper = new(0.6f, 0.85f, 1, 1);
 
-    [Slot] private CardFace m_CardImage;
+    [Slot(Optional = true)] private CardFace? m_CardImage;
     [Slot] protected Animator m_Animator;
     [Slot(Optional = true)] private Label? m_CostLabel;
     [Slot(Optional = true)] private Node? m_CostObject;
@@ -51,7 +51,7 @@ public partial class QXBattleCard
     {
         var isUnknown = Hand.IsWatched && m_Card is { DeployCount: 0 } && m_Card.Def.Type != KSGlobalEnum.CARD_TYPE.RACE_SKILL;
         var isOpen = m_Card is not null && !isUnknown;
-        m_CardImage.Show(isOpen ? CardID : 0);
+        m_CardImage?.Show(isOpen ? CardID : 0);
         if (m_UnKnownSprite is not null)
             m_UnKnownSprite.Active = isUnknown;
         ShowCost(isOpen);
@@ -78,7 +78,7 @@ public partial class QXBattleCard
         if (m_CardMask is null)
             return;
         var isDear = !Deploying && Control.Crystals < Cost;
-        m_CardImage.IsGrey = isDear;
+        m_CardImage?.IsGrey = isDear;
         m_CardMask.Fill = isDear ? Math.Clamp(1 - Control.CrystalsExact / Cost, 0, 1) : 0;
     }
 

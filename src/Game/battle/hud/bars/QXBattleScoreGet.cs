@@ -8,17 +8,15 @@ public sealed class QXBattleScoreGet : Component
 {
     private const double FlightTime = 0.4, FadeTime = 0.5;
 
-    /// <summary>By side: the viewer's, the other.</summary>
-    [Slot] private CrownCounter[] ScoreRoot = [];
     [Slot] private Animator m_Token;
     [Slot(Optional = true)] private Sound? m_StartSound;
     [Slot(Optional = true)] private Sound? m_EndSound;
 
-    public void Perform(Vector2 screenPos, int side, int score)
+    public void Perform(Vector2 screenPos, CrownCounter counter, int score)
     {
         if (!((UiNode)Node).FromScreen(screenPos, out var start))
             return;
-        StartTask(Fly(m_Token.Instantiate(Node), start, ScoreRoot[side], score));
+        StartTask(Fly(m_Token.Instantiate(Node), start, counter, score));
         Play(m_StartSound);
     }
 
