@@ -1,9 +1,11 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "match" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
+else if (args is ["match", .. var match])
+    MatchFrames.Run(match);
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
 else

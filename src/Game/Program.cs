@@ -3,5 +3,6 @@ using Quorvex.Game;
 
 Assets.Use(typeof(Gallery).Assembly);
 using var engine = Engine.Open(new EngineOptions { Title = "Quorvex", Platform = new() }.With(args));
-Gallery.Show();
+if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
+else Gallery.Show();
 engine.Run();

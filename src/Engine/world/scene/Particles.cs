@@ -57,6 +57,13 @@ public sealed class Particles : Renderer
         flying.Clear();
     }
 
+    /// <summary>Plays it once from here to there within so many seconds.</summary>
+    public void Play(Vector3 target, float seconds)
+    {
+        (Target, Speed) = (target, (Source?.Seconds ?? 1) / MathF.Max(.01f, seconds));
+        Restart();
+    }
+
     /// <summary>What is on its way still ends.</summary>
     public void Stop()
     {
@@ -137,7 +144,8 @@ public sealed class Particles : Renderer
 
     private ParticleEffect? Source => World.Effects.GetValueOrDefault(Effect);
 
-    private bool IsLasting => Loop || Source is { IsLasting: true };
+    /// <summary>Goes on until it is stopped.</summary>
+    public bool IsLasting => Loop || Source is { IsLasting: true };
 
     private bool IsPlaying => !IsManual && Rate <= 0 && Source != null && (IsLasting && !isEnding || Age < 1);
 

@@ -1,9 +1,11 @@
 using System.Globalization;
 
-namespace Quorvex.Battle.Lab;
+namespace Quorvex.Battle;
 
-/// <summary>Makes players of the names of their decks.</summary>
-internal sealed class Decks(BattleContent content)
+/// <summary>
+/// Makes players of the names of their decks: the number of an opponent record, or "random:RACE".
+/// </summary>
+public sealed class Decks(BattleContent content)
 {
     private const string RandomDeck = "random:";
     private const int DeckSize = 8;
@@ -17,15 +19,16 @@ internal sealed class Decks(BattleContent content)
     public NpcSettings Strongest { get; } = StrongestOf(content);
 
     /// <summary>A player for the deck of that name; the seed chooses what is random in it.</summary>
+    /// <exception cref="UnknownDeckException"/>
     public (QXNetPlayerData Player, NpcSettings Settings) Read(string deck, int seed, NpcSettings? settings)
     {
         if (deck.StartsWith(RandomDeck, StringComparison.Ordinal))
             return Enum.TryParse<KSGlobalEnum.RACE_TYPE>(deck[RandomDeck.Length..], ignoreCase: true, out var race) && race < KSGlobalEnum.RACE_TYPE.MAX
                 ? (Random(race, new(seed)), settings ?? Strongest)
-                : throw new UsageException($"there is no race {deck[RandomDeck.Length..]}");
+                : throw new UnknownDeckException($"there is no race {deck[RandomDeck.Length..]}");
         var opponent = int.TryParse(deck, CultureInfo.InvariantCulture, out var id)
             ? content.TrainingAIs.FirstOrDefault(record => record.SerialNumber == id) : null;
-        return opponent is null ? throw new UsageException($"there is no deck {deck}")
+        return opponent is null ? throw new UnknownDeckException($"there is no deck {deck}")
             : (QXBattleData.VirtualPlayer(opponent, deck), settings ?? new(opponent.MinAILevel, opponent.MaxAILevel));
     }
 
@@ -56,3 +59,6 @@ internal sealed class Decks(BattleContent content)
         return new(level, level);
     }
 }
+
+/// <summary>Somebody named a deck that does not exist.</summary>
+public sealed class UnknownDeckException(string message) : Exception(message);

@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Plays the matches that the command line asks for, one after another, and quits.</summary>
+public sealed class BattleTrial : Component
+{
+    private BattleOptions options = null!;
+
+    public static void Start(BattleOptions options)
+    {
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        var node = new Node(nameof(BattleTrial));
+        node.SetParent(null);
+        var trial = node.Add<BattleTrial>();
+        trial.options = options;
+        trial.StartTask(trial.Play());
+    }
+
+    private IEnumerator Play()
+    {
+        for (var match = 0; match < options.Matches; match++)
+        {
+            options.SetUp(match);
+            var battle = BattleAssets.Load<QXBattle>("resource/mod", "BATTLE")!.Instantiate();
+            yield return battle.OnLoad();
+            var isOver = false;
+            battle.Finished.Add(() => isOver = true);
+            battle.OnLoaded();
+            Clock.Scale = options.Speed;
+            while (!isOver)
+                yield return null;
+            yield return battle.OnUnload();
+            battle.Node.Destroy();
+        }
+        Engine.Quit();
+    }
+}
