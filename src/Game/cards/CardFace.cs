@@ -32,10 +32,10 @@ public sealed class CardFace : Component
         if (card == 0)
             return;
         var (art, record) = (QXAssets.GetCard(card), CoreObjectProxyManager.Instance.getCoreObject<AutoGen.Card>(card));
-        var race = (KSGlobalEnum.RACE_TYPE)(record?.Race ?? 0) switch
+        var race = (KSGlobalEnum.CARD_RACE)(record?.Race ?? 0) switch
         {
-            KSGlobalEnum.RACE_TYPE.DEVIL => "devil",
-            KSGlobalEnum.RACE_TYPE.FUSION => "fusion",
+            KSGlobalEnum.CARD_RACE.DEVIL => "devil",
+            KSGlobalEnum.CARD_RACE.FUSION => "fusion",
             _ => "human",
         };
         var metal = art.Rarity switch

@@ -19,10 +19,13 @@ public sealed class BattleTrial : Component
 
     private IEnumerator Play()
     {
+        var canvas = new UiNode { Name = "Screen" };
+        canvas.SetParent(null);
+        canvas.Add<Canvas>();
         for (var match = 0; match < options.Matches; match++)
         {
             options.SetUp(match);
-            var battle = BattleAssets.Load<QXBattle>("resource/mod", "BATTLE")!.Instantiate();
+            var battle = BattleAssets.Load<QXBattle>("resource/mod", "BATTLE")!.Instantiate(canvas);
             yield return battle.OnLoad();
             var isOver = false;
             battle.Finished.Add(() => isOver = true);

@@ -101,7 +101,7 @@ public sealed class KSTwoPairsManager : Component
     private void Clear()
     {
         for (; used > 0; used--)
-            m_TwoPairsEffect[used - 1].Node.Active = false;
+            m_TwoPairsEffect[used - 1].Node.Parent!.Active = false;
         hasMark = false;
     }
 
@@ -117,9 +117,9 @@ public sealed class KSTwoPairsManager : Component
                 break;
             var ring = m_TwoPairsEffect[used++];
             ring.Color = Free;
-            ring.Node.Active = true;
-            ring.Node.LocalScale = new(2 * way.Distance, 2 * way.Distance, 1);
-            ring.Node.WorldPosition = middle with { Y = Height };
+            ring.Rectangle.Size = new(2 * way.Distance);
+            ring.Node.Parent!.WorldPosition = middle with { Y = Height };
+            ring.Node.Parent.Active = true;
             if (Distance(middle, Pointer) is var away && (away < distance || (nearest is null && away <= distance)))
                 (nearest, distance) = (ring, away);
         }

@@ -24,11 +24,9 @@ public sealed class QXDeployCardInfo : Component
 
     public void Show(QXBattleCard card, Vector3 worldPos)
     {
-        if (!Node.Active)
-        {
-            Node.Active = true;
+        Node.Active = true;
+        if (m_RefCard != card)
             Refresh(card);
-        }
         if (Node.Parent is UiNode parent && ScreenPoint.TryFind(worldPos, parent, out var point))
             ((UiNode)Node).Position = new(point, 0);
         m_RefCard = card;
