@@ -74,8 +74,10 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         Vector2 half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;
         Vector2 toMiddle = half - cutting.Foot * scale;
         Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
-        Vector2 from = new Vector2(cutting.X, cutting.Y + cutting.Height) / size;
-        Vector2 to = new Vector2(cutting.X + cutting.Width, cutting.Y) / size;
+        // Half a pixel is left out all round: smoothing would mix in what lies beside the piece.
+        half -= scale / 2;
+        Vector2 from = new Vector2(cutting.X + .5f, cutting.Y + cutting.Height - .5f) / size;
+        Vector2 to = new Vector2(cutting.X + cutting.Width - .5f, cutting.Y + .5f) / size;
         Quad quad = new(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
         batch.Add(Page(cutting.Page).Texture.Id, quad);
         return quad;

@@ -1,4 +1,4 @@
-namespace Quorvex.Battle;
+namespace Quorvex;
 
 /// <summary>The kinds of matches. Battles without a match server are of no kind.</summary>
 public enum MatchType
