@@ -82,9 +82,8 @@ public sealed partial class UIMessage : Component
     public void Hide()
     {
         DiscardPending();
-        m_Dialog.Show = false;
+        m_Dialog.Show = false; // the buttons fade with it, but take no more taps
         isShown = false;
-        HideButtons();
     }
 
     /// <summary>Hides this box, unless another has taken its place.</summary>
