@@ -41,7 +41,7 @@ public sealed class GameContentTests : IDisposable
     [Fact]
     public void IsNotWrittenWhileABattleWouldRefuseIt()
     {
-        Copy("records.schema", "records/texts", "records/upgrades.json", "battle");
+        Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
         var built = Path.Combine(_folder, "built");
         File.WriteAllText(Path.Combine(_folder, "records", "archer.json"), """
             {
