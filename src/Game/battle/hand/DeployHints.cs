@@ -36,12 +36,7 @@ internal sealed class DeployHints
         if (chosen is not null)
             HideGround();
         (chosen, shown) = (card, card?.Card?.Def);
-        QXBattleGridVisual.Instance?.DisableDefenceZone();
         Pairs.SetTwoPairs(shown);
-        if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL)
-            QXBattleGridVisual.Instance?.EnableDefenceZone(control.Sim.Data.MainGoal);
-        else if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY && OwnCore() is { } core)
-            QXBattleGridVisual.Instance?.EnableGuardZone(core, (float)control.Sim.Content.Config.DevilGuardsDeployRadius);
     }
 
     /// <summary>Shows what a card would do at a point of the field.</summary>
@@ -50,8 +45,6 @@ internal sealed class DeployHints
         if (card.Card is not { Def: var def })
             return;
         Pairs.Pointer = pos;
-        if (def.Type is not (KSGlobalEnum.CARD_TYPE.RACE_SKILL or KSGlobalEnum.CARD_TYPE.COMMON_SKILL))
-            QXBattleGridVisual.Instance?.ShowDeployHint(pos);
         ShowRange(def.Record, pos);
         if (card.Index < QXBattleCardSystem.MAX_MAIN_CARD && hud.GetCrystalSet(control.Seat) is { } crystals)
             crystals.m_CostToChange = card.Cost;
@@ -94,15 +87,6 @@ internal sealed class DeployHints
             ghost.Node.Active = false;
     }
 
-    private KSQuorvexAI? OwnCore()
-    {
-        var cores = control.Sim.Units.AIUnitTypeMap(control.Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
-        for (var i = 0; i < cores.Count; i++)
-            if (cores[i].PlayerID == control.Seat)
-                return cores[i];
-        return null;
-    }
-
     private void ShowRange(AutoGen.Card card, Vector3 pos)
     {
         var reach = (float)card.PromptMaxRange;
@@ -140,7 +124,6 @@ internal sealed class DeployHints
 
     private void HideGround()
     {
-        QXBattleGridVisual.Instance?.HideDeployHint();
         if (range is not null)
             Pairs.HideUnitRange(range);
         range = null;

@@ -1,5 +1,5 @@
 using Quorvex.Battle;
-using MatchType = Quorvex.Battle.MatchType;
+using MatchType = Quorvex.MatchType;
 
 namespace Quorvex.Game;
 

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Quorvex.Battle;
-using MatchType = Quorvex.Battle.MatchType;
+using MatchType = Quorvex.MatchType;
 
 namespace Quorvex.Game;
 
