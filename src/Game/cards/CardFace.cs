@@ -8,7 +8,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class CardFace : Component
 {
-    private static readonly Material Grey = new("Grey");
+    internal static readonly Material Grey = new("Grey");
 
     [Slot] private Image m_Frame;
     [Slot] private CardFigure m_Figure;

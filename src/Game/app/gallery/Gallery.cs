@@ -8,9 +8,10 @@ internal static class Gallery
         AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet)));
 
-        var tasks = new Node("Tasks");
-        tasks.SetParent(null);
-        tasks.Add<KSCoroutineManager>();
+        var services = new Node("Services");
+        services.SetParent(null);
+        services.Add<KSCoroutineManager>();
+        services.Add<KSAudioManager>();
         if (ResourceBundle.Load<UIModulePanel>("ModulePanel")?.Instantiate() is { } panel &&
             AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY") is { } gallery)
             gallery.Instantiate(panel.Root);

@@ -79,6 +79,7 @@ public partial class QXBattleCard
             return;
         var isDear = !Deploying && Control.Crystals < Cost;
         m_CardImage?.IsGrey = isDear;
+        m_CostObject?.Get<Image>()?.Material = isDear ? CardFace.Grey : null;
         m_CardMask.Fill = isDear ? Math.Clamp(1 - Control.CrystalsExact / Cost, 0, 1) : 0;
     }
 
