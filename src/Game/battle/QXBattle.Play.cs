@@ -13,8 +13,12 @@ public sealed partial class QXBattle
     /// <summary>The match is over, and its result has been on the screen for a moment.</summary>
     public Signal Finished { get; } = new();
 
+    /// <summary>The battle is left, and its module goes.</summary>
+    public Signal Left { get; } = new();
+
     protected override void OnFrame()
     {
+        HandleBackKey();
         if (!isPlaying) return;
         var seconds = Pause ? 0 : (float)Quorvex.Clock.Delta;
         var state = Clock.Advance(seconds, Quorvex.Clock.Real, connected: true);
@@ -25,12 +29,6 @@ public sealed partial class QXBattle
         isPlaying = false;
         World.Pace = 1;
         StartTask(BattleFinish());
-    }
-
-    /// <summary>An offline match waits while nobody can see it.</summary>
-    protected override void OnAppPause(bool isPaused)
-    {
-        if (Data.IsSingle && Clock is not null) Pause = isPaused;
     }
 
     private IEnumerator OnStart(BattleContent content)

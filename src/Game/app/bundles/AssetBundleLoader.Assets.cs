@@ -45,6 +45,4 @@ public static partial class AssetBundleLoader
         foreach (var bundle in s_AssetBundles.Values)
             bundle.Unload(unloadAllObjects);
     }
-
-    internal static bool Has(string assetBundleName) => s_AssetBundles.ContainsKey(assetBundleName);
 }

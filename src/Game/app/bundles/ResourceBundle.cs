@@ -1,9 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>
-/// Assets by a path: "window/SHOP" is the asset SHOP of the bundle "resource/window", or else of the bundle "window". A name
-/// alone belongs to "default".
-/// </summary>
+/// <summary>Assets by a path: "window/SHOP" is the asset SHOP of the bundle "resource/window". A name alone belongs to "resource/default".</summary>
 public static class ResourceBundle
 {
     private const string AssetBundleRoot = "resource/", DefaultAssetBundleName = "default";
@@ -21,9 +18,11 @@ public static class ResourceBundle
     /// <summary>Gives the bundle and leaves the asset's own name.</summary>
     public static string SplitPathName(ref string assetName)
     {
-        var folder = DefaultAssetBundleName;
-        if (assetName.LastIndexOf('/') is var slash and > 0)
-            (folder, assetName) = (assetName[..slash], assetName[(slash + 1)..]);
-        return AssetBundleLoader.Has(AssetBundleRoot + folder) ? AssetBundleRoot + folder : folder;
+        var slash = assetName.LastIndexOf('/');
+        if (slash < 1)
+            return AssetBundleRoot + DefaultAssetBundleName;
+        var folder = assetName[..slash];
+        assetName = assetName[(slash + 1)..];
+        return AssetBundleRoot + folder;
     }
 }
