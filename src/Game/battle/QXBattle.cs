@@ -51,7 +51,7 @@ public sealed partial class QXBattle : QXModule
         MakeBattle(content);
         LoadHud();
         yield return Data.LoadAll(content);
-        if (BattleAssets.Load<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
+        if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
         yield return Scene.visualScene.Load();
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
