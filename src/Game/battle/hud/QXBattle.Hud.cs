@@ -17,8 +17,8 @@ public sealed partial class QXBattle
     /// <summary>Makes the HUD for this kind of battle, still hidden, behind all else on the module's canvas.</summary>
     private void LoadHud()
     {
-        var name = "BATTLE_HUD" + (Data.IsReplay ? "_REVIEW" : Data.IsWatch ? "_WATCH" : "") + (Data.Is2v2 ? "_2V2" : "");
-        if (BattleAssets.Load<QXBattleHUD>("resource/battle", name) is not { } template)
+        var name = "battle/BATTLE_HUD" + (Data.IsReplay ? "_REVIEW" : Data.IsWatch ? "_WATCH" : "") + (Data.Is2v2 ? "_2V2" : "");
+        if (ResourceBundle.Load<QXBattleHUD>(name) is not { } template)
             throw new InvalidOperationException($"the battle has no {name}");
         Hud = template.Instantiate(Node);
         Hud.Node.Index = 0;
@@ -36,7 +36,7 @@ public sealed partial class QXBattle
     /// <param name="field">Holds what stands on the field.</param>
     private void LoadHands(Node field)
     {
-        var rings = BattleAssets.Load<KSTwoPairsManager>("resource/battle", "CARD_RANGES")!.Instantiate(field);
+        var rings = ResourceBundle.Load<KSTwoPairsManager>("battle/CARD_RANGES")!.Instantiate(field);
         Hands = new(Hud, Sim, Clock.Controls, rings, field);
         News = new(Hud, Sim, m_ScoreBoards);
         Views.Add(Hands);

@@ -23,6 +23,9 @@ public sealed class BattleOptions
         return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
     }
 
+    /// <summary>The user plays himself.</summary>
+    public bool IsPlayed => values.ContainsKey("--play");
+
     public int Matches => Number("--matches", 1);
     public double Speed => double.TryParse(values.GetValueOrDefault("--speed"), CultureInfo.InvariantCulture, out var speed) ? speed : 1;
 
@@ -47,7 +50,7 @@ public sealed class BattleOptions
         var (own, other) = (Deck(names[0], seed * 2), Deck(names[^1], seed * 2 + 1));
         data.Reset(content, new GameRecord { MatchID = seed, RandomSeed = seed, Players = new() { Players = [own.Player, other.Player] } }, default);
         data.PlayMode = QXBattleData.Mode.Single;
-        (data.StandIn, data.Opponent) = (values.ContainsKey("--play") ? null : own.Settings, other.Settings);
+        (data.StandIn, data.Opponent) = (IsPlayed ? null : own.Settings, other.Settings);
 
         (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
             decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);

@@ -7,7 +7,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class QXEmojiSystem : Component, IPointerClick, IBattleView
 {
-    private const string Folder = "resource/emoji";
+    private const string Folder = "emoji/";
 
     /// <summary>Faces, those of subscribers, and texts, in the order of their places.</summary>
     [Slot] private QXEmoji[] m_EmojiList = [];
@@ -75,9 +75,9 @@ public sealed class QXEmojiSystem : Component, IPointerClick, IBattleView
                 KSGlobalEnum.RACE_TYPE.DEVIL => "FaceDevilHero",
                 _ => "FaceFusionHero",
             };
-            m_EmojiAssets[place] = BattleAssets.Load<QXEmojiCollection>(Folder, set);
+            m_EmojiAssets[place] = ResourceBundle.Load<QXEmojiCollection>(Folder + set);
             if (player.Subscribed)
-                m_EmojiSubAssets[place] = BattleAssets.Load<QXEmojiCollection>(Folder, set + "_Sub");
+                m_EmojiSubAssets[place] = ResourceBundle.Load<QXEmojiCollection>(Folder + set + "_Sub");
         }
         Fill(m_EmojiList, m_EmojiAssets[0]);
         Fill(m_EmojiTextList, m_TextCollections);
