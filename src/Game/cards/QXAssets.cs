@@ -1,13 +1,9 @@
 namespace Quorvex.Game;
 
-/// <summary>How a card or item is presented, by its number.</summary>
+/// <summary>Finds how cards are presented.</summary>
 public static class QXAssets
 {
-    private static readonly QXContentCollection Nothing = new();
+    private static readonly QXContentCollection None = new();
 
-    public static QXCard GetCard(int assetID) => Collection.GetCard(assetID);
-    public static QXMaterial GetMaterial(int assetID) => Collection.GetMaterial(assetID);
-
-    // Before the content is loaded everything is presented alike.
-    private static QXContentCollection Collection => QXModuleManager.Assets ?? Nothing;
+    public static QXCard GetCard(int assetID) => (QXModuleManager.Assets ?? None).GetCard(assetID);
 }
