@@ -13,8 +13,12 @@ public sealed partial class QXBattle
     /// <summary>The match is over, and its result has been on the screen for a moment.</summary>
     public Signal Finished { get; } = new();
 
+    /// <summary>The battle is left, and its module goes.</summary>
+    public Signal Left { get; } = new();
+
     protected override void OnFrame()
     {
+        HandleBackKey();
         if (!isPlaying) return;
         var seconds = Pause ? 0 : (float)Quorvex.Clock.Delta;
         var state = Clock.Advance(seconds, Quorvex.Clock.Real, connected: true);
@@ -27,12 +31,6 @@ public sealed partial class QXBattle
         StartTask(BattleFinish());
     }
 
-    /// <summary>An offline match waits while nobody can see it.</summary>
-    protected override void OnAppPause(bool isPaused)
-    {
-        if (Data.IsSingle && Clock is not null) Pause = isPaused;
-    }
-
     private IEnumerator OnStart(BattleContent content)
     {
         var visual = Scene.visualScene;
@@ -41,6 +39,8 @@ public sealed partial class QXBattle
         Sim.PlaceCores();
         if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
         else yield return visual.PlayCameraApproach(Data.MainSide);
+        Hud.Node.Active = true;
+        Hud.m_Emotes?.interactible = !Data.IsOnlooking;
         Sim.Begin();
         isPlaying = true;
     }
@@ -58,6 +58,7 @@ public sealed partial class QXBattle
     {
         Quorvex.Clock.Scale = 1;
         yield return new Seconds(ResultDelay);
+        ShowResult();
         Finished.Raise();
     }
 }
