@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -52,9 +53,9 @@ public sealed partial class QXBattle : QXModule
         yield return Data.LoadAll(content);
         if (BattleAssets.Load<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
-        yield return Scene.visualScene.Load();
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
-        Views.Add(Scene);
+        Scene.Join(Views);
         yield return null;
         yield return Data.PaintAll(content);
     }
