@@ -9,7 +9,7 @@ internal sealed class SpriteCache : IDisposable
     public const int HeadingStep = 15;
 
     /// <summary>A picture takes 1 to 2 ms without a graphics card.</summary>
-    private const int MostNewPerFrame = 3;
+    private const int MostNewPerFrame = 2;
 
     /// <summary>Fewer changes of target make painting ahead faster.</summary>
     private const int PaintedTogether = 16;

@@ -96,7 +96,7 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     /// <summary>The units have moved: the zone of the chosen card follows crowns and core.</summary>
     protected override void OnLateFrame()
     {
-        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is not { } control) return;
+        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is not { IsLocalHuman: true } control) return;
         var goal = Data.MainGoal;
         switch (control.Shown(control.Selected)?.Def.DeployRule)
         {
