@@ -1,9 +1,9 @@
 using Quorvex;
 using Quorvex.Game;
 
-StartOptions.Current = StartOptions.Read(args);
-Assets.Use(typeof(StartOptions).Assembly);
+Assets.Use(typeof(QXModuleManager).Assembly);
 using var engine = Engine.Open(new EngineOptions { Title = "Quorvex", Platform = new() }.With(args));
-if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
-else Gallery.Show();
+if (args.Contains("--gallery")) Gallery.Show();
+else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
+else QXModuleManager.Create();
 engine.Run();

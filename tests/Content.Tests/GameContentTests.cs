@@ -132,16 +132,20 @@ public sealed class GameContentTests : IDisposable
     [InlineData("calendars.json", "\"540200031 ", "\"540200032 ", "is missing for day 31")]
     [InlineData("seasons.json", "\"EndDate\": \"2027-04-01", "\"EndDate\": \"2026-04-01", "an EndDate after it")]
     [InlineData("items.json", "\"SynthesisTarget\": \"Item:@patch\"", "\"SynthesisTarget\": \"Item:@cog\"", "is made of")]
+    [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
+    [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
     public void HasRulesForTheEconomy(string file, string right, string wrong, string? message)
     {
-        Copy("records.schema", "records");
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items");
         var path = Path.Combine(_folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));
         var mistakes = new MistakeList();
-        EconomyRules.Check(RecordBuilder.Build(_folder, mistakes)!, mistakes);
+        var records = RecordBuilder.Build(_folder, mistakes)!;
+        var templates = new TemplateSources(_folder, (_, text) => Assert.Fail(text), new References(records, mistakes));
+        EconomyRules.Check(records, BundleSources.Read(_folder, templates), mistakes);
         if (message is null) Assert.Empty(mistakes);
         else Assert.Contains(mistakes, mistake => mistake.Text.Contains(message));
     }
@@ -173,7 +177,7 @@ public sealed class GameContentTests : IDisposable
         Directory.CreateDirectory(Path.Combine(_folder, "records"));
         File.WriteAllText(Path.Combine(_folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
         var mistakes = new MistakeList();
-        RecordBuilder.Build(_folder, mistakes);
+        EconomyRules.Check(RecordBuilder.Build(_folder, mistakes)!, [], mistakes);
         Assert.NotEmpty(mistakes);
     }
 

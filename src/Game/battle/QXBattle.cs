@@ -51,7 +51,7 @@ public sealed partial class QXBattle : QXModule
             Data.Opponent = ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
         yield return Data.LoadAll(content);
-        if (BattleAssets.Load<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
+        if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);

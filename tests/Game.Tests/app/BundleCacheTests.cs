@@ -37,7 +37,7 @@ public sealed class BundleCacheTests : IDisposable
         var downloaded = WriteFile(Hash + ".ab", "old");
         WriteFile(".manifest", manifest.Replace("VERSION", CachedAssetBundles.CurrentVersion(), StringComparison.Ordinal));
         AssetBundleLoader.Initialize();
-        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "HOME"));
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
         Assert.False(File.Exists(downloaded));
         Assert.True(AssetBundleLoader.TryReload());
     }
@@ -75,18 +75,18 @@ public sealed class BundleCacheTests : IDisposable
     [Fact]
     public void A_load_in_the_background_ends_whatever_happens_to_the_bundle()
     {
-        var load = AssetBundleLoader.LoadAssetAsync("gallery", "HOME", typeof(Node));
+        var load = AssetBundleLoader.LoadAssetAsync("gallery", "GALLERY", typeof(Node));
         Assert.True(load.keepWaiting);
-        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "HOME"));
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
         engine.Until(() => !load.keepWaiting);
         Assert.IsType<UiNode>(load.asset);
 
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        var lost = AssetBundleLoader.LoadAssetAsync("gallery", "HOME", typeof(Node));
+        var lost = AssetBundleLoader.LoadAssetAsync("gallery", "GALLERY", typeof(Node));
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);
         engine.Until(() => !lost.keepWaiting);
         Assert.True(lost.isError);
-        Assert.True(AssetBundleLoader.LoadAssetAsync("nowhere", "HOME", typeof(Node)) is { keepWaiting: false, isError: true, asset: null });
+        Assert.True(AssetBundleLoader.LoadAssetAsync("nowhere", "GALLERY", typeof(Node)) is { keepWaiting: false, isError: true, asset: null });
     }
 
     private static string WriteFile(string name, string text)

@@ -3,7 +3,7 @@ namespace Quorvex.Content;
 /// <summary>What must hold between arenas, chests, shop, gifts and seasons, which find each other by numbers and dates.</summary>
 internal static class EconomyRules
 {
-    public static void Check(RecordSet records, MistakeList mistakes)
+    public static void Check(RecordSet records, List<BundleContent> bundles, MistakeList mistakes)
     {
         var rows = new RowReader(records, mistakes);
         if (rows.Arenas.Count == 0) return; // a set for battles alone
@@ -11,5 +11,6 @@ internal static class EconomyRules
         new KSChestTools(rows).Check();
         new ShopRules(rows).Check();
         new GiftRules(rows).Check();
+        new PictureRules(rows, bundles).Check();
     }
 }

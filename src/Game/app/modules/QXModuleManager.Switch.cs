@@ -8,8 +8,9 @@ public sealed partial class QXModuleManager
     private IEnumerator CoLoadModule(string mod, bool unloadUnusedAssets)
     {
         isLoading = true;
+        while (current is not null && Loading is { IsCovering: false })
+            yield return null;
         yield return DoUnload();
-        m_OnLoadedInvokes.Clear();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
             Quorvex.Assets.FreeUnused();
         yield return DoLoad(mod);

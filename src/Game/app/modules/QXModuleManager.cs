@@ -166,7 +166,7 @@ public sealed partial class QXModuleManager : Component
             audio.skipPlayBGM = Prefs.Get("BackgroundMusic") == "True";
             audio.skipPlaySound = Prefs.Get("BackgroundSoundEffect") == "True";
         }
-        var sheet = ContentFolder.PathOf(ContentFolder.DataSheet);
+        var sheet = Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet);
         if (File.Exists(sheet))
             CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(sheet));
         m_Panel.Live()?.Node.Destroy();

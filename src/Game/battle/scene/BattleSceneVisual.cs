@@ -36,7 +36,7 @@ public sealed class BattleSceneVisual : Component
     {
         var name = m_StageList[Math.Min(GetStageIndex(), m_StageList.Length - 1)];
         yield return null;
-        if (BattleAssets.Load<BattleSceneComponent>(Stages, name) is { } stage) bscom = stage.Instantiate(Node);
+        if (AssetBundleLoader.LoadAsset<BattleSceneComponent>(Stages, name) is { } stage) bscom = stage.Instantiate(Node);
         else Log.Error($"BattleSceneVisual cannot Load {name}");
         if (bscom?.Node.GetBelow<Stage>() is { } island) island.Plots = plots;
     }

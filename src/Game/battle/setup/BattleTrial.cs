@@ -9,6 +9,7 @@ public sealed class BattleTrial : Component
 
     public static void Start(BattleOptions options)
     {
+        AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
         var node = new Node(nameof(BattleTrial));
         node.SetParent(null);
@@ -22,7 +23,7 @@ public sealed class BattleTrial : Component
         for (var match = 0; match < options.Matches; match++)
         {
             options.SetUp(match);
-            var battle = BattleAssets.Load<QXBattle>("resource/mod", "BATTLE")!.Instantiate();
+            var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate();
             yield return battle.OnLoad();
             var isOver = false;
             battle.Finished.Add(() => isOver = true);

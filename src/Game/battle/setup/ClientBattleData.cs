@@ -61,7 +61,7 @@ public sealed class ClientBattleData : QXBattleData
         {
             if (id <= 0 || Prefabs.ContainsKey(id)) continue;
             var name = id.ToString("000000000", CultureInfo.InvariantCulture);
-            if (BattleAssets.Load<Node>(Models, name) is { } model) Prefabs.Add(id, model);
+            if (AssetBundleLoader.LoadAsset<Node>(Models, name) is { } model) Prefabs.Add(id, model);
             else Log.Error($"Load AI {name} Failed");
             if (Clock.Real - since < LoadingBudget) continue;
             yield return null;
