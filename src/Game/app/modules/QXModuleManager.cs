@@ -175,6 +175,8 @@ public sealed partial class QXModuleManager : Component
 
     private void UnloadDefault()
     {
+        CoreObjectProxyManager.Instance.unload();
+        ClientBattleContent.Reset();
         m_Panel.Live()?.Node.Destroy();
         m_Panel = null;
     }
