@@ -39,6 +39,8 @@ public sealed partial class QXBattle
         Sim.PlaceCores();
         if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
         else yield return visual.PlayCameraApproach(Data.MainSide);
+        Hud.Node.Active = true;
+        Hud.m_Emotes?.interactible = !Data.IsOnlooking;
         Sim.Begin();
         isPlaying = true;
     }
@@ -56,6 +58,7 @@ public sealed partial class QXBattle
     {
         Quorvex.Clock.Scale = 1;
         yield return new Seconds(ResultDelay);
+        ShowResult();
         Finished.Raise();
     }
 }

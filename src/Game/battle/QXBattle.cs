@@ -50,12 +50,14 @@ public sealed partial class QXBattle : QXModule
         if (Data.PlayMode == QXBattleData.Mode.Single && Data.StandIn is null)
             Data.Opponent = ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
+        LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         Scene.Join(Views);
+        LoadHands(Scene.Node);
         yield return null;
         yield return Data.PaintAll(content);
     }

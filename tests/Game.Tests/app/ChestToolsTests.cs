@@ -15,6 +15,9 @@ public sealed class ChestToolsTests : IDisposable
           Extends text json
         """;
 
+    // Other tests may have left a whole sheet.
+    public ChestToolsTests() => CoreObjectProxyManager.Instance.unload();
+
     public void Dispose() => CoreObjectProxyManager.Instance.unload();
 
     [Theory]

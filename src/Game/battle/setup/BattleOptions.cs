@@ -4,7 +4,7 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// Sets up a match from the command line, for trying things out: --watch lets two computer players fight, --replay FILE
+/// Sets up a match from the command line, for trying things out: --play is one, --watch lets two computer players fight, --replay FILE
 /// shows a recorded match. --seed N and --decks A:B choose the match; a deck is the number of an opponent record or a race.
 /// </summary>
 public sealed class BattleOptions
@@ -19,9 +19,12 @@ public sealed class BattleOptions
         var options = new BattleOptions();
         for (var i = 0; i < args.Length; i++)
             if (args[i] is "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
-            else if (args[i] == "--watch") options.values[args[i]] = "";
-        return options.values.ContainsKey("--watch") || options.values.ContainsKey("--replay") ? options : null;
+            else if (args[i] is "--watch" or "--play") options.values[args[i]] = "";
+        return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
     }
+
+    /// <summary>The user plays himself.</summary>
+    public bool IsPlayed => values.ContainsKey("--play");
 
     public int Matches => Number("--matches", 1);
     public double Speed => double.TryParse(values.GetValueOrDefault("--speed"), CultureInfo.InvariantCulture, out var speed) ? speed : 1;
@@ -47,7 +50,7 @@ public sealed class BattleOptions
         var (own, other) = (Deck(names[0], seed * 2), Deck(names[^1], seed * 2 + 1));
         data.Reset(content, new GameRecord { MatchID = seed, RandomSeed = seed, Players = new() { Players = [own.Player, other.Player] } }, default);
         data.PlayMode = QXBattleData.Mode.Single;
-        (data.StandIn, data.Opponent) = (own.Settings, other.Settings);
+        (data.StandIn, data.Opponent) = (IsPlayed ? null : own.Settings, other.Settings);
 
         (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
             decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);

@@ -11,6 +11,7 @@ public sealed class BattleTrial : Component
     {
         AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        QXModuleManager.Assets = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection");
         var node = new Node(nameof(BattleTrial));
         node.SetParent(null);
         var trial = node.Add<BattleTrial>();
@@ -20,13 +21,17 @@ public sealed class BattleTrial : Component
 
     private IEnumerator Play()
     {
+        var canvas = new UiNode { Name = "Screen" };
+        canvas.SetParent(null);
+        canvas.Add<Canvas>();
         for (var match = 0; match < options.Matches; match++)
         {
             options.SetUp(match);
-            var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate();
+            var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate(canvas);
             yield return battle.OnLoad();
             var isOver = false;
-            battle.Finished.Add(() => isOver = true);
+            battle.Left.Add(() => isOver = true);
+            if (!options.IsPlayed) battle.Finished.Add(() => isOver = true);
             battle.OnLoaded();
             Clock.Scale = options.Speed;
             while (!isOver)

@@ -1,0 +1,9 @@
+namespace Quorvex.Game;
+
+/// <summary>Finds how cards are presented.</summary>
+public static class QXAssets
+{
+    private static readonly QXContentCollection None = new();
+
+    public static QXCard GetCard(int assetID) => (QXModuleManager.Assets ?? None).GetCard(assetID);
+}
