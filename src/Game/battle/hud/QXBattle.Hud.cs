@@ -62,8 +62,9 @@ public sealed partial class QXBattle
     /// <summary>Ends the battle's picture; a tap there leads out.</summary>
     private void ShowResult()
     {
-        Hud.ShowAlarm(false);
-        Hud.interactable = false;
+        Hud.Node.Active = false;
+        foreach (var board in m_ScoreBoards)
+            board.Node.Active = false;
         m_GUIResult?.Show();
     }
 }
