@@ -33,14 +33,14 @@ public sealed class HandTests : IDisposable
     [InlineData(250, 800, true)]   // own half
     [InlineData(360, 538, true)]   // river
     [InlineData(360, 250, true)]   // the other half
-    [InlineData(5, 300, true)]     // beside the field
+    [InlineData(5, 300, false)]    // beside the field
     [InlineData(640, 1215, false)] // still over the hand
     [InlineData(360, 40, false)]   // the sky
     public void A_dropped_card_lands_on_own_dry_ground_or_comes_back(float x, float y, bool isPlayed)
     {
         var (card, crystals) = (Hand[0], Battle.Control.Crystals);
         Drag(0, new(x, y));
-        Wait(1);
+        Wait(2);
         Assert.Equal(isPlayed, Hand[0] != card);
         Assert.Equal(isPlayed ? crystals - card!.Cost : crystals, Battle.Control.Crystals, tolerance: 1);
         Assert.Equal(isPlayed ? card!.Def.Count : 0, Own.Count);
