@@ -14,6 +14,8 @@ public class KSPlayEffectAgent : KSIPlayEffectAgent
     {
         if (m_Effect is null || KSBattleEffect.Instance?.Play(m_Effect, EffectPlacing.GetEffectParent(m_PositionType, owner)) is not { } copy) return null;
         EffectPlacing.SetEffectTransform(copy, owner, pos, m_PositionType);
+        // Lightning and the like lead to the target.
+        if (copy.GetBelow<Particles>() is { } particles) particles.Target = EffectPlacing.Aim(owner) ?? pos;
         return copy;
     }
 }
