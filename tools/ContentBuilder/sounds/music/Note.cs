@@ -1,0 +1,7 @@
+namespace Quorvex.Content;
+
+/// <param name="Start">In seconds.</param>
+/// <param name="Length">In seconds; struck and plucked instruments do not heed it.</param>
+/// <param name="Pitch">Waves a second.</param>
+/// <param name="Volume">From 0 to 1.</param>
+internal readonly record struct Note(double Start, double Length, float Pitch, float Volume);
