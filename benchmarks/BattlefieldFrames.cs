@@ -115,9 +115,9 @@ internal static class BattlefieldFrames
         }
     }
 
-    private static ArtScene Scene(string name) => new(World.Art, name, World.Figures, World.Effects);
+    internal static ArtScene Scene(string name) => new(World.Art, name, World.Figures, World.Effects);
 
-    private static Node Show(ArtScene scene, Vector3 offset)
+    internal static Node Show(ArtScene scene, Vector3 offset)
     {
         Node root = new(scene.ToString()!);
         foreach (UnitState unit in scene.Units)
@@ -139,7 +139,7 @@ internal static class BattlefieldFrames
         return root;
     }
 
-    private static T Place<T>(Vector3 place, Node? parent = null) where T : Component, new()
+    internal static T Place<T>(Vector3 place, Node? parent = null) where T : Component, new()
     {
         Node node = new(typeof(T).Name) { LocalPosition = place };
         T component = node.Add<T>();

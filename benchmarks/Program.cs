@@ -1,10 +1,14 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "match" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
+else if (args is ["scenes", .. var scenes])
+    ScenePictures.Run(scenes);
+else if (args is ["match", .. var match])
+    MatchFrames.Run(match);
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
 else
-    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+    BenchmarkSwitcher.FromAssembly(typeof(ScreenFrames).Assembly).Run(args);

@@ -26,8 +26,11 @@ public sealed partial class Engine
         }
     }
 
-    /// <summary>What the first label at or below a node says; null when there is none. For the path see <see cref="Scene.Find"/>.</summary>
-    public string? Text(string path) => Scene.Find(Scenes, path)?.GetBelow<Label>()?.Text;
+    /// <summary>
+    /// What an input holds, else what the first label at or below a node says; null when there is none. For the path see
+    /// <see cref="Scene.Find"/>.
+    /// </summary>
+    public string? Text(string path) => Scene.Find(Scenes, path) is { } node ? node.Get<TextInput>()?.Text ?? node.GetBelow<Label>()?.Text : null;
 
     /// <summary>
     /// All scenes as text, a line a node: its components, its place (in window pixels for rectangles), what labels say,
@@ -55,8 +58,10 @@ public sealed partial class Engine
         foreach (var component in node.Components)
         {
             text.Append(' ').Append(component.GetType().Name).Append(component.Enabled ? "" : " (disabled)");
-            if (component is Label label)
-                text.Append(" \"").Append(label.Text).Append('"');
+            if (((component as Label)?.Text ?? (component as TextInput)?.Text) is { Length: > 0 } words)
+                text.Append(" \"").Append(words).Append('"');
+            else if (component is Toggle { IsOn: true })
+                text.Append(" (on)");
         }
         text.AppendLine(node.Active ? "" : " (off)");
         foreach (var child in node.Children)

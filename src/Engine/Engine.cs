@@ -88,7 +88,7 @@ public sealed partial class Engine : IDisposable
             StartNew();
             LayoutTree.Settle();
         }
-        while (starting.Count > 0);
+        while (RecyclingList.SettleAll() || starting.Count > 0);
         display?.Draw();
         FinishDestroyed();
     }

@@ -41,7 +41,7 @@ public sealed class GameContentTests : IDisposable
     [Fact]
     public void IsNotWrittenWhileABattleWouldRefuseIt()
     {
-        Copy("records.schema", "records/texts", "records/upgrades.json", "battle");
+        Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
         var built = Path.Combine(_folder, "built");
         File.WriteAllText(Path.Combine(_folder, "records", "archer.json"), """
             {
@@ -49,6 +49,8 @@ public sealed class GameContentTests : IDisposable
                 "100 archer": { "MinHP": 5 },
                 "101 guard": {}, // without a template
               },
+              // The catalogue names these.
+              "ChestConfig": { "520009000": {} }, "LoginRewardItem": { "540100001": {}, "540200001": {} },
             }
             """);
         WriteUnits("""{ "kind": "troop", "radius": 0.4 }""");
@@ -110,6 +112,44 @@ public sealed class GameContentTests : IDisposable
         Assert.Contains(ContentBuild.Run(_folder, Path.Combine(_folder, "built")), mistake => mistake.Text.Contains(message));
     }
 
+    [Theory]
+    [InlineData("arenas.json", "\"Arena\": 3,", "\"Arena\": 4,", "this should be arena 3")]
+    [InlineData("arenas.json", "\"ResetTrophy\": 2800", "\"ResetTrophy\": -1", null)]
+    [InlineData("chests/chests.json", "tin-4\": { \"like\": \"@tin\", \"Arena\": 4", "tin-4\": { \"like\": \"@tin\", \"Arena\": 5", "needs a chest of the type 2")]
+    [InlineData("chests/chests.json", "\"Legendary\": 1", "\"Legendary\": 2", "card total not enough, id:ChestConfig:520007004")]
+    [InlineData("chests/chests.json", "\"ExtraCardKindProb\": { \"2\": 1, \"3\": 1 }", "\"ExtraCardKindProb\": 5", "card kind over than client settings(7)")]
+    [InlineData("chests/chests.json", "{ \"N\": 3, \"R\": 1 }", "{ \"E\": 1 }", "not enough epic for extra card")]
+    [InlineData("chests/chests.json", "\"M\": [1, 1] }", "\"M\": 1 }", "but format error")]
+    [InlineData("chests/chests.json", "\"ZodiacActivity\": { \"N\": 2 }", "\"Must\": { \"CID\": \"Card:@moss-golem\", \"N\": 9 }", "must N number over than rare number")]
+    [InlineData("chests/chests.json", "\"ZodiacActivity\": { \"N\": 2 }", "\"Chip\": { \"CID\": \"Item:@peg\", \"N\": 1 }", "item synthesis target error")]
+    [InlineData("chests/cycle.json", "\"530000007\"", "\"530000099\"", "the cycle goes on with the number 530000007")]
+    [InlineData("chests/wheel.json", "\"Resource\": 250", "\"Resource\": [250, 300]", "as one number above 0")]
+    [InlineData("chests/wheel.json", "\"Probability3\": 1500", "\"Probability3\": 1501", "add up to 10001")]
+    [InlineData("shop/shop.json", "\"Arena\": 4, \"ShopItemID\"", "\"Arena\": 3, \"ShopItemID\"", "ChestConfig 520007003 should be the chest for arena 3")]
+    [InlineData("shop/shop.json", "\"TimesIndex\": 2", "\"TimesIndex\": 1", "is counted at 1 already")]
+    [InlineData("shop/shop.json", "\"Stone\": 80 }", "\"Stones\": 80 }", "the shop cannot read \"Stones\"")]
+    [InlineData("shop/subscription.json", "\"Value2\": 7200", "\"Value2\": \"2 h\"", "whole number")]
+    [InlineData("calendars.json", "\"540200031 ", "\"540200032 ", "is missing for day 31")]
+    [InlineData("seasons.json", "\"EndDate\": \"2027-04-01", "\"EndDate\": \"2026-04-01", "an EndDate after it")]
+    [InlineData("items.json", "\"SynthesisTarget\": \"Item:@patch\"", "\"SynthesisTarget\": \"Item:@cog\"", "is made of")]
+    [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
+    [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
+    [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
+    public void HasRulesForTheEconomy(string file, string right, string wrong, string? message)
+    {
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items");
+        var path = Path.Combine(_folder, "records", file);
+        var text = File.ReadAllText(path);
+        Assert.Contains(right, text);
+        File.WriteAllText(path, text.Replace(right, wrong));
+        var mistakes = new MistakeList();
+        var records = RecordBuilder.Build(_folder, mistakes)!;
+        var templates = new TemplateSources(_folder, (_, text) => Assert.Fail(text), new References(records, mistakes));
+        EconomyRules.Check(records, BundleSources.Read(_folder, templates), mistakes);
+        if (message is null) Assert.Empty(mistakes);
+        else Assert.Contains(mistakes, mistake => mistake.Text.Contains(message));
+    }
+
     /// <summary>Every field of every category gets a value that it may not expect: that is a mistake or fine, never a crash.</summary>
     [Theory]
     [InlineData("true")]
@@ -137,7 +177,7 @@ public sealed class GameContentTests : IDisposable
         Directory.CreateDirectory(Path.Combine(_folder, "records"));
         File.WriteAllText(Path.Combine(_folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
         var mistakes = new MistakeList();
-        RecordBuilder.Build(_folder, mistakes);
+        EconomyRules.Check(RecordBuilder.Build(_folder, mistakes)!, [], mistakes);
         Assert.NotEmpty(mistakes);
     }
 

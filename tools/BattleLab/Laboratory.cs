@@ -40,7 +40,7 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
             };
             return command(Load(options.Text("content", ContentFolder.Path)));
         }
-        catch (UsageException error)
+        catch (Exception error) when (error is UsageException or UnknownDeckException)
         {
             errors.WriteLine($"{error.Message}\n\n{Usage}");
             return Misused;

@@ -12,4 +12,6 @@ if (args is not ([_, _] or [_, _, "--check", _] or [_, _, "--check", _, "--sheet
 var mistakes = args.Length == 2 ? ContentBuild.Run(args[0], args[1]) : TemplateChecker.Run(args[1], args[3], args.ElementAtOrDefault(5));
 foreach (var mistake in mistakes.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line))
     Console.WriteLine(mistake.Report(args[0]));
+foreach (var warning in mistakes.Warnings)
+    Console.WriteLine(warning.Report(args[0], "warning"));
 return mistakes.Count == 0 ? 0 : 1;

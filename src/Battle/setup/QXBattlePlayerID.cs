@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>A seat of a battle. Seats 0 and 2 play on side 0, seats 1 and 3 on side 1.</summary>
-public readonly struct QXBattlePlayerID(byte side, byte indexOfSide) : IEquatable<QXBattlePlayerID>
+public readonly struct QXBattlePlayerID(byte side, byte indexOfSide) : IEquatable<QXBattlePlayerID>, IPacked<QXBattlePlayerID>
 {
     public const int MaxPlayers = 4;
 

@@ -1,6 +1,6 @@
 namespace Quorvex.Battle;
 
-public sealed class QXNetPlayerData
+public sealed class QXNetPlayerData : IPacked<QXNetPlayerData>
 {
     private const int CardBytes = 9;
 

@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>The players of a match as server, record and replay hand them over, by seat.</summary>
-public sealed class QXNetPlayerDataPack
+public sealed class QXNetPlayerDataPack : IPacked<QXNetPlayerDataPack>
 {
     private const int LeastPlayerBytes = 31;
 

@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>The actions of one turn, in the order in which they run.</summary>
-public readonly struct KSLSActionList(List<KSLSAction> actions)
+public readonly struct KSLSActionList(List<KSLSAction> actions) : IPacked<KSLSActionList>
 {
     /// <summary>More do not fit into a stored match, so nobody sends more at once.</summary>
     public const int MaxStored = 127;

@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>Consecutive turns of a match: all of a record's, or those that a resumed match is behind.</summary>
-public sealed record KSMultiLSActionList(int MatchID, List<KSLSActionList> MultiActionList)
+public sealed record KSMultiLSActionList(int MatchID, List<KSLSActionList> MultiActionList) : IPacked<KSMultiLSActionList>
 {
     private const byte End = 0x80;
 

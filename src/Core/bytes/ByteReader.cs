@@ -7,7 +7,7 @@ namespace Quorvex;
 /// Reads the little-endian form shared by the data sheet, sync messages, frames and game records.
 /// Whatever is wrong with the bytes ends in an <see cref="InvalidDataException"/>.
 /// </summary>
-public ref struct ByteReader(ReadOnlySpan<byte> bytes)
+public ref struct ByteReader(ReadOnlySpan<byte> bytes) : IFields
 {
     private readonly ReadOnlySpan<byte> _bytes = bytes;
 
@@ -44,6 +44,24 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes)
         return count;
     }
 
+    public void F<T>(scoped ref T value) => value = Codec<T>.Wire.Read(ref this);
+
+    public void Lax<T>(scoped ref List<T> value)
+    {
+        var count = LaxCount(Codec<T>.Wire.LeastBytes);
+        value = new(count);
+        for (; count > 0; count--)
+            value.Add(Codec<T>.Wire.Read(ref this));
+    }
+
+    public void Lax<K, V>(scoped ref Dictionary<K, V> value) where K : notnull
+    {
+        var count = LaxCount(Codec<K>.Wire.LeastBytes + Codec<V>.Wire.LeastBytes);
+        value = new(count);
+        for (; count > 0; count--)
+            value[Codec<K>.Wire.Read(ref this)] = Codec<V>.Wire.Read(ref this);
+    }
+
     /// <summary>Passes over these bytes if they come next.</summary>
     public bool TrySkip(ReadOnlySpan<byte> expected)
     {
@@ -58,5 +76,14 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes)
             throw new InvalidDataException($"the data ends at byte {_bytes.Length}, {count} bytes wanted from byte {Position}");
         Position += count;
         return _bytes.Slice(Position - count, count);
+    }
+
+    /// <summary>The number of items that follow, where a negative one stands for none.</summary>
+    public int LaxCount(int leastBytesEach)
+    {
+        var start = Position;
+        if (Int32() <= 0) return 0;
+        Position = start;
+        return Count(leastBytesEach);
     }
 }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Quorvex;
 
 /// <summary>Writes what <see cref="ByteReader"/> reads, into a buffer that grows and can be used again.</summary>
-public sealed class ByteWriter(int capacity = 256)
+public sealed class ByteWriter(int capacity = 256) : IFields
 {
     private byte[] _buffer = new byte[capacity];
 
@@ -32,6 +32,10 @@ public sealed class ByteWriter(int capacity = 256)
         UInt16((ushort)size);
         Encoding.UTF8.GetBytes(text, Append(size));
     }
+
+    public void F<T>(scoped ref T value) => Codec<T>.Wire.Write(this, value);
+    public void Lax<T>(scoped ref List<T> value) => F(ref value);
+    public void Lax<K, V>(scoped ref Dictionary<K, V> value) where K : notnull => F(ref value);
 
     /// <summary>Room for bytes that the caller fills, all of them, before the next write.</summary>
     public Span<byte> Append(int count)

@@ -100,12 +100,10 @@ public static partial class KSChestConfigDataCenter
     }
 
     private static SChestExtendsContent? Content(JsonElement value) =>
-        Number(value) is { } count && value.TryGetProperty(EXTENDS_CONTENT_CID, out var id) && id.ValueKind == JsonValueKind.String
+        Number(value) is { } count && value.Member(EXTENDS_CONTENT_CID) is { ValueKind: JsonValueKind.String } id
             ? new(CoreID.FromCombined(id.GetString()!), count)
             : null;
 
     private static int? Number(JsonElement value) =>
-        value.ValueKind == JsonValueKind.Object && value.TryGetProperty(EXTENDS_CONTENT_N, out var count) && count.TryNumber(out var number)
-            ? number
-            : null;
+        value.Member(EXTENDS_CONTENT_N) is { } count && count.TryNumber(out var number) ? number : null;
 }

@@ -8,7 +8,7 @@ namespace Quorvex;
 /// Reads the texts of records that hold more than text. The content builder checks them all; should one be wrong still, that
 /// is logged once and counts as nothing, so that it stops neither the other records nor the game.
 /// </summary>
-internal static class RecordTexts
+public static class RecordTexts
 {
     public const string DateForm = "yyyy-MM-dd HH:mm:ss";
 
@@ -48,9 +48,12 @@ internal static class RecordTexts
         return value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out number);
     }
 
-    /// <summary>The number at a place of an array, or at a name of an object; 0 where there is none.</summary>
+    /// <summary>The number at a place of an array; 0 where there is none.</summary>
     public static int NumberAt(this JsonElement list, int index) =>
         list.ValueKind == JsonValueKind.Array && index < list.GetArrayLength() && list[index].TryNumber(out var number) ? number : 0;
+
+    public static JsonElement? Member(this JsonElement value, string name) =>
+        value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var member) ? member : null;
 
     public static IEnumerable<JsonProperty> Members(this JsonElement? value) =>
         value is { ValueKind: JsonValueKind.Object } found ? found.EnumerateObject() : [];

@@ -1,13 +1,15 @@
 namespace Quorvex;
 
 /// <summary>What an answer of the server changes in the store: whole records first, then single fields.</summary>
-public sealed class MultiCoreObjectProxySync
+public sealed class MultiCoreObjectProxySync : IPacked<MultiCoreObjectProxySync>
 {
     public CoreObjectProxyCollection UpdateList { get; } = [];
     public List<CoreObjectProxySync> SyncList { get; } = [];
 
     /// <summary>The identities named, those of whole records first; one can stand in both parts.</summary>
     public List<CoreID> updateCoreIDs => [.. UpdateList.Keys, .. SyncList.Select(change => change.ID)];
+
+    static MultiCoreObjectProxySync IPacked<MultiCoreObjectProxySync>.Unpack(ref ByteReader reader) => Unpack(ref reader);
 
     /// <summary>Decodes on the network thread; the store is not touched.</summary>
     public static MultiCoreObjectProxySync Unpack(ref ByteReader reader, CoreObjectProxyManager? store = null)

@@ -107,12 +107,17 @@ internal sealed class CanvasView
                 particles.Draw(painter);
             }
         }
+        var soft = list.Soft;
         if (cuts)
-            list.Clip = clip.Cut(box.Transform(flat));
+        {
+            var window = box.Transform(flat);
+            list.Clip = clip.Cut(window);
+            list.Soft = node.Get<ScrollView>() is { Enabled: true } view ? new(window, view.Hidden * (window.Width / MathF.Max(1, box.Width))) : soft;
+        }
         foreach (var child in node.Children)
             if (child is UiNode { Active: true } below && !IsRoot(below))
                 Draw(below, inner, size, node.Pivot, alpha, scale);
-        list.Clip = clip;
+        (list.Clip, list.Soft) = (clip, soft);
     }
 
     private static Graphic? Hit(UiNode node, Vector2 pixel, in Matrix4x4 parentToWindow, Vector2 parentSize, Vector2 parentPivot)

@@ -129,6 +129,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
             _ => null,
         });
         image.Tint = now == Face.Disabled && theme.Disabled is null ? DisabledColor : NormalColor;
+        if (Node.Get<ControlIcon>() is { } icon)
+            icon.Tint = image.Tint;
         if (Node.Get<Label>() is { } label)
             label.StateColour = now == Face.Disabled ? theme.Off : IsChosen && theme.Chosen is not null ? theme.On : null;
     }

@@ -17,6 +17,9 @@ internal sealed class ControlIcon : Graphic
         }
     }
 
+    /// <summary>The face's tint in the control's present state.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     /// <summary>Left, top, right and bottom distance from the control's edge.</summary>
     public Vector4 Inset { get; set; }
 
@@ -26,7 +29,7 @@ internal sealed class ControlIcon : Graphic
             return;
         box = box.Inside(Inset);
         var size = sprite.Size * MathF.Min(box.Width / sprite.Size.X, box.Height / sprite.Size.Y);
-        painter.Draw(sprite, new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y), Color);
+        painter.Draw(sprite, new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y), Color * Tint);
     }
 
     protected internal override Vector2? Wish(float width) => sprite is null ? null : sprite.Size + new Vector2(Inset.X + Inset.Z, Inset.Y + Inset.W);

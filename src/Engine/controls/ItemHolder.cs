@@ -1,21 +1,36 @@
+using System.Numerics;
+
 namespace Quorvex;
 
 /// <summary>A row of a <see cref="RecyclingList"/>.</summary>
 public class ItemHolder
 {
+    private Vector2 ownSize;
+
     public UiNode Root { get; private set; } = null!;
 
     /// <summary>The item that it shows.</summary>
     public int ItemIndex { get; internal set; }
 
-    /// <summary>Makes the row from a template.</summary>
+    /// <summary>Makes the row from a template, in the list that asks for it.</summary>
     public void Init(Node template, int item)
     {
         ItemIndex = item;
-        Root = (UiNode)template.Instantiate();
+        Root = (UiNode)template.Instantiate(RecyclingList.Filling);
+        ownSize = Root.Given;
         CollectViews();
     }
 
     /// <summary>Where derived rows find their parts.</summary>
     protected virtual void CollectViews() { }
+
+    /// <summary>As wide as the list unless the template says otherwise, and as high as the template or the content says.</summary>
+    internal void TakeOwnSize(Vector4 margin)
+    {
+        var place = Root.Position;
+        Root.Place(float.IsNaN(ownSize.X) ? "top fill" : "top", ownSize, new(margin.X, 0, margin.Z, 0));
+        Root.Position = Root.Position with { Y = place.Y };
+    }
+
+    internal void Resize(float height) => Root.Size = Root.Size with { Y = height };
 }

@@ -1,41 +1,63 @@
+using System.Numerics;
+
 namespace Quorvex;
 
 /// <summary>A field to type in. It keeps its text while hidden.</summary>
 public sealed class TextInput : Control
 {
-    private string text = "";
+    private const double DoubleClick = 0.35;
+    private string? shownOf;
+    private string shown = "";
+    private double lastPress = double.NegativeInfinity;
 
     /// <summary>The one that gets what is typed.</summary>
     public static TextInput? Focused { get; private set; }
 
     public string Text
     {
-        get => text;
+        get => Entry.Text;
         set
         {
-            if (text == value)
+            if (Text == value)
                 return;
-            text = value;
+            Entry.Reset(value ?? "");
             if (IsCreated)
-                Changed.Raise(value);
+                Changed.Raise(Text);
         }
     }
 
     /// <summary>Shown while there is no text.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>The most letters it takes; 0 sets no limit.</summary>
+    /// <summary>The most characters it takes; 0 sets no limit.</summary>
     public int Limit { get; set; }
 
     /// <summary>Lines it may have; with one the Enter key submits.</summary>
     public int Lines { get; set; } = 1;
 
     /// <summary>Shows dots in place of letters.</summary>
-    public bool Masked { get; set; }
+    public bool Masked
+    {
+        get;
+        set
+        {
+            field = value;
+            shownOf = null;
+        }
+    }
 
     /// <summary>Turns the text into the one that is shown.</summary>
-    public Func<string, string>? Filter { get; set; }
+    public Func<string, string>? Filter
+    {
+        get;
+        set
+        {
+            field = value;
+            shownOf = null;
+        }
+    }
 
+    /// <summary>Typed or set by code.</summary>
     public Signal<string> Changed { get; } = new();
 
     /// <summary>The entry is over, however it ended.</summary>
@@ -44,31 +66,132 @@ public sealed class TextInput : Control
     /// <summary>The Enter key was pressed.</summary>
     public Signal<string> Submit { get; } = new();
 
-    public void Focus() => Focused = this;
+    /// <summary>What is typed goes here from now on.</summary>
+    public void Focus()
+    {
+        if (Focused == this || !IsUsable)
+            return;
+        Focused?.End();
+        Focused = this;
+        Entry.MoveTo(Text.Length, selects: false);
+        Touch();
+    }
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        Focus();
+    }
+
+    internal TextEntry Entry { get; } = new();
+
+    /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
+    internal double TouchedAt { get; private set; }
+
+    /// <summary>What is to be seen of the text.</summary>
+    internal string Shown
+    {
+        get
+        {
+            if (!ReferenceEquals(shownOf, Text))
+                (shownOf, shown) = (Text, Masked ? new string('•', Text.Length) : Filter is null ? Text : Filter(Text));
+            return shown;
+        }
+    }
+
+    internal new Look Theme => base.Theme;
+
+    /// <summary>Ends the entry unless the press was on the field, or on the line that stands in for it.</summary>
     internal void EndUnlessHit(Node? hit)
     {
         for (var node = hit; node is not null; node = node.Parent)
-            if (node == Node)
+            if (node == Node || node.Get<EntryLine>() is not null)
                 return;
         End();
     }
 
+    internal void Press(int letter, bool selects)
+    {
+        if (!selects && Clock.Real - lastPress < DoubleClick)
+            Entry.SelectWord(letter);
+        else
+            Entry.MoveTo(letter, selects);
+        if (!selects)
+            lastPress = Clock.Real;
+        Touch();
+    }
+
     internal void Handle(RawInput input)
     {
+        EntryLine.Follow(this);
+        if (input.Text.Length == 0 && input.Keys.Count == 0)
+            return;
+        Touch();
+        var before = Text;
         if (input.Text.Length > 0)
-            Text += input.Text;
-        if (input.Keys.Contains(Key.Enter))
-            Submit.Raise(text);
-        if (input.Keys.Contains(Key.Back) || input.Keys.Contains(Key.Enter))
+            Entry.Insert(input.Text, Limit, Lines);
+        foreach (var key in input.Keys)
+            Handle(key, input.IsShiftDown);
+        if (Text != before)
+            Changed.Raise(Text);
+        if (input.Keys.Contains(Key.Enter) && Lines <= 1)
+        {
+            Submit.Raise(Text);
+            End();
+        }
+        else if (input.Keys.Contains(Key.Back))
             End();
     }
 
-    private protected override void OnClick(PointerEvent pointer) => Focus();
+    private protected override void OnClick(PointerEvent pointer)
+    {
+    }
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<EntryText>() is null)
+            Node.Add<EntryText>();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        End();
+    }
+
+    private void Handle(Key key, bool selects)
+    {
+        switch (key)
+        {
+            case Key.Left or Key.Right: Entry.Step(key == Key.Right, selects); break;
+            case Key.Up or Key.Down when Lines > 1: Entry.MoveTo(Field.LetterBeside(key == Key.Down ? 1 : -1), selects); break;
+            case Key.Up: Entry.MoveTo(0, selects); break;
+            case Key.Down: Entry.MoveTo(Text.Length, selects); break;
+            case Key.Home or Key.End: Entry.MoveTo(Field.LetterAtEdge(key == Key.End), selects); break;
+            case Key.Backspace or Key.Delete: Entry.Delete(forward: key == Key.Delete); break;
+            case Key.Enter when Lines > 1: Entry.Insert("\n", Limit, Lines); break;
+            case Key.SelectAll: Entry.SelectAll(); break;
+            case Key.Undo: Entry.Undo(); break;
+            case Key.Paste: Entry.Insert(Platform.Desktop.Clipboard, Limit, Lines); break;
+            case Key.Copy or Key.Cut when !Masked && Entry.From != Entry.To:
+                Platform.Desktop.Clipboard = Entry.Selected;
+                if (key == Key.Cut)
+                    Entry.Delete(forward: true);
+                break;
+        }
+    }
+
+    private EntryText Field => Node.Get<EntryText>()!;
+
+    private void Touch() => TouchedAt = Clock.Real;
 
     private void End()
     {
+        if (Focused != this)
+            return;
         Focused = null;
-        EndEdit.Raise(text);
+        EntryLine.Hide();
+        Entry.MoveTo(Text.Length, selects: false);
+        EndEdit.Raise(Text);
     }
 }

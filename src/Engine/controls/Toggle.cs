@@ -64,7 +64,11 @@ public sealed class Toggle : Control
         if (value)
             group?.SwitchOffAllBut(this, isSilent);
         if (!isSilent && isOn == value)
+        {
             Changed.Raise(value);
+            if (value)
+                group?.SwitchedOn?.Invoke(this);
+        }
     }
 
     private void ShowMark()

@@ -23,6 +23,9 @@ public sealed class ToggleGroup : Component
 
     internal List<Toggle> Members { get; } = [];
 
+    /// <summary>Called after a member's own event.</summary>
+    internal Action<Toggle>? SwitchedOn { get; set; }
+
     internal void SwitchOffAllBut(Toggle chosen, bool isSilent)
     {
         foreach (var toggle in Members.ToArray())

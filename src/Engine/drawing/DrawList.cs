@@ -41,12 +41,15 @@ internal sealed class DrawList
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
 
+    /// <summary>What is drawn fades away towards these edges.</summary>
+    public SoftEdges Soft { get; set; }
+
     /// <summary>Draws without colours.</summary>
     public bool IsGrey { get; set; }
 
     public void Clear(Rect window)
     {
-        (Quads, batchCount, firstOpen, Clip, IsGrey) = (0, 0, 0, window, false);
+        (Quads, batchCount, firstOpen, Clip, IsGrey, Soft) = (0, 0, 0, window, false, default);
         veils.Clear();
     }
 
@@ -71,9 +74,11 @@ internal sealed class DrawList
         var box = target.Transform(place).Cut(Clip);
         if (colour == 0 || box.Width <= 0 || box.Height <= 0)
             return;
-        if (Quads == quads.Length)
-            Array.Resize(ref quads, Quads * 2);
-        quads[Quads++] = new Quad(Join(texture, box), box, place, target, source, colour);
+        var batch = Join(texture, box);
+        if (Soft.Touches(box) && place is { M12: 0, M21: 0 })
+            AddSoft(batch, box, place, target, source, colour);
+        else
+            Add(new Quad(batch, box, place, target, source, new(colour, colour, colour, colour)));
     }
 
     /// <summary>Puts the corners in order.</summary>
@@ -89,6 +94,31 @@ internal sealed class DrawList
             ref var batch = ref batches[quad.Batch];
             quad.Write(vertices.AsSpan((batch.First + batch.Count++) * 4, 4), batch.Texture);
         }
+    }
+
+    private void Add(in Quad quad)
+    {
+        if (Quads == quads.Length)
+            Array.Resize(ref quads, Quads * 2);
+        quads[Quads++] = quad;
+    }
+
+    /// <summary>Cuts a picture where the fading begins, so that its corners can have the right strength.</summary>
+    private void AddSoft(int batch, Rect box, in Matrix3x2 place, Rect target, Rect source, uint colour)
+    {
+        var whole = target.Transform(place);
+        Span<float> across = stackalloc float[4], up = stackalloc float[4];
+        var (columns, rows) = (Soft.CutAcross(whole, across), Soft.CutUp(whole, up));
+        batches[batch].Count += (columns - 1) * (rows - 1) - 1;
+        for (var row = 0; row < rows - 1; row++)
+            for (var column = 0; column < columns - 1; column++)
+            {
+                var part = new Rect(across[column], up[row], across[column + 1] - across[column], up[row + 1] - up[row]);
+                var (left, top) = ((part.X - whole.X) / whole.Width, (whole.Top - part.Top) / whole.Height);
+                var own = new Rect(source.X + left * source.Width, source.Y + top * source.Height,
+                    part.Width / whole.Width * source.Width, part.Height / whole.Height * source.Height);
+                Add(new Quad(batch, box, Matrix3x2.Identity, part, own, Soft.Fade(part, colour)));
+            }
     }
 
     private int Join(Texture texture, Rect box)
@@ -109,7 +139,7 @@ internal sealed class DrawList
         return batchCount++;
     }
 
-    private readonly record struct Quad(int Batch, Rect Box, Matrix3x2 Place, Rect Target, Rect Source, uint Colour)
+    private readonly record struct Quad(int Batch, Rect Box, Matrix3x2 Place, Rect Target, Rect Source, CornerColours Colours)
     {
         public void Write(Span<Vertex> to, Texture texture)
         {
@@ -117,16 +147,16 @@ internal sealed class DrawList
             var (v0, v1) = (Source.Y / texture.Height, Source.Top / texture.Height);
             if (texture.UpsideDown)
                 (v0, v1) = (1 - v0, 1 - v1);
-            to[0] = Corner(Target.X, Target.Top, u0, v0);
-            to[1] = Corner(Target.Right, Target.Top, u1, v0);
-            to[2] = Corner(Target.Right, Target.Y, u1, v1);
-            to[3] = Corner(Target.X, Target.Y, u0, v1);
+            to[0] = Corner(Target.X, Target.Top, u0, v0, Colours.TopLeft);
+            to[1] = Corner(Target.Right, Target.Top, u1, v0, Colours.TopRight);
+            to[2] = Corner(Target.Right, Target.Y, u1, v1, Colours.BottomRight);
+            to[3] = Corner(Target.X, Target.Y, u0, v1, Colours.BottomLeft);
         }
 
-        private Vertex Corner(float x, float y, float u, float v)
+        private Vertex Corner(float x, float y, float u, float v, uint colour)
         {
             var point = Vector2.Transform(new(x, y), Place);
-            return new() { X = point.X, Y = point.Y, U = u, V = v, Colour = Colour };
+            return new() { X = point.X, Y = point.Y, U = u, V = v, Colour = colour };
         }
     }
 }

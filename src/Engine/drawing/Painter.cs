@@ -88,6 +88,23 @@ public sealed class Painter
         list.Add(texture, own * place, new Rect(-1, -1, 2, 2), part, quad.Colour.Faded(alpha));
     }
 
+    /// <summary>Fills a rectangle with one colour.</summary>
+    public void Fill(Rect box, Color colour)
+    {
+        if (cache.Find(Block.Picture, Block.Side, Block.Side, 1) is { } raster)
+            list.Add(raster.Page.Texture, place, box, new Rect(raster.X + Block.Side / 2, raster.Y + Block.Side / 2, 1, 1), colour.Pack(alpha));
+    }
+
+    /// <summary>Cuts what follows off at a rectangle; gives what <see cref="Unclip"/> wants.</summary>
+    internal Rect Clip(Rect box)
+    {
+        var before = list.Clip;
+        list.Clip = before.Cut(box.Transform(place));
+        return before;
+    }
+
+    internal void Unclip(Rect before) => list.Clip = before;
+
     /// <summary>Spreads a blurred picture of all that lies behind over the whole window.</summary>
     /// <param name="picture">Holds the picture.</param>
     /// <param name="tint">Multiplies its colours.</param>

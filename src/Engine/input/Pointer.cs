@@ -13,7 +13,7 @@ internal sealed class Pointer
     private Node? pressedOn;
     private Control? hovered;
     private Vector2 last;
-    private bool wasDragged, hasMoved;
+    private bool wasDragged, hasCaught, hasMoved;
 
     public void Handle(RawInput input)
     {
@@ -41,6 +41,10 @@ internal sealed class Pointer
     {
         (press, pressedOn, wasDragged) = (pointer, pointer.Hit, false);
         TextInput.Focused?.EndUnlessHit(pointer.Hit);
+        // A finger stops what it lands on, and means nothing else by it.
+        var moving = Taker<ScrollView>(pointer.Hit)?.Get<ScrollView>();
+        hasCaught = moving is { IsGliding: true };
+        moving?.Halt();
         pointer.Pressed = Taker<IPointerDown>(pointer.Hit, pointer.Position);
         if (pointer.Pressed is { } pressed)
             Tell<IPointerDown, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerDown(pointer));
@@ -70,7 +74,7 @@ internal sealed class Pointer
         var pressed = pointer.Pressed;
         if (pressed is not null)
             Tell<IPointerUp, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerUp(pointer));
-        if (pressed is not null && !wasDragged && Taker<IPointerClick>(pointer.Hit, pointer.Position) == pressed)
+        if (pressed is not null && !wasDragged && !hasCaught && Taker<IPointerClick>(pointer.Hit, pointer.Position) == pressed)
             Tell<IPointerClick, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerClick(pointer));
         if (pointer.Dragged is { } dragged)
             Tell<IEndDrag, PointerEvent>(dragged, pointer, static (taker, pointer) => taker.OnEndDrag(pointer));

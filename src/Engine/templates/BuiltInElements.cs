@@ -10,7 +10,7 @@ internal static class BuiltInElements
         ["label"] = ["Label"],
         ["button"] = ["Button", "Image", "Label"],
         ["toggle"] = ["Toggle", "Image", "Label"],
-        ["input"] = ["TextInput", "Image"],
+        ["input"] = ["TextInput", "Image", "EntryText"],
         ["scroll"] = ["ScrollView"],
         ["pager"] = ["Pager"],
         ["row"] = ["Row"],

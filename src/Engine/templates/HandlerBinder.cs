@@ -91,7 +91,7 @@ internal sealed class HandlerBinder(TemplateValues values)
     /// <summary>Overloads that fit, the choosier ones first: any text would do for a string.</summary>
     private static IEnumerable<MethodInfo> Operations(Type type, string name, bool hasArgument, Type? given)
     {
-        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var declaring = type; declaring is not null && declaring != typeof(Component); declaring = declaring.BaseType)
             foreach (var method in declaring.GetMethods(own)
                 .Where(method => method.Name == name && !method.IsGenericMethod && Fits(method.GetParameters()))

@@ -9,20 +9,11 @@ internal sealed class Window : IDisplay
 {
     private const int TitleBar = 64;
 
-    private static readonly (KeyboardKey Raw, Key Key, bool NeedsCommand)[] KeyTable =
-    [
-        (KeyboardKey.Escape, Key.Back, false), (KeyboardKey.Enter, Key.Enter, false), (KeyboardKey.KpEnter, Key.Enter, false),
-        (KeyboardKey.Tab, Key.Tab, false), (KeyboardKey.Left, Key.Left, false), (KeyboardKey.Right, Key.Right, false),
-        (KeyboardKey.Up, Key.Up, false), (KeyboardKey.Down, Key.Down, false), (KeyboardKey.Home, Key.Home, false),
-        (KeyboardKey.End, Key.End, false), (KeyboardKey.Backspace, Key.Backspace, false), (KeyboardKey.Delete, Key.Delete, false),
-        (KeyboardKey.C, Key.Copy, true), (KeyboardKey.X, Key.Cut, true), (KeyboardKey.V, Key.Paste, true),
-        (KeyboardKey.A, Key.SelectAll, true), (KeyboardKey.Z, Key.Undo, true),
-    ];
-
     private readonly CanvasRenderer canvas;
     private readonly RasterCache pictures = new(CanvasRenderer.Upload);
     private readonly CanvasView view;
     private readonly WorldRenderer world;
+    private readonly WindowInput input;
     private string? pictureFile;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -42,6 +33,7 @@ internal sealed class Window : IDisplay
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
+        input = new();
 
         var monitor = Raylib.GetCurrentMonitor();
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
@@ -72,22 +64,7 @@ internal sealed class Window : IDisplay
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public void Read(RawInput input)
-    {
-        var place = Raylib.GetMousePosition();
-        input.Pointer = new(place.X, Height - place.Y);
-        input.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        input.Wheel = Raylib.GetMouseWheelMove();
-        input.IsShiftDown = Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift);
-        input.Keys.Clear();
-        var isCommand = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) || Raylib.IsKeyDown(KeyboardKey.LeftSuper);
-        foreach (var (raw, key, needsCommand) in KeyTable)
-            if (needsCommand == isCommand && (Raylib.IsKeyPressed(raw) || Raylib.IsKeyPressedRepeat(raw)))
-                input.Keys.Add(key);
-        input.Text = "";
-        for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
-            input.Text += char.ConvertFromUtf32(letter);
-    }
+    public void Read(RawInput raw) => input.Read(raw, Height);
 
     /// <summary>Shows a frame and waits for the time of the next.</summary>
     public void Draw()
@@ -123,6 +100,7 @@ internal sealed class Window : IDisplay
 
     public void Dispose()
     {
+        input.Dispose();
         world.Dispose();
         canvas.Dispose();
         Raylib.CloseWindow();

@@ -26,6 +26,18 @@ public static class KSDataCache
         return false;
     }
 
+    /// <summary>Has the lookups build their tables anew at the next question. After a load they do so by themselves.</summary>
+    public static void Reset()
+    {
+        KSItemDataCenter.Reset();
+        KSArenaConfigDataCenter.Reset();
+        KSSubscriptionDataCenter.Reset();
+        KSLimitDataCenter.Reset();
+        KSDropDataCenter.Reset();
+        KSZodiacActivityDataCenter.Reset();
+        KSCardDataCenter.Reset();
+    }
+
     /// <summary>Forgets everything of the account, when another takes its place.</summary>
     /// <param name="deletekeys">Further preferences to delete.</param>
     public static void Clear(IReadOnlyList<string>? deletekeys = null)

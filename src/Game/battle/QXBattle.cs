@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -6,7 +8,7 @@ namespace Quorvex.Game;
 /// The module of a battle. It holds the battle itself and whoever shows or plays it; hand, bars and banners attach to
 /// <see cref="Views"/> and <see cref="Control"/>.
 /// </summary>
-public sealed class QXBattle : QXModule
+public sealed partial class QXBattle : QXModule
 {
     private static QXBattle? s_Intance;
 
@@ -26,8 +28,10 @@ public sealed class QXBattle : QXModule
     /// <summary>Is told all moments of the battle. Each part of the picture adds itself and removes itself.</summary>
     public SafeView Views { get; private set; } = null!;
 
+    public BattleSceneView Scene { get; private set; } = null!;
+
     /// <summary>Shows the field; points of the world come to the screen through it.</summary>
-    public Camera Camera { get; private set; } = null!;
+    public Camera Camera => Scene.battleCamera;
 
     /// <summary>Stops battle and units, for the question whether to quit and for the tutorial.</summary>
     public bool Pause
@@ -36,10 +40,78 @@ public sealed class QXBattle : QXModule
         set => Clock.Pause = value;
     }
 
+    /// <summary>The next seat of a spectator's camera.</summary>
+    public void NextView() => Scene.visualScene.NextView(Data.MainSide);
+
+    public override IEnumerator OnLoad()
+    {
+        Quorvex.Clock.Scale = 1;
+        var content = ClientBattleContent.Current;
+        if (Data.PlayMode == QXBattleData.Mode.Single && Data.StandIn is null)
+            Data.Opponent = ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
+        MakeBattle(content);
+        LoadHud();
+        yield return Data.LoadAll(content);
+        if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
+        Scene = scene.Instantiate();
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
+        Scene.Join(Views);
+        LoadHands(Scene.Node);
+        yield return null;
+        // Behind the loading screen nobody sees the field, and drawing it takes most of a frame.
+        Camera.Enabled = false;
+        yield return Data.PaintAll(content);
+        Camera.Enabled = true;
+    }
+
+    public override void OnLoaded() => StartTask(OnStart(ClientBattleContent.Current));
+
+    public override IEnumerator OnUnload()
+    {
+        Quorvex.Clock.Scale = World.Pace = 1;
+        Scene.Live()?.Node.Destroy();
+        Data.UnloadAll();
+        yield break;
+    }
+
     protected override void OnCreate() => s_Intance = this;
 
     protected override void OnDestroyed()
     {
         if (s_Intance == this) s_Intance = null;
     }
+
+    private void MakeBattle(BattleContent content)
+    {
+        Sim = new(content, Data, EngineLog.Instance);
+        Views = new(EngineLog.Instance);
+        Sim.View = Views;
+        Turns = new(Data.IsSingle ? KSLSManager.Mode.Single : KSLSManager.Mode.Multiple) { BlockEvents = Data.IsReplay || Data.IsWatch };
+        Turns.Attach(Sim);
+        foreach (var turn in Data.Record?.Turns ?? [])
+            Turns.RecvAction(turn);
+        Clock = new(Sim, Turns, live: Data.PlayMode == QXBattleData.Mode.Multiple);
+        for (var seat = 0; seat < Data.PlayerCount; seat++)
+            Clock.Controls.Add(new(Sim, new(seat), localHuman: seat == Data.MainID.Index && !Data.IsOnlooking));
+        AddComputers();
+    }
+
+    private void AddComputers()
+    {
+        if (Data.StandIn is { } own)
+        {
+            // As in the laboratory, so that both play the same match.
+            Clock.Computers.Add(new(Clock.Controls, 0, 1, own, Data.Random.seed * 2));
+            Clock.Computers.Add(new(Clock.Controls, 1, 0, Data.Opponent, Data.Random.seed * 2 + 1));
+        }
+        else if (Data.IsSingle)
+            Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent, Dice().Next()));
+        else if (Data.IsProtectedMatch && Lookups.Account is { } account)
+            Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(
+                Clock.Controls, NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, account.Suspect, account.Trophy), Dice().Next()));
+    }
+
+    /// <summary>Dice that are none of the battle's.</summary>
+    private static KSRandom Dice() => new(Rnd.Range(1, int.MaxValue));
 }

@@ -1,4 +1,4 @@
-using MatchType = Quorvex.Battle.MatchType;
+using MatchType = Quorvex.MatchType;
 
 namespace Battle.Tests.setup;
 

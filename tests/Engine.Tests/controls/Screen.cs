@@ -14,13 +14,14 @@ internal sealed class Screen : IDisposable
         var fixture = new TemplateFixture();
         var template = fixture.Build($"<ui class='Canvas' name='Screen'>{xml}</ui>");
         Assert.Empty(fixture.Mistakes);
+        Engine = Quorvex.Engine.Headless(new() { Size = (1080, 1920) });
         template!.Instantiate();
         Engine.Step();
     }
 
     public static List<string> Heard { get; } = [];
 
-    public Quorvex.Engine Engine { get; } = Quorvex.Engine.Headless(new() { Size = (1080, 1920) });
+    public Quorvex.Engine Engine { get; }
 
     public T Get<T>(string name) where T : class => Find(name).Get<T>()!;
 

@@ -4,8 +4,8 @@ using Quorvex.Battle;
 namespace Quorvex.Content;
 
 /// <summary>
-/// Makes the asset that tells the game how to present cards: name, description and picture, and a row for each number that
-/// matters to a player. All of it follows from the card's record and from what the card brings.
+/// Makes the asset that tells the game how to present cards, items and currencies: name, description and picture, and for a card
+/// a row for each number that matters to a player. All of it follows from the records and from what the card brings.
 /// </summary>
 internal sealed class CardPresentations(RecordSet records, BattleContent battle)
 {
@@ -24,6 +24,12 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             cards.Children.Add(Present(card));
         var root = Element("data", ("class", "QXContentCollection"));
         root.Children.Add(cards);
+        var materials = Element("m_Materials");
+        foreach (var item in records.Store.getStaticCoreObjects<AutoGen.Item>())
+            materials.Children.Add(Present(item));
+        foreach (var currency in records.Store.getStaticCoreObjects<AutoGen.Resources>())
+            materials.Children.Add(Present(currency));
+        root.Children.Add(materials);
         var bundle = new BundleContent(Bundle);
         bundle.Files.Add(Asset + ElementFile.Extension(root), ElementFile.Write(root));
         return bundle;
@@ -46,6 +52,19 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         item.Children.Add(rows);
         return item;
     }
+
+    private Element Present(AutoGen.Item item) => Element("item",
+        ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)item.MaterialRarity), ("LargeIcon", item.Icon),
+        ("NameID", item.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", item.Description));
+
+    private Element Present(AutoGen.Resources currency) => Element("item",
+        ("ID", currency.SerialNumber), ("Rarity", KSGlobalEnum.CARD_RARITY.COMMON), ("LargeIcon", currency.Icon),
+        ("NameID", Text(currency.Type switch
+        {
+            AutoGen.EResourcesType.Resource => "GOLD",
+            AutoGen.EResourcesType.Stone => "STONE",
+            _ => "TICKETS",
+        })));
 
     private void AddUnit(Element rows, CardDef card, UnitDef unit)
     {

@@ -11,7 +11,8 @@ internal static class BundleSources
     /// <summary>Folders and files that other parts of the builder read.</summary>
     private static readonly string[] Elsewhere = ["records/", "parts/", BattleFiles.UnitsFile, BattleFiles.StageFile];
 
-    public static List<BundleContent> Read(string folder, TemplateSources templates)
+    /// <param name="units">Name what stands in the bundle of units, if records are there.</param>
+    public static List<BundleContent> Read(string folder, TemplateSources templates, UnitTemplates? units = null)
     {
         var bundles = new SortedDictionary<string, BundleContent>(StringComparer.Ordinal) { [Package] = new(Package) };
         foreach (var path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
@@ -24,10 +25,15 @@ internal static class BundleSources
                 bundles.Add(name, bundle = new(name));
             // Art has readers of its own.
             if (file.EndsWith(".xml", StringComparison.Ordinal) && !file.StartsWith("art/", StringComparison.Ordinal))
-                AddTemplate(bundle, asset, templates.Read(file));
+            {
+                if (templates.Read(file) is { } root)
+                    bundle.Add(name == UnitTemplates.Bundle && units is not null ? units.AssetOf(asset) : Path.GetFileNameWithoutExtension(asset), root);
+            }
             else
                 bundle.Files.Add(asset, File.ReadAllBytes(path));
         }
+        if (bundles.TryGetValue(UnitTemplates.Bundle, out var models))
+            units?.AddMissing(models);
         foreach (var bundle in bundles.Values)
         {
             bundle.Refers.RemoveWhere(name => name == bundle.Name || name == Package || !bundles.ContainsKey(name));
@@ -48,26 +54,6 @@ internal static class BundleSources
             "art" => (Package, file),
             _ => (file[..file.LastIndexOf('/')], Path.GetFileName(file)),
         };
-    }
-
-    private static void AddTemplate(BundleContent bundle, string asset, Element? root)
-    {
-        if (root is null)
-            return;
-        bundle.Files.Add(Path.ChangeExtension(asset, ElementFile.Extension(root)), ElementFile.Write(root));
-        AddReferences(root, bundle.Refers);
-    }
-
-    /// <summary>Any "bundle:asset" counts. A text that looks like one only makes its bundle open earlier.</summary>
-    private static void AddReferences(Element element, SortedSet<string> bundles)
-    {
-        foreach (var setting in element.Settings)
-            if (setting.Value.Contains(':', StringComparison.Ordinal))
-                foreach (var word in setting.Value.Split([' ', '(', ')', ';'], StringSplitOptions.RemoveEmptyEntries))
-                    if (word.IndexOf(':') is var colon and > 0 && colon < word.Length - 1)
-                        bundles.Add(word[..colon]);
-        foreach (var child in element.Children)
-            AddReferences(child, bundles);
     }
 
     private static List<string> Reach(BundleContent from, SortedDictionary<string, BundleContent> bundles)

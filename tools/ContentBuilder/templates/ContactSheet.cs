@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Quorvex.Content;
 
-/// <summary>Draws every screen of the built content at the two usual window shapes, side by side in one picture.</summary>
+/// <summary>
+/// Draws every screen of the built content at the two usual window shapes, side by side in one picture. Pages that a screen
+/// stores switched off, such as those of its tabs, get pictures of their own.
+/// </summary>
 internal sealed class ContactSheet : IDisposable
 {
     private const int Width = 360, Gap = 24, Columns = 4, Caption = 30;
@@ -19,19 +22,51 @@ internal sealed class ContactSheet : IDisposable
     /// <param name="file">The PNG file to write.</param>
     public void Draw(IEnumerable<Bundle> bundles, string file)
     {
-        var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal)
-            .Select(name => (Name: $"{bundle.Name}:{name}", Root: Read(bundle, name)))).Where(screen => screen.Root is { Name: "ui" }).ToList();
-        var shots = new Dictionary<(string, int), string>();
+        var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal).SelectMany(name => Views(bundle, name))).ToList();
+        var shots = new Dictionary<(int Screen, int Height), string>();
         foreach (var size in Windows)
         {
             using var engine = Engine.Headless(new() { Size = size });
-            foreach (var (name, root) in screens)
-                engine.Picture(shots[(name, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(root!));
+            foreach (var (i, screen) in screens.Index())
+                engine.Picture(shots[(i, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root));
         }
         Compose(screens.Select(screen => screen.Name).ToList(), shots, file);
     }
 
     public void Dispose() => Directory.Delete(_work, recursive: true);
+
+    private IEnumerable<(string Name, Element Root)> Views(Bundle bundle, string name)
+    {
+        if (Read(bundle, name) is not { Name: "ui" } root)
+            yield break;
+        yield return ($"{bundle.Name}:{name}", root);
+        for (var page = 0; page < HiddenPages(root, []).Count(); page++)
+        {
+            var view = Read(bundle, name)!;
+            var path = HiddenPages(view, []).ElementAt(page);
+            foreach (var element in path)
+                element.Settings.RemoveAll(setting => setting.Name == "active");
+            // Another page of the same tabs would lie over it.
+            var list = path[^1].Find("slot")?.Value.Split('[')[0];
+            foreach (var other in path.Length > 1 && list is not null ? path[^2].Children : [])
+                if (other != path[^1] && other.Find("slot")?.Value.Split('[') is [var same, _, ..] && same == list)
+                    other.Settings.Add(new("active", "false", other.Place));
+            yield return ($"{bundle.Name}:{name} {path[^1].Find("name")?.Value ?? path[^1].Find("class")?.Value ?? list}", view);
+        }
+    }
+
+    /// <summary>All that is switched off, would fill its place and is known by a name, each with the elements around it.</summary>
+    private static IEnumerable<Element[]> HiddenPages(Element element, Element[] around)
+    {
+        Element[] path = [.. around, element];
+        if (element.Find("active")?.Value == "false" && element.Find("at")?.Value == "fill" &&
+            element.Settings.Exists(setting => setting.Name is "name" or "class" or "slot") && element.Children.Exists(child => child.Name != "add"))
+            yield return path;
+        foreach (var child in element.Children)
+            if (child.Name != "template")
+                foreach (var page in HiddenPages(child, path))
+                    yield return page;
+    }
 
     private Element? Read(Bundle bundle, string name)
     {
@@ -50,7 +85,7 @@ internal sealed class ContactSheet : IDisposable
     {
         var text = element.Find("textid") is { } id && int.TryParse(id.Value, out var number)
             ? _records.getCoreObject<AutoGen.String>(number)?.en_us : element.Find("sample")?.Value;
-        if (text is not null && element.Name is "label")
+        if (text is not null && element.Name is "label" or "button" or "toggle")
         {
             element.Settings.RemoveAll(setting => setting.Name == "text");
             element.Settings.Add(new("text", text, element.Place));
@@ -59,7 +94,7 @@ internal sealed class ContactSheet : IDisposable
             FillTexts(child);
     }
 
-    private static void Compose(List<string> names, Dictionary<(string, int), string> shots, string file)
+    private static void Compose(List<string> names, Dictionary<(int Screen, int Height), string> shots, string file)
     {
         var heights = Windows.Select(size => Width * size.Height / size.Width).ToArray();
         var (cellWidth, cellHeight) = ((Width + Gap) * Windows.Length, heights.Max() + Caption + Gap);
@@ -74,7 +109,7 @@ internal sealed class ContactSheet : IDisposable
             surface.Canvas.DrawText(names[i], x, y + Caption - 10, font, ink);
             for (var shape = 0; shape < Windows.Length; shape++)
             {
-                using var shot = SKImage.FromEncodedData(shots[(names[i], Windows[shape].Height)]);
+                using var shot = SKImage.FromEncodedData(shots[(i, Windows[shape].Height)]);
                 var place = SKRect.Create(x + shape * (Width + Gap), y + Caption, Width, heights[shape]);
                 surface.Canvas.DrawImage(shot, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }

@@ -22,7 +22,22 @@ internal sealed class TemplateSources
     /// <summary>The root of a file, null after a mistake that leaves nothing of it.</summary>
     public Element? Read(string file)
     {
-        if (Parse(file) is not { } source || _expander.Expand(source) is not { } root)
+        return Parse(file) is { } source ? Complete(source) : null;
+    }
+
+    /// <summary>What a file would give that only uses this part.</summary>
+    public Element? Make(string part, Place place, params (string Name, string Value)[] parameters)
+    {
+        var line = new SourceLine(place.File, place.Line);
+        return Complete(new Element("use", line)
+        {
+            Settings = [new("part", part, line), .. parameters.Select(given => new Setting(given.Name, given.Value, line))],
+        });
+    }
+
+    private Element? Complete(Element source)
+    {
+        if (_expander.Expand(source) is not { } root)
             return null;
         if (ElementFile.Extension(root) is not null)
         {

@@ -8,7 +8,7 @@ namespace Quorvex;
 internal sealed class EffectAtlas
 {
     private const string File = "particles/sprites.svg";
-    private const int Columns = 4;
+    private const int Cell = 128;
 
     private readonly Dictionary<string, int> shapes = [];
     private readonly HashSet<string> missing = [];
@@ -35,8 +35,9 @@ internal sealed class EffectAtlas
         bool isKnown = shapes.TryGetValue(shape, out int place);
         if (!isKnown && shapes.Count > 0 && missing.Add(shape))
             art.Report(File, $"There is no shape '{shape}'.");
-        Vector2 corner = new Vector2(place % Columns, place / Columns) / Columns;
-        (from, to) = (corner + new Vector2(.01f / Columns), corner + new Vector2(.99f / Columns));
+        int columns = Math.Max(1, Texture.Width / Cell);
+        Vector2 corner = new(place % columns, place / columns), size = new(Texture.Width, Texture.Height);
+        (from, to) = ((corner + new Vector2(.01f)) * Cell / size, (corner + new Vector2(.99f)) * Cell / size);
         return isKnown;
     }
 }

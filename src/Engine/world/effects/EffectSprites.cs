@@ -35,7 +35,7 @@ internal static class EffectSprites
             TextureTo = end,
             Colour = PackedColour.From(colour),
         };
-        to.Add(new(quad, group.IsUnder(copy), group.Glows && !isInk));
+        to.Add(new(quad, group.IsUnder(copy, state), group.Glows && !isInk));
     }
 
     private static Quad Locate(SpriteGroup group, int copy, in EffectState state, WorldView view, float size)
@@ -45,14 +45,14 @@ internal static class EffectSprites
         float turn = group.TurnOf(copy, state), pixels = size * view.PixelsPerUnit(place);
         if (group.IsLine)
         {
-            Vector2 half = (middle - view.ToScreen(group.PlaceOf(copy, state, group.Length))) / 2;
+            Vector2 half = (middle - view.ToScreen(group.PlaceOf(copy, state, group.BackOf(state)))) / 2;
             return Flat(middle - half, half, new Vector2(-half.Y, half.X) / MathF.Max(.01f, half.Length()) * pixels);
         }
         if (group.IsFlat)
         {
             float yaw = turn + float.DegreesToRadians(state.Heading);
             Vector3 right = new(MathF.Cos(yaw), 0, -MathF.Sin(yaw)), near = new(-MathF.Sin(yaw), 0, -MathF.Cos(yaw));
-            return Flat(middle, view.ToScreen(place + right * size) - middle, view.ToScreen(place + near * size) - middle);
+            return Flat(middle, view.ToScreen(place + right * size * group.Stretch) - middle, view.ToScreen(place + near * size) - middle);
         }
         Vector2 x = new(MathF.Cos(turn), MathF.Sin(turn));
         return Flat(middle, x * pixels * group.Stretch, new Vector2(-x.Y, x.X) * pixels);

@@ -32,11 +32,15 @@ public sealed class ParticleEffect
     internal float InkWidth { get; }
     internal SpriteGroup[] Groups { get; }
 
+    /// <summary>From all files of the folder.</summary>
     public static IReadOnlyDictionary<string, ParticleEffect> LoadAll(ArtFolder art)
     {
-        const string file = "particles/effects.xml";
-        return art.Try(file, art.Read)?.Elements("effect").Select(element => art.Try(file, _ => new ParticleEffect(element)))
-            .OfType<ParticleEffect>().GroupBy(effect => effect.Name).ToDictionary(same => same.Key, same => same.First()) ?? [];
+        Dictionary<string, ParticleEffect> effects = [];
+        foreach (string file in art.Names("particles"))
+            foreach (XElement element in art.Try(file, art.Read)?.Elements("effect") ?? [])
+                if (art.Try(file, _ => new ParticleEffect(element)) is { } effect && !effects.TryAdd(effect.Name, effect))
+                    art.Report(file, $"There is already an effect '{effect.Name}'.");
+        return effects;
     }
 }
 

@@ -12,7 +12,7 @@ public sealed class Figure : Renderer
 
     private UnitState? unit;
     private string model = "", motion = "idle";
-    private float struck, untilHit, strikeSeconds;
+    private float struck, untilHit, strikeSeconds, reactionSeconds;
 
     /// <summary>The figure's name.</summary>
     public string Model
@@ -69,11 +69,14 @@ public sealed class Figure : Renderer
     }
 
     /// <summary>Starts a reaction, also when it is playing. An empty name ends it.</summary>
-    public void React(string reaction)
+    /// <param name="reaction">Its name.</param>
+    /// <param name="seconds">How long it takes, if not its usual time.</param>
+    public void React(string reaction, float seconds = 0)
     {
         Reaction = reaction;
         Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
         Unit.ReactionTime = 0;
+        reactionSeconds = seconds > 0 ? seconds : Unit.Reaction?.Seconds ?? 1;
     }
 
     protected override void OnActivated() => Shown.Add(this);
@@ -82,11 +85,11 @@ public sealed class Figure : Renderer
 
     private protected override void OnAnimate()
     {
-        float passed = (float)Clock.Delta;
-        if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reaction.Seconds) >= 1)
+        float passed = (float)World.Delta;
+        if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reactionSeconds) >= 1)
         {
             Unit.ReactionTime = 1;
-            if (reaction.Name != "die") // stays down
+            if (reaction.Name is not "die" and not "collapse") // stays down
                 React("");
         }
         if (strikeSeconds > 0)
@@ -104,7 +107,7 @@ public sealed class Figure : Renderer
         now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
         now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
         now.Time = Time;
-        now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction != "die";
+        now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction is not ("die" or "collapse");
         if (SharedMaterials is not [var material, ..])
             return now;
         ReadLook(material.Shader, now);

@@ -53,8 +53,15 @@ public sealed class Particles : Renderer
 
     public void Restart()
     {
-        (started, emitted, isEnding) = (Clock.Now, Clock.Now, false);
+        (started, emitted, isEnding) = (Time, Time, false);
         flying.Clear();
+    }
+
+    /// <summary>Plays it once from here to there within so many seconds.</summary>
+    public void Play(Vector3 target, float seconds)
+    {
+        (Target, Speed) = (target, (Source?.Seconds ?? 1) / MathF.Max(.01f, seconds));
+        Restart();
     }
 
     /// <summary>What is on its way still ends.</summary>
@@ -63,7 +70,7 @@ public sealed class Particles : Renderer
         if (isEnding)
             return;
         if (IsLasting)
-            started = Clock.Now - Age % 1 * Length;
+            started = Time - Age % 1 * Length;
         (isEnding, Rate) = (true, 0);
     }
 
@@ -71,7 +78,7 @@ public sealed class Particles : Renderer
     public void Emit(Vector3 position, Vector3 velocity, float lifetime)
     {
         if (lifetime > 0)
-            flying.Add(new(position, velocity, WorldForce, Clock.Now, lifetime));
+            flying.Add(new(position, velocity, WorldForce, Time, lifetime));
     }
 
     protected override void OnActivated()
@@ -85,11 +92,11 @@ public sealed class Particles : Renderer
     private protected override void OnAnimate()
     {
         for (int i = flying.Count - 1; i >= 0; i--)
-            if (Clock.Now - flying[i].Start >= flying[i].Lifetime)
+            if (Time - flying[i].Start >= flying[i].Lifetime)
                 flying.RemoveAt(i);
         if (Rate <= 0)
             return;
-        for (; emitted < Clock.Now; emitted += 1 / Rate)
+        for (; emitted < Time; emitted += 1 / Rate)
             Emit(Node.WorldPosition, Vector3.Zero, (float)Length);
     }
 
@@ -111,10 +118,10 @@ public sealed class Particles : Renderer
         }
         foreach (Flying one in flying)
         {
-            float time = (float)(Clock.Now - one.Start);
-            Vector3 now = At(one, time), end = At(one, one.Lifetime);
+            float passed = (float)(Time - one.Start);
+            Vector3 now = At(one, passed), end = At(one, one.Lifetime);
             states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour,
-                Math.Clamp(time / one.Lifetime, 0, 1)));
+                Math.Clamp(passed / one.Lifetime, 0, 1)));
         }
         return states;
     }
@@ -129,17 +136,20 @@ public sealed class Particles : Renderer
             painter.Draw(World.Shapes.Texture, sprite.Quad);
     }
 
+    private double Time => Node is UiNode ? Clock.Now : World.Time;
+
     private static Vector3 At(in Flying one, float time) => one.From + one.Velocity * time + one.Force * (time * time / 2);
 
     private Vector3 WorldForce => IsForceLocal ? Vector3.TransformNormal(Force, Node.ToWorld) : Force;
 
     private ParticleEffect? Source => World.Effects.GetValueOrDefault(Effect);
 
-    private bool IsLasting => Loop || Source is { IsLasting: true };
+    /// <summary>Goes on until it is stopped.</summary>
+    public bool IsLasting => Loop || Source is { IsLasting: true };
 
     private bool IsPlaying => !IsManual && Rate <= 0 && Source != null && (IsLasting && !isEnding || Age < 1);
 
     private double Length => MathF.Max(.01f, (Source?.Seconds ?? 1) / MathF.Max(.01f, Speed));
 
-    private float Age => (float)((Clock.Now - started) / Length);
+    private float Age => (float)((Time - started) / Length);
 }

@@ -7,6 +7,11 @@ public static class World
 
     private static readonly Lock Reading = new();
     private static Source? source;
+    private static long frame;
+    private static double now;
+
+    /// <summary>How fast figures and effects move; 0 stops them while windows live on.</summary>
+    public static double Pace { get; set; } = 1;
 
     public static FigureLibrary Figures => Now.Figures;
     public static IReadOnlyDictionary<string, ParticleEffect> Effects => Now.Effects;
@@ -29,6 +34,19 @@ public static class World
     public static CardPicture Card(string figure, int width, int height) => WorldRenderer.Current is { } renderer
         ? renderer.Cards.Paint(Figures[figure], Team.Blue, width, height)
         : new(new Texture(width, height), new Texture((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang)));
+
+    /// <summary>The world's own time. It moves only in frames that ask for it, which all with an effect do.</summary>
+    internal static double Time
+    {
+        get
+        {
+            if (frame != Clock.Frame)
+                (frame, now) = (Clock.Frame, now + Delta);
+            return now;
+        }
+    }
+
+    internal static double Delta => Clock.Delta * Pace;
 
     internal static ArtFolder Art => Now.Art;
     internal static MeshCache Meshes => Now.Meshes;

@@ -55,7 +55,7 @@ internal sealed class WorldRenderer : IDisposable
         meshes ??= new MeshPainter(World.Art);
         Collect(camera);
         DrawLines(camera, shown.Effects);
-        shown.Draw(camera.View, units, effects, (float)Clock.Now, drawBelow, drawAbove);
+        shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
     }
 
     public void Dispose()

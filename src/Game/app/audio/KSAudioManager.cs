@@ -123,6 +123,7 @@ public sealed class KSAudioManager : Component
         m_SEObject = Channel("SE");
         m_TrackingSEList = [];
         (BGMVolume, SEVolume) = (DEFAULT_BGM_VOLUME, 1);
+        Control.PlaySound = static name => Instance?.PlaySound(Assets.Find("sounds")?.Load<Sound>(name), 1);
     }
 
     protected override void OnFrame()

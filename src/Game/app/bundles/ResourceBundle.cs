@@ -1,25 +1,28 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
-/// <summary>Loads assets by path: "window/SHOP" is "SHOP" of the bundle "resource/window".</summary>
+/// <summary>Assets by a path: "window/SHOP" is the asset SHOP of the bundle "resource/window". A name alone belongs to "resource/default".</summary>
 public static class ResourceBundle
 {
-    public static T? Load<T>(string assetName) where T : class =>
-        Split(assetName) is var (bundle, name) ? Assets.Find(bundle)?.Load<T>(name) : null;
+    private const string AssetBundleRoot = "resource/", DefaultAssetBundleName = "default";
 
-    public static ResourceBundleRequest LoadAsync<T>(string assetName) where T : class => new(Load<T>(assetName));
+    /// <summary>Null when there is none of this type. A component type gives the component on the template's root.</summary>
+    public static T? Load<T>(string assetName) where T : class => Load(assetName, typeof(T)) as T;
 
-    private static (string Bundle, string Name) Split(string path) =>
-        path.LastIndexOf('/') is var cut and > 0 ? ($"resource/{path[..cut]}", path[(cut + 1)..]) : ("resource/default", path);
-}
+    public static object? Load(string assetName, Type type) => AssetBundleLoader.LoadAsset(SplitPathName(ref assetName), assetName, type);
 
-public sealed class ResourceBundleRequest(object? loaded) : IEnumerator
-{
-    private bool hasWaited;
+    public static AssetBundleLoaderAssetOperation LoadAsync<T>(string assetName) where T : class => LoadAsync(assetName, typeof(T));
 
-    public object? asset => loaded;
-    public object? Current => null;
-    public bool MoveNext() => !hasWaited && (hasWaited = true);
-    public void Reset() { }
+    public static AssetBundleLoaderAssetOperation LoadAsync(string assetName, Type type) =>
+        AssetBundleLoader.LoadAssetAsync(SplitPathName(ref assetName), assetName, type);
+
+    /// <summary>Gives the bundle and leaves the asset's own name.</summary>
+    public static string SplitPathName(ref string assetName)
+    {
+        var slash = assetName.LastIndexOf('/');
+        if (slash < 1)
+            return AssetBundleRoot + DefaultAssetBundleName;
+        var folder = assetName[..slash];
+        assetName = assetName[(slash + 1)..];
+        return AssetBundleRoot + folder;
+    }
 }

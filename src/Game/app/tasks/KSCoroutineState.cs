@@ -23,6 +23,9 @@ public class KSCoroutineState : IEnumerator
     /// <summary>What the last run ended with by a mark.</summary>
     public object? Result => m_Result;
 
+    /// <summary>What the last run failed with; it has been logged.</summary>
+    public Exception? Error { get; private set; }
+
     public bool IsRunning => m_Top is not null;
 
     public object? Current => m_State == State.Initial ? null : m_Top?.Current;
@@ -65,7 +68,7 @@ public class KSCoroutineState : IEnumerator
         if (m_Top is not null)
             Reset();
         m_StateID++;
-        m_Result = null;
+        (m_Result, Error) = (null, null);
         m_Top = routine;
         m_State = State.Initial;
     }
@@ -90,7 +93,10 @@ public class KSCoroutineState : IEnumerator
         {
             Log.Exception(exception);
             if (run == m_StateID)
+            {
                 Reset();
+                Error = exception;
+            }
             return false;
         }
         finally

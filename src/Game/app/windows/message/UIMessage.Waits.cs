@@ -22,7 +22,7 @@ public sealed partial class UIMessage
         var number = Show(content, null);
         yield return new Seconds(showButtonDelay);
         if (isShown && number == box)
-            Place(m_Button, m_ButtonContent, buttonContent, System.Numerics.Vector3.One);
+            Place(m_Button, m_ButtonContent, buttonContent);
         while (isShown)
             yield return null;
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 
 namespace Quorvex.Game;
 
@@ -9,7 +8,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class UIMessage : Component
 {
-    private static readonly Vector3 BesideAnother = new(0.8f, 1, 1);
     private static UIMessage? m_Instance;
 
     [Slot] private UIWindowFixed m_Dialog;
@@ -53,7 +51,7 @@ public sealed partial class UIMessage : Component
     public int Show(string content, string? buttonContent)
     {
         var number = Open(content);
-        Place(m_Button, m_ButtonContent, buttonContent, Vector3.One);
+        Place(m_Button, m_ButtonContent, buttonContent);
         return number;
     }
 
@@ -62,8 +60,8 @@ public sealed partial class UIMessage : Component
     {
         m_Button1Clicked = m_Button2Clicked = false;
         var number = Open(content);
-        Place(m_Button, m_ButtonContent, buttonContent, BesideAnother);
-        Place(m_Button2, m_ButtonContent2, buttonContent2, BesideAnother);
+        Place(m_Button, m_ButtonContent, buttonContent);
+        Place(m_Button2, m_ButtonContent2, buttonContent2);
         return number;
     }
 
@@ -82,9 +80,8 @@ public sealed partial class UIMessage : Component
     public void Hide()
     {
         DiscardPending();
-        m_Dialog.Show = false;
+        m_Dialog.Show = false; // the buttons fade with it, but take no more taps
         isShown = false;
-        HideButtons();
     }
 
     /// <summary>Hides this box, unless another has taken its place.</summary>
@@ -153,10 +150,9 @@ public sealed partial class UIMessage : Component
 
     private void HideButtons() => m_Button.Node.Active = m_Button2.Node.Active = false;
 
-    private static void Place(Button button, Label label, string? text, Vector3 scale)
+    private static void Place(Button button, Label label, string? text)
     {
         button.Node.Active = !string.IsNullOrEmpty(text);
-        button.Node.LocalScale = scale;
         label.Text = text ?? "";
     }
 }

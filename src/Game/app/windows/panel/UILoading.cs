@@ -13,6 +13,9 @@ public sealed class UILoading : Component
 
     private TaskHandle? m_Anim;
 
+    /// <summary>Nothing behind it is seen any more.</summary>
+    public bool IsCovering => Node.Active && m_Group.Alpha > 0.95f;
+
     public bool Show
     {
         get => Node.Active && m_Group.Blocks;

@@ -10,6 +10,9 @@ public sealed class UIWindowManager : Component
 {
     private const string Folder = "window/";
 
+    /// <summary>Most windows are there sooner, and a box that flashes up would only disturb.</summary>
+    private const float LoadingBoxDelay = 0.4f;
+
     private static UIWindowManager? m_Instance;
 
     [Slot] private UiNode m_WindowRoot;
@@ -173,20 +176,23 @@ public sealed class UIWindowManager : Component
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow
     {
-        var box = UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), null);
+        // A question that is open keeps the box.
+        var message = UIMessage.Instance is { isShown: false } free ? free : null;
+        var box = message?.ShowDelayed(QXLocalization.Get(KSGlobalString.LOADING), LoadingBoxDelay);
         try
         {
             var request = ResourceBundle.LoadAsync<T>(Folder + assetName);
             yield return request;
-            operation.Finish(Make(assetName, request.asset as T));
-            if (operation.target is { } window)
+            // A second tap may have asked for the same window.
+            if (FindWindow<T>(assetName) is not { } window && (window = Make(assetName, request.asset as T)) is not null)
                 window.Node.Active = false;
+            operation.Finish(window);
         }
         finally
         {
             // Also when the module goes away meanwhile: its windows do, the box does not.
             if (box is { } shown)
-                UIMessage.Instance?.Hide(shown);
+                message.Live()?.Hide(shown);
             if (operation.keepWaiting)
                 operation.Finish(null);
         }

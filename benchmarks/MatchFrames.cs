@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Quorvex.Game;
+
+namespace Quorvex.Benchmarks;
+
+/// <summary>
+/// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...]
+/// </summary>
+internal static class MatchFrames
+{
+    private const string Output = "artifacts/pictures";
+    private const double Hitch = 50;
+
+    public static void Run(string[] args)
+    {
+        Directory.CreateDirectory(Output);
+        var at = Array.IndexOf(args, "--at") is >= 0 and var found ? args[found + 1] : "0,20,60,100,140,180,220";
+        var pictures = new Queue<double>(at.Split(',').Select(double.Parse));
+        Assets.Use(typeof(QXBattle).Assembly);
+        var window = new Window("Match", 720, 1280, isHidden: true); // the engine closes it
+        using var engine = Engine.Open(new EngineOptions { Platform = new() { Profile = "benchmark" } }, window);
+        BattleTrial.Start(BattleOptions.Read(["--watch", .. args])!);
+
+        var times = new List<double>();
+        var (made, collected) = (0, 0);
+        var (mostUnits, opening) = (0, 0);
+        while (!engine.IsQuitting)
+        {
+            var start = Stopwatch.GetTimestamp();
+            engine.Step();
+            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim } battle)
+            {
+                if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
+                continue;
+            }
+            var seconds = sim.AccTime.ToFloat();
+            mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
+            times.Add(time);
+            var (sprites, collections) = (WorldRenderer.Current?.Field?.Sprites?.Count ?? 0, GC.CollectionCount(0));
+            if (time > Hitch)
+                Console.WriteLine($"  {seconds:0.0} s: {time:0} ms with {sim.Units.AliveAIs.Count} units, {sprites - made} new pictures, {collections - collected} collections");
+            (made, collected) = (sprites, collections);
+            if (pictures.Count == 0 || seconds < pictures.Peek()) continue;
+            window.Draw($"{Output}/match-{pictures.Dequeue():000}.png");
+        }
+        times.Sort();
+        Console.WriteLine($"{times.Count} frames, up to {mostUnits} units: median {times[times.Count / 2]:0.0} ms, " +
+            $"99 % below {times[times.Count * 99 / 100]:0.0} ms, longest {times[^1]:0} ms");
+    }
+}

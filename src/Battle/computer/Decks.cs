@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Quorvex.Battle;
+
+/// <summary>
+/// Makes players of the names of their decks: the number of an opponent record, or "random:RACE".
+/// </summary>
+public sealed class Decks(BattleContent content)
+{
+    private const string RandomDeck = "random:";
+    private const int DeckSize = 8;
+
+    // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
+    private const int BelowHighestLevel = 4, PlayerLevel = 9;
+
+    private readonly int[] _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
+
+    /// <summary>The rules of the best computer player.</summary>
+    public NpcSettings Strongest { get; } = StrongestOf(content);
+
+    /// <summary>A player for the deck of that name; the seed chooses what is random in it.</summary>
+    /// <exception cref="UnknownDeckException"/>
+    public (QXNetPlayerData Player, NpcSettings Settings) Read(string deck, int seed, NpcSettings? settings)
+    {
+        if (deck.StartsWith(RandomDeck, StringComparison.Ordinal))
+            return Enum.TryParse<KSGlobalEnum.RACE_TYPE>(deck[RandomDeck.Length..], ignoreCase: true, out var race) && race < KSGlobalEnum.RACE_TYPE.MAX
+                ? (Random(race, new(seed)), settings ?? Strongest)
+                : throw new UnknownDeckException($"there is no race {deck[RandomDeck.Length..]}");
+        var opponent = int.TryParse(deck, CultureInfo.InvariantCulture, out var id)
+            ? content.TrainingAIs.FirstOrDefault(record => record.SerialNumber == id) : null;
+        return opponent is null ? throw new UnknownDeckException($"there is no deck {deck}")
+            : (QXBattleData.VirtualPlayer(opponent, deck), settings ?? new(opponent.MinAILevel, opponent.MaxAILevel));
+    }
+
+    /// <summary>Eight different cards that the race may play, all of the levels that tournaments give.</summary>
+    public QXNetPlayerData Random(KSGlobalEnum.RACE_TYPE race, KSRandom random)
+    {
+        var cards = Playable(race).ToList();
+        while (cards.Count > DeckSize)
+            cards.RemoveAt(random.Next(cards.Count));
+        return new()
+        {
+            Name = race.ToString(),
+            Level = PlayerLevel,
+            Race = race,
+            Deck = [.. cards.Select(card => new QXNetCardData(card.ID, Math.Max(1, card.MaxLV - BelowHighestLevel), true))],
+        };
+    }
+
+    /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
+    public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>
+        card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
+        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID)
+        && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
+
+    private static NpcSettings StrongestOf(BattleContent content)
+    {
+        var level = content.Computer.Strategies.Values.Select(rule => rule.AILevel).DefaultIfEmpty().Max();
+        return new(level, level);
+    }
+}
+
+/// <summary>Somebody named a deck that does not exist.</summary>
+public sealed class UnknownDeckException(string message) : Exception(message);

@@ -1,0 +1,48 @@
+namespace Quorvex.Game;
+
+/// <summary>Assets by bundle and name. Bundles open when first asked for, and with them all that they depend on.</summary>
+public static partial class AssetBundleLoader
+{
+    /// <summary>Null when there is none of this type.</summary>
+    public static object? LoadAsset(string assetBundleName, string assetName, Type type) =>
+        LoadAssetBundle(assetBundleName)?.Instance?.Load(assetName, type);
+
+    public static T? LoadAsset<T>(string assetBundleName, string assetName) where T : class =>
+        LoadAsset(assetBundleName, assetName, typeof(T)) as T;
+
+    /// <summary>Null when the bundle, or one that it depends on, cannot be opened.</summary>
+    public static AssetBundleInfo? LoadAssetBundle(string assetBundleName)
+    {
+        if (!s_AssetBundles.TryGetValue(assetBundleName, out var bundle))
+            return null;
+        foreach (var name in bundle.CachedInfo.Dependencies)
+            if (!s_AssetBundles.TryGetValue(name, out var needed) || !needed.Load())
+                return null;
+        return bundle.Load() ? bundle : null;
+    }
+
+    /// <summary>A wait for an asset; ends with an error when its bundle, or one that it depends on, cannot be opened.</summary>
+    public static AssetBundleLoaderAssetOperation LoadAssetAsync(string assetBundleName, string assetName, Type type)
+    {
+        if (!s_AssetBundles.TryGetValue(assetBundleName, out var bundle))
+            return AssetBundleLoaderAssetOperation.Null;
+        var all = new List<AssetBundleInfo>();
+        foreach (var name in bundle.CachedInfo.Dependencies)
+        {
+            if (!s_AssetBundles.TryGetValue(name, out var needed))
+                return AssetBundleLoaderAssetOperation.Null;
+            all.Add(needed);
+        }
+        all.Add(bundle);
+        foreach (var info in all)
+            info.LoadAsync();
+        return new(all, assetName, type);
+    }
+
+    /// <param name="unloadAllObjects">Ends templates and data too; otherwise those in use live on.</param>
+    public static void UnloadAll(bool unloadAllObjects)
+    {
+        foreach (var bundle in s_AssetBundles.Values)
+            bundle.Unload(unloadAllObjects);
+    }
+}

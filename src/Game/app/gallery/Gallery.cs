@@ -1,0 +1,21 @@
+namespace Quorvex.Game;
+
+/// <summary>Everything that screens are made of, to look at and to try, without account or server.</summary>
+internal static class Gallery
+{
+    public static void Show()
+    {
+        AssetBundleLoader.Initialize();
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet)));
+
+        var services = new Node("Services");
+        services.SetParent(null);
+        services.Add<KSCoroutineManager>();
+        services.Add<KSAudioManager>();
+        if (ResourceBundle.Load<UIModulePanel>("ModulePanel")?.Instantiate() is { } panel &&
+            AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY") is { } gallery)
+            gallery.Instantiate(panel.Root);
+        else
+            Log.Error("the gallery is missing from the content");
+    }
+}

@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>What the gallery's buttons do, for its pages and its windows.</summary>
+public sealed class GalleryActions : Component
+{
+    [Slot(Optional = true)] private Label? m_Answer;
+    [Slot(Optional = true)] private UIGenericInfoWindow? m_Note;
+
+    private void Open(string window) => StartTask(OpenWindow(window));
+
+    private void Tell() => StartTask(UIMessage.Instance?.WaitClick("Your deck is saved.", "OK", waitOthers: false) ?? Nothing());
+
+    private void Ask() => StartTask(Question());
+
+    private void Fail() => StartTask(UIMessage.Instance?.WaitClick("The connection was lost.", "Try again", 1.5f, waitOthers: false) ?? Nothing());
+
+    private static void Hint(string text) => UIMessage.Instance?.PopHint(text);
+
+    private void Load() => StartTask(ShowLoading());
+
+    private void Explain(UiNode what) => m_Note?.Show("A note", "It stands beside what it explains, and any touch closes it.", -1, what);
+
+    private static IEnumerator OpenWindow(string name)
+    {
+        var load = UIWindowManager.LoadWindowAsync<UIGenericWindow>(name);
+        yield return load;
+        load.target?.Show();
+    }
+
+    private IEnumerator Question()
+    {
+        if (UIMessage.Instance is not { } message)
+            yield break;
+        yield return message.WaitClick2("Your chest slots are full: a win brings no new chest. Battle all the same?", "Battle", "Not now", waitOthers: false);
+        m_Answer?.Text = message.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1 ? "You chose to battle" : "You chose to wait";
+    }
+
+    private IEnumerator ShowLoading()
+    {
+        if (Node.GetAbove<UIModulePanel>()?.Loading is not { } loading)
+            yield break;
+        loading.Show = true;
+        yield return new Seconds(3);
+        loading.Show = false;
+    }
+
+    private static IEnumerator Nothing()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The way from one module to the next.</summary>
+public sealed partial class QXModuleManager
+{
+    private IEnumerator CoLoadModule(string mod, bool unloadUnusedAssets)
+    {
+        isLoading = true;
+        while (current is not null && Loading is { IsCovering: false })
+            yield return null;
+        yield return DoUnload();
+        if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
+            Quorvex.Assets.FreeUnused();
+        yield return DoLoad(mod);
+        isLoading = false;
+        current?.OnLoaded();
+
+        // From here on nothing counts as being loaded. The actions may ask for the next module.
+        m_LoadState.Reset();
+        var actions = m_OnLoadedInvokes;
+        m_OnLoadedInvokes = [];
+        foreach (var action in actions)
+            Guard(action);
+    }
+
+    private IEnumerator DoUnload()
+    {
+        if (m_Current.Live() is not { } module)
+            yield break;
+        yield return Run(module.OnUnload(), static _ => { });
+        module.Node.Destroy();
+        m_Current = null;
+        if (m_CurrentScene is { IsUnloaded: false } scene)
+            yield return scene.Unload();
+        m_CurrentScene = null;
+    }
+
+    private IEnumerator DoLoad(string path)
+    {
+        var load = ResourceBundle.LoadAsync<QXModule>("mod/" + path);
+        yield return load;
+        if (load.asset is not QXModule template)
+        {
+            ShowFailure($"the module {path} is missing or damaged");
+            yield break;
+        }
+        if (m_CurrentScene is null or { IsUnloaded: true })
+            Scene.Active = m_CurrentScene = Scene.Create("MOD");
+        m_Current = template.Instantiate(ModuleRoot);
+        yield return Run(m_Current.OnLoad(), error => ShowFailure($"the module {path} cannot start: {error.Message}"));
+    }
+
+    /// <summary>Runs a module's own task to its end. What goes wrong in it does not hold up the change of modules.</summary>
+    private static IEnumerator Run(IEnumerator routine, Action<Exception> fail)
+    {
+        var work = new KSCoroutineState();
+        try
+        {
+            work.StartCoroutineFull(routine);
+            yield return work;
+            if (work.Error is { } error)
+                fail(error);
+        }
+        finally
+        {
+            work.Reset();
+        }
+    }
+
+    /// <summary>Stops a change of modules wherever it is. The next one unloads what it had made.</summary>
+    private void DiscardLoad()
+    {
+        m_LoadState.Reset();
+        m_OnLoadedInvokes.Clear();
+    }
+
+    /// <summary>Without a module there is nothing to do but to start anew.</summary>
+    private void ShowFailure(string reason)
+    {
+        Log.Error($"[QXModuleManager] {reason}");
+        if (UIMessage.Instance is { } box)
+            StartTask(RestartAfter(box));
+    }
+
+    private IEnumerator RestartAfter(UIMessage box)
+    {
+        yield return box.WaitClick(QXLocalization.Get(KSGlobalString.ERROR), QXLocalization.Get(KSGlobalString.RETRY), waitOthers: false);
+        Restart();
+    }
+
+    private static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,188 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// The root of the running program. It shows the splash, prepares content and panel, and then runs one module at a time:
+/// start-up, lobby or battle.
+/// </summary>
+public sealed partial class QXModuleManager : Component
+{
+    public enum Modules { INITIAL, LOBBY, BATTLE }
+
+    /// <summary>Seconds that the splash stays at least.</summary>
+    private const double SplashTime = 3;
+
+    /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
+    private const int SmallMemory = 1024;
+
+    private const int PlayerIDText = 1500100183;
+
+    private static QXModuleManager? m_Instance;
+
+    private readonly KSCoroutineState m_LoadState = new();
+    private UIModulePanel? m_Panel;
+    private QXModule? m_Current;
+    private Scene? m_CurrentScene;
+    private List<Action> m_OnLoadedInvokes = [];
+    private bool isRestarting;
+
+    public static QXModuleManager? Instance => m_Instance.Live();
+
+    /// <summary>The module that runs now, if any.</summary>
+    public static QXModule? current => Instance?.m_Current.Live();
+
+    /// <summary>Covers the change of modules.</summary>
+    public static UILoading? Loading => Instance?.m_Panel.Live()?.Loading;
+
+    /// <summary>What differs from build to build.</summary>
+    public static QXSettings Settings { get; } = new();
+
+    /// <summary>How all cards are presented; start-up loads it.</summary>
+    public static QXContentCollection? Assets { get; set; }
+
+    public UiNode? ModuleRoot => m_Panel.Live()?.Root;
+
+    /// <summary>Starts the program's own objects in a running engine.</summary>
+    public static void Create()
+    {
+        var node = new Node("APPLICATION");
+        node.Add<KSAudioManager>();
+        node.Add<QXModuleManager>();
+        node.Keep();
+    }
+
+    /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>
+    public static void InvokeOnLoaded(Action? action)
+    {
+        if (action is null)
+            return;
+        if (Instance is { m_LoadState.IsRunning: true } manager)
+            manager.m_OnLoadedInvokes.Add(action);
+        else
+            action();
+    }
+
+    public void LoadModule(Modules mod) => LoadModule(mod.ToString());
+
+    /// <summary>Goes to another module, also when one is being loaded now.</summary>
+    public void LoadModule(string mod)
+    {
+        // A restart ends in the first module by itself.
+        if (isRestarting)
+            return;
+        DiscardLoad();
+        m_LoadState.StartCoroutineFull(CoLoadModule(mod, unloadUnusedAssets: true));
+    }
+
+    /// <summary>Starts the whole program anew, without a new process.</summary>
+    public void Restart()
+    {
+        if (isRestarting)
+            return;
+        isRestarting = true;
+        DiscardLoad();
+        StartTask(CoRestart());
+    }
+
+    /// <summary>Shows who the player is, for asking support.</summary>
+    public void PlayerID(string val)
+    {
+        if (m_Panel.Live() is { PlayerID: { } label })
+            label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(PlayerIDText), Math.Abs((long)id)) : "";
+    }
+
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        Lookups.GameConfigID = Settings.GameConfigID;
+        Lookups.Pref = static key => Prefs.Get(key, 0);
+    }
+
+    protected override void OnStart() => StartTask(Begin());
+
+    protected override void OnAppPause(bool isPaused)
+    {
+        if (isPaused)
+            Prefs.Save();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private bool isLoading
+    {
+        set
+        {
+            if (m_Panel.Live() is { } panel)
+                panel.Loading.Show = value;
+        }
+    }
+
+    private IEnumerator Begin()
+    {
+        var splash = ShowSplash();
+        yield return null;
+        var wait = new KSWaitForSecondsRealtime(SplashTime);
+        Initialize();
+        yield return DestroyDelayed(wait, splash);
+    }
+
+    private IEnumerator CoRestart()
+    {
+        var splash = ShowSplash();
+        yield return null;
+        var wait = new KSWaitForSecondsRealtime(SplashTime);
+        yield return DoUnload();
+        m_OnLoadedInvokes.Clear();
+        UnloadDefault();
+        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
+        Quorvex.Assets.FreeUnused();
+        isRestarting = false;
+        Initialize();
+        yield return DestroyDelayed(wait, splash);
+    }
+
+    private Node? ShowSplash() => Quorvex.Assets.Package?.Load<Node>("SplashScreen")?.Instantiate(Node);
+
+    private static IEnumerator DestroyDelayed(KSWaitForSecondsRealtime wait, Node? splash)
+    {
+        yield return wait;
+        if (splash?.Get<Group>() is { } group)
+            yield return QXAnimator.TweenAlpha(group, 0, 0.1);
+        splash?.Destroy();
+    }
+
+    private void Initialize()
+    {
+        AssetBundleLoader.Initialize();
+        InitDefault();
+        m_LoadState.StartCoroutineFull(CoLoadModule(nameof(Modules.INITIAL), unloadUnusedAssets: false));
+    }
+
+    private void InitDefault()
+    {
+        if (KSAudioManager.Instance is { } audio)
+        {
+            // The keys tell what is off.
+            audio.skipPlayBGM = Prefs.Get("BackgroundMusic") == "True";
+            audio.skipPlaySound = Prefs.Get("BackgroundSoundEffect") == "True";
+        }
+        var sheet = Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet);
+        if (File.Exists(sheet))
+            CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(sheet));
+        m_Panel.Live()?.Node.Destroy();
+        m_Panel = ResourceBundle.Load<UIModulePanel>("default/ModulePanel")?.Instantiate(Node);
+    }
+
+    private void UnloadDefault()
+    {
+        CoreObjectProxyManager.Instance.unload();
+        ClientBattleContent.Reset();
+        m_Panel.Live()?.Node.Destroy();
+        m_Panel = null;
+    }
+}

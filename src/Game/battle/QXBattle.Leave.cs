@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+// The ways out of a battle.
+public sealed partial class QXBattle
+{
+    private const int CannotLeave = 1500100165;
+
+    private TaskHandle? m_QuitState;
+    private bool isAsking, isMinimised;
+
+    /// <summary>Leaves a battle that is only looked at; one that is played asks first, and waits for the answer.</summary>
+    /// <param name="quitAction">Comes before the battle goes, if it does.</param>
+    public void NotifyQuit(Action? quitAction = null)
+    {
+        if (Data.IsOnlooking)
+        {
+            quitAction?.Invoke();
+            Quit();
+        }
+        else if (m_QuitState is not { IsRunning: true }) m_QuitState = StartTask(OnQuit(quitAction));
+    }
+
+    /// <summary>The result has been seen.</summary>
+    public void LeaveResult() => Quit();
+
+    public void Quit()
+    {
+        StopTasks();
+        isPlaying = false;
+        Quorvex.Clock.Scale = World.Pace = 1;
+        Left.Raise();
+        if (Data.PlayMode == Quorvex.Battle.QXBattleData.Mode.Multiple) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
+        else QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+    }
+
+    /// <summary>An offline match waits while nobody can see it.</summary>
+    protected override void OnAppPause(bool isPaused)
+    {
+        isMinimised = isPaused && Data.IsSingle;
+        UpdatePause();
+    }
+
+    private void HandleBackKey()
+    {
+        if (!Keys.Back || UIMessage.Instance is { isShown: true } || m_QuitState is { IsRunning: true }) return;
+        if (m_GUIResult is { IsActive: true } result)
+        {
+            result.Leave();
+            return;
+        }
+        if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(CannotLeave));
+        else NotifyQuit();
+    }
+
+    private IEnumerator OnQuit(Action? quitAction)
+    {
+        if (UIMessage.Instance is not { } box) yield break;
+        isAsking = true;
+        UpdatePause();
+        var number = box.Show2(
+            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
+        var isTakenBack = false;
+        while (box.isShown)
+        {
+            yield return null;
+            if (!Keys.Back) continue;
+            isTakenBack = true;
+            box.Hide(number);
+        }
+        isAsking = false;
+        UpdatePause();
+        if (isTakenBack || box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1) yield break;
+        quitAction?.Invoke();
+        Quit();
+    }
+
+    private void UpdatePause()
+    {
+        if (Clock is not null) Pause = isAsking || isMinimised;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+// From the opening to the result.
+public sealed partial class QXBattle
+{
+    private const double ResultDelay = 1;
+
+    private bool isPlaying;
+
+    /// <summary>The match is over, and its result has been on the screen for a moment.</summary>
+    public Signal Finished { get; } = new();
+
+    /// <summary>The battle is left, and its module goes.</summary>
+    public Signal Left { get; } = new();
+
+    protected override void OnFrame()
+    {
+        HandleBackKey();
+        if (!isPlaying) return;
+        var seconds = Pause ? 0 : (float)Quorvex.Clock.Delta;
+        var state = Clock.Advance(seconds, Quorvex.Clock.Real, connected: true);
+        World.Pace = Pause || state is ClockState.Stalled ? 0 : 1;
+        Scene.Draw(Clock.Fraction, (float)(Quorvex.Clock.Delta * World.Pace));
+        // The record of a match that was left ends without a result.
+        if (state is not (ClockState.Finished or ClockState.Lost) && !(Data.IsReplay && state == ClockState.Stalled)) return;
+        isPlaying = false;
+        World.Pace = 1;
+        StartTask(BattleFinish());
+    }
+
+    private IEnumerator OnStart(BattleContent content)
+    {
+        var visual = Scene.visualScene;
+        if (Data.SkipOpening) visual.SkipOpening(Data.StageCenterID);
+        else yield return visual.PlayOpening(Data.StageCenterID, Data.MainSide);
+        Sim.PlaceCores();
+        if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
+        else yield return visual.PlayCameraApproach(Data.MainSide);
+        ShowHud();
+        Sim.Begin();
+        isPlaying = true;
+    }
+
+    private IEnumerator BattleFinish()
+    {
+        Turns.ClearUserAction();
+        Turns.Add(KSMatchOverAction.Create());
+        Turns.SendAction();
+        Turns.SyncActions = false;
+        yield return CoBattleResult();
+    }
+
+    private IEnumerator CoBattleResult()
+    {
+        Quorvex.Clock.Scale = 1;
+        yield return new Seconds(ResultDelay);
+        ShowResult();
+        Finished.Raise();
+    }
+}

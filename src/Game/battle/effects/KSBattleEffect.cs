@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Numerics;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// The effects of skills and buffs, by the number of their record: each child of the root answers for the number that is
+/// its name. Effects without an owner of their own live here, too.
+/// </summary>
+public sealed class KSBattleEffect : Component
+{
+    private static KSBattleEffect? instance;
+
+    [Slot] private Node m_PlayEffectAgentsRoot = null!;
+    [Slot(Optional = true)] private Node? m_BossRushEffect;
+
+    private readonly Dictionary<int, KSIPlayEffectAgent[]> m_PlayEffectAgentsDic = [];
+
+    public static KSBattleEffect? Instance => instance.Live();
+
+    public void InitialEffect()
+    {
+        m_PlayEffectAgentsDic.Clear();
+        foreach (var child in m_PlayEffectAgentsRoot.Children)
+        {
+            if (!int.TryParse(child.Name, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) || id == 0) continue;
+            if (m_PlayEffectAgentsDic.ContainsKey(id)) Log.Error($"[KSBattleEffect] PlayEffectAgents same key [{id}] found.");
+            else if (child.GetAll<KSIPlayEffectAgent>() is { Count: > 0 } agents) m_PlayEffectAgentsDic.Add(id, [.. agents]);
+        }
+    }
+
+    /// <summary>A copy of the effect that ends by itself, under the given node or here.</summary>
+    public Node Play(Node template, Node? parent)
+    {
+        var copy = template.Instantiate(parent ?? Node);
+        foreach (var node in copy.Walk())
+            node.Layer = Node.Layer;
+        copy.Add<KSAutoDestoryEffect>();
+        return copy;
+    }
+
+    public void CheckPlayEffectAgent(int id, Cue type, Component? unit) => CheckPlayEffectAgent(id, type, unit, default);
+
+    public void CheckPlayEffectAgent(int id, Cue type, Component? unit, Vector3 pos)
+    {
+        foreach (var agent in Of(id))
+            agent.CheckAndPlay(type, unit, pos);
+    }
+
+    public void StopPlayEffectAgent(int id, Component? unit)
+    {
+        foreach (var agent in Of(id))
+            agent.Stop(unit);
+    }
+
+    /// <summary>Marks where the own boss is sent.</summary>
+    public void EnableBossRushEffect(Vector3 pos)
+    {
+        if (m_BossRushEffect is null) return;
+        m_BossRushEffect.WorldPosition = pos + new Vector3(0, .1f, 0);
+        m_BossRushEffect.Active = true;
+    }
+
+    public void DisableBossRushEffect()
+    {
+        if (m_BossRushEffect is not null) m_BossRushEffect.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance is not null)
+        {
+            Node.Destroy();
+            return;
+        }
+        instance = this;
+        InitialEffect();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    private KSIPlayEffectAgent[] Of(int id) => id != 0 && m_PlayEffectAgentsDic.TryGetValue(id, out var agents) ? agents : [];
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>Plays a sound and shows an effect.</summary>
+public class KSPlayEffectAgent : KSIPlayEffectAgent
+{
+    [Slot] private protected POSITION_TYPE m_PositionType;
+    [Slot(Optional = true)] private protected Node? m_Effect;
+
+    public override void Play(Component? owner, Vector3 pos) => Spawn(owner, pos);
+
+    private protected Node? Spawn(Component? owner, Vector3 pos)
+    {
+        if (m_Effect is null || KSBattleEffect.Instance?.Play(m_Effect, EffectPlacing.GetEffectParent(m_PositionType, owner)) is not { } copy) return null;
+        EffectPlacing.SetEffectTransform(copy, owner, pos, m_PositionType);
+        // Lightning and the like lead to the target.
+        if (copy.GetBelow<Particles>() is { } particles) particles.Target = EffectPlacing.Aim(owner) ?? pos;
+        return copy;
+    }
+}

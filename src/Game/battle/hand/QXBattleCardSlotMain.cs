@@ -1,0 +1,15 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>The place of the race card, where a card set aside waits too.</summary>
+public sealed class QXBattleCardSlotMain : QXBattleCardSlot
+{
+    [Slot(Optional = true)] private Label? m_RaceText;
+
+    public void RefreshRace(KSGlobalEnum.RACE_TYPE race)
+    {
+        if (m_RaceText is not null)
+            m_RaceText.Text = QXLocalization.Get(1505100102 + (int)race * 100000);
+    }
+}

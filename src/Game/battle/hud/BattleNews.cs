@@ -1,0 +1,49 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>Tells the viewer what happens: crowns, crystals and ambushes.</summary>
+public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoard[] boards) : IBattleView
+{
+    private const int OwnAmbush = 1500600018, OtherAmbush = 1500600019, CrystalsAreFull = 1500600011;
+
+    public void Goal(int scorer, KSQuorvexAI core)
+    {
+        var isOwn = scorer == sim.Data.MainSide;
+        var (side, count) = isOwn ? (0, sim.Data.MainGoal) : (1, sim.Data.RivalGoal);
+        if (QXBattle.Instance?.Camera.ToScreen(core.Position.ToVector3(), out var point) == true)
+            hud.PerformGoal(point, side, count);
+        if (side < boards.Length)
+            boards[side].Show(count);
+    }
+
+    public void CrystalsFull(int seat)
+    {
+        if (seat == sim.Data.MainID.Index && sim.Data is { IsWatch: false, IsReplay: false })
+            hud.Message.ShowMessage(QXBattleMessage.Animations.CrystalFull, QXLocalization.Get(CrystalsAreFull), QXLocalization.Get(CrystalsAreFull));
+    }
+
+    public void CrystalsGiven(int seat, FVector3 at, int n)
+    {
+        if (!ScreenPoint.TryFind(at.ToVector3(), hud.m_PointRoot, out var point))
+            return;
+        var popup = hud.m_PopResource.Instantiate(hud.m_PointRoot);
+        ((UiNode)popup.Node).Position = new(point, 0);
+        popup.Show(n);
+    }
+
+    public void Ambush(int seat)
+    {
+        var (kind, text) = new QXBattlePlayerID(seat).Side == sim.Data.MainSide
+            ? (QXBattleMessage.Animations.AmbushBottom, OwnAmbush)
+            : (QXBattleMessage.Animations.AmbushTop, OtherAmbush);
+        hud.Message.ShowMessage(kind, QXLocalization.Get(text));
+    }
+
+    /// <summary>A player lost the connection (state 0), or is back.</summary>
+    public void ShowPlayerConnectionStateChanged(QXBattlePlayerID playerID, byte state)
+    {
+        var text = playerID.Side == sim.Data.MainSide ? 1500600036 : 1500600034;
+        hud.Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(text + (state == 0 ? 0 : 1)));
+    }
+}

@@ -1,0 +1,70 @@
+namespace Quorvex.Game;
+
+// What the module shows over the field.
+public sealed partial class QXBattle
+{
+    [Slot(Optional = true)] private QXBattlePlayControl? m_GUIPlayControl;
+    [Slot(Optional = true)] private UIBattleResult? m_GUIResult;
+
+    /// <summary>The viewer's, and the other side's.</summary>
+    [Slot(Optional = true)] private QXBattleScoreBoard[] m_ScoreBoards = [];
+
+    public QXBattleHUD Hud { get; private set; } = null!;
+    public BattleHands Hands { get; private set; } = null!;
+    public BattleNews News { get; private set; } = null!;
+    public QXBattlePlayControl? playControl => m_GUIPlayControl;
+
+    /// <summary>Makes the HUD for this kind of battle, still hidden, behind all else on the module's canvas.</summary>
+    private void LoadHud()
+    {
+        var name = "battle/BATTLE_HUD" + (Data.IsReplay ? "_REVIEW" : Data.IsWatch ? "_WATCH" : "") + (Data.Is2v2 ? "_2V2" : "");
+        if (ResourceBundle.Load<QXBattleHUD>(name) is not { } template)
+            throw new InvalidOperationException($"the battle has no {name}");
+        Hud = template.Instantiate(Node);
+        Hud.Node.Index = 0;
+        Hud.Node.Active = false;
+        Hud.RoadGoal = Hud.HomeGoal = 0;
+        for (var seat = 0; seat < Data.PlayerCount; seat++)
+            Hud.GetPlayerInforSet(new(seat))?.ResetContent(Data.Players[seat]);
+        if (Hud.m_Emotes is not { } emotes)
+            return;
+        emotes.Initialize();
+        emotes.interactible = false;
+    }
+
+    /// <summary>Lays out the hands. The field, its units' templates and its view must be there.</summary>
+    /// <param name="field">Holds what stands on the field.</param>
+    private void LoadHands(Node field)
+    {
+        var rings = ResourceBundle.Load<KSTwoPairsManager>("battle/CARD_RANGES")!.Instantiate(field);
+        Hands = new(Hud, Sim, Clock.Controls, rings, field);
+        News = new(Hud, Sim, m_ScoreBoards);
+        Views.Add(Hands);
+        Views.Add(News);
+        Views.Add(new UnitBars(Hud, Sim));
+        if (Hud.m_Emotes is { } emotes)
+            Views.Add(emotes);
+        Hud.interactable = !Data.IsReplay;
+    }
+
+    /// <summary>The opening is over. Who only looks on gets other controls than who plays.</summary>
+    private void ShowHud()
+    {
+        Hud.Node.Active = true;
+        Hud.m_Emotes?.interactible = !Data.IsOnlooking;
+        if (m_GUIPlayControl is not { } control)
+            return;
+        control.Node.Active = Data.IsOnlooking;
+        control.EnableSpeedControl = Data.IsReplay;
+        control.EnableView = true;
+    }
+
+    /// <summary>Ends the battle's picture; a tap there leads out.</summary>
+    private void ShowResult()
+    {
+        Hud.Node.Active = false;
+        foreach (var board in m_ScoreBoards)
+            board.Node.Active = false;
+        m_GUIResult?.Show();
+    }
+}

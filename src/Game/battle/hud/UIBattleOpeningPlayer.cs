@@ -1,0 +1,33 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>Name, guild and trophies of a player, in the HUD and before the battle.</summary>
+public sealed class UIBattleOpeningPlayer : Component
+{
+    private const int NoGuild = 1500440005;
+
+    [Slot(Optional = true)] private Label? m_NameText;
+    [Slot(Optional = true)] private Label? m_GuildText;
+    [Slot(Optional = true)] private Label? m_TrophyText;
+
+    /// <summary>The crest of the race.</summary>
+    [Slot(Optional = true)] private Image? m_RaceImage;
+
+    public void ResetContent(QXBattleData.Player player)
+    {
+        if (m_NameText is not null)
+            m_NameText.Text = QXLocalization.FixDynamic(player.Name);
+        if (m_GuildText is not null)
+            m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(NoGuild);
+        if (m_TrophyText is not null)
+            m_TrophyText.Text = Numbers.Text(player.Trophy);
+        if (m_RaceImage is not null)
+            m_RaceImage.Sprite = Assets.Sprite(player.Race switch
+            {
+                KSGlobalEnum.RACE_TYPE.DEVIL => "icons/devil",
+                KSGlobalEnum.RACE_TYPE.FUSION => "icons/fusion",
+                _ => "icons/human",
+            });
+    }
+}

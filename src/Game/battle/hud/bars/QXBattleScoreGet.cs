@@ -1,0 +1,40 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>Lets a crown fly from a fallen core to the counter of the side that won it.</summary>
+public sealed class QXBattleScoreGet : Component
+{
+    private const double FlightTime = 0.4, FadeTime = 0.5;
+
+    [Slot] private Animator m_Token;
+    [Slot(Optional = true)] private Sound? m_StartSound;
+    [Slot(Optional = true)] private Sound? m_EndSound;
+
+    public void Perform(Vector2 screenPos, CrownCounter counter, int score)
+    {
+        if (!((UiNode)Node).FromScreen(screenPos, out var start))
+            return;
+        StartTask(Fly(m_Token.Instantiate(Node), start, counter, score));
+        Play(m_StartSound);
+    }
+
+    private static void Play(Sound? sound)
+    {
+        if (sound is not null)
+            KSAudioManager.Instance?.PlaySound(sound, 1);
+    }
+
+    private IEnumerator Fly(Animator token, Vector2 start, CrownCounter counter, int score)
+    {
+        var node = (UiNode)token.Node;
+        node.Position = new(start, 0);
+        ((UiNode)Node).FromScreen(counter.Next.WorldRect.Center, out var end);
+        yield return QXAnimator.TransformLocalTo(node, end, default, FlightTime);
+        counter.Count = score;
+        token.SetTrigger("OUT");
+        node.DestroyAfter(FadeTime);
+        Play(m_EndSound);
+    }
+}

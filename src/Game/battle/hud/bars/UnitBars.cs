@@ -1,0 +1,178 @@
+using System.Numerics;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Gives units their bars. Own units show nothing while they are unhurt, others their level; cores always show all.
+/// </summary>
+public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
+{
+    private const int SmallSizes = 4;
+    private static readonly Vector2 ShieldOffset = new(0, 20), FusionOffset = new(0, -20);
+
+    private readonly Dictionary<KSQuorvexAI, Bars> bars = [];
+
+    public void Rebuild(BattleSim s)
+    {
+        foreach (var unit in bars.Keys.ToArray())
+            UnitLeaving(unit);
+        foreach (var unit in s.Units.AliveAIs)
+        {
+            UnitAdded(unit);
+            HealthChanged(unit);
+            ShieldChanged(unit, beat: false);
+            FusionChanged(unit);
+            VisibleChanged(unit);
+        }
+    }
+
+    public void UnitAdded(KSQuorvexAI u)
+    {
+        if (UnitView.Of(u) is not { } view)
+            return;
+        var isCore = IsCore(u);
+        var own = new Bars { Anchor = view.HPUIDummy };
+        bars[u] = own;
+        if (TemplateFor(u) is not { } template)
+            return;
+        own.Health = Copy(template, u);
+        own.Health.Initial(view.HPUIDummy, u.HP, u.Level);
+        own.Health.SetPointLabelActive(isCore || ClientBattleData.Current.IsShowHPValue);
+        own.Health.SetShowType(isCore || !IsOwnSide(u), isCore);
+        own.Health.Node.Active = isCore || !IsOwnSide(u);
+    }
+
+    public void UnitLeaving(KSQuorvexAI u)
+    {
+        if (!bars.Remove(u, out var own))
+            return;
+        own.Health?.Node.Destroy();
+        own.Shield?.Node.Destroy();
+        own.Fusion?.Node.Destroy();
+        own.Deploy?.Node.Destroy();
+    }
+
+    public void HealthChanged(KSQuorvexAI u)
+    {
+        if (IsCore(u) || u.HP.m_Current >= u.HP.m_Maxmal || !bars.TryGetValue(u, out var own) || own.Health is not { } bar)
+            return;
+        own.IsHurt = true;
+        bar.SetShowType(true, true);
+        bar.Node.Active = IsShown(u);
+    }
+
+    public void Hit(KSQuorvexAI u) => bars.GetValueOrDefault(u)?.Health?.PerformBeat();
+
+    public void ShieldChanged(KSQuorvexAI u, bool beat)
+    {
+        if (!bars.TryGetValue(u, out var own))
+            return;
+        var points = u.ShieldPoints;
+        if (points <= 0)
+        {
+            own.Shield?.Node.Destroy();
+            own.Shield = null;
+            return;
+        }
+        if (own.Shield is null)
+        {
+            if (u.Def.Record.HPBarSize >= hud.m_ShieldPointBar.Length)
+                return;
+            own.Shield = Copy(hud.m_ShieldPointBar[u.Def.Record.HPBarSize], u);
+            own.Shield.Initial(own.Anchor, points, u.HP.m_Maxmal, ShieldOffset);
+            own.Shield.SetPointLabelActive(IsCore(u) || ClientBattleData.Current.IsShowHPValue);
+            own.Shield.Node.Active = IsShown(u);
+        }
+        own.Shield.ChangeValue(points, u.HP.m_Maxmal);
+        if (beat)
+            own.Shield.PerformBeat();
+    }
+
+    public void VisibleChanged(KSQuorvexAI u)
+    {
+        if (!bars.TryGetValue(u, out var own))
+            return;
+        var isShown = IsShown(u);
+        own.Health?.Node.Active = isShown && (IsCore(u) || !IsOwnSide(u) || own.IsHurt);
+        own.Shield?.Node.Active = isShown;
+        own.Fusion?.Node.Active = isShown;
+    }
+
+    public void Seated(KSQuorvexAI rider, KSQuorvexAI vehicle, int seat) => VisibleChanged(rider);
+
+    public void Unseated(KSQuorvexAI rider) => VisibleChanged(rider);
+
+    /// <summary>Another unit takes its damage: its bar shows the other's health.</summary>
+    public void SubstituteChanged(KSQuorvexAI u) => bars.GetValueOrDefault(u)?.Health?.ChangeTarget((u.mSubstitute ?? u).HP);
+
+    public void FusionChanged(KSQuorvexAI u)
+    {
+        if (!bars.TryGetValue(u, out var own))
+            return;
+        if (u.FusionSPAI is null)
+        {
+            own.Fusion?.Node.Destroy();
+            own.Fusion = null;
+        }
+        else if (own.Fusion is null && IsOwnSide(u) && u.Def.Record.HPBarSize < hud.m_FusionPointBar.Length)
+        {
+            own.Fusion = Copy(hud.m_FusionPointBar[u.Def.Record.HPBarSize], u);
+            own.Fusion.Initial(own.Anchor, 0f, FusionOffset);
+            own.Fusion.Node.Active = IsShown(u);
+        }
+    }
+
+    public void FrameDone()
+    {
+        foreach (var (unit, own) in bars)
+            if (own.Fusion is not null && unit.FusionSPAI is { HP.m_Maxmal: > 0 } source)
+                own.Fusion.ChangeValue((float)source.ShieldPoints / source.HP.m_Maxmal);
+    }
+
+    /// <param name="at">The middle of the group, above which its one bar stands.</param>
+    public void DeployBar(KSQuorvexAI u, FVector3 at)
+    {
+        if (!bars.TryGetValue(u, out var own))
+            return;
+        var root = hud.m_PointRoot2;
+        var offset = ScreenPoint.TryFind(at.ToVector3(), root, out var middle) && ScreenPoint.TryFind(u.Position.ToVector3(), root, out var unit)
+            ? middle - unit : default;
+        own.Deploy = (IsOwnSide(u) ? hud.m_MyDelpoyBar : hud.m_OppDelpoyBar).Instantiate(root);
+        own.Deploy.Initial(own.Anchor, u, offset);
+    }
+
+    public void DeployEnded(KSQuorvexAI u)
+    {
+        if (!bars.TryGetValue(u, out var own))
+            return;
+        own.Deploy?.Node.Destroy();
+        own.Deploy = null;
+    }
+
+    private static bool IsCore(KSQuorvexAI u) => u.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;
+
+    private static bool IsShown(KSQuorvexAI u) => u.IsAIVisible && !u.isPassenger;
+
+    private bool IsOwnSide(KSQuorvexAI u) => u.Side == sim.Data.MainSide;
+
+    /// <summary>The partner's units look different only where a player of devils must tell his own apart.</summary>
+    private QXBattlePointBar? TemplateFor(KSQuorvexAI u)
+    {
+        var isAlly = IsOwnSide(u) && u.PlayerID != sim.Data.MainID
+            && (sim.Data.LocalPlayer.Race == KSGlobalEnum.RACE_TYPE.DEVIL || sim.Data.Players[u.PlayerID.Index].Race == KSGlobalEnum.RACE_TYPE.DEVIL);
+        var sizes = !IsOwnSide(u) ? hud.m_OppHPBar : isAlly ? hud.m_AllyHPBar : hud.m_MyHPBar;
+        return u.Def.Record.HPBarSize < sizes.Length ? sizes[u.Def.Record.HPBarSize] : null;
+    }
+
+    private QXBattlePointBar Copy(QXBattlePointBar template, KSQuorvexAI u) =>
+        template.Instantiate(u.Def.Record.HPBarSize < SmallSizes ? hud.m_PointRoot : hud.m_PointRoot2);
+
+    private sealed class Bars
+    {
+        public required Node Anchor { get; init; }
+        public QXBattlePointBar? Health, Shield, Fusion;
+        public QXDelpoyBar? Deploy;
+        public bool IsHurt;
+    }
+}

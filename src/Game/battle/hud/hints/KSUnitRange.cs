@@ -1,0 +1,21 @@
+namespace Quorvex.Game;
+
+/// <summary>Shows on the ground how far a card reaches, and from where on.</summary>
+public sealed class KSUnitRange : Component
+{
+    [Slot] private UiNode m_OuterRange;
+    [Slot] private UiNode m_InnerRange;
+
+    public void SetRange(float max, float min)
+    {
+        Show(m_OuterRange, max);
+        Show(m_InnerRange, min);
+    }
+
+    private static void Show(UiNode ring, float radius)
+    {
+        ring.Active = radius > 0;
+        if (radius > 0)
+            ring.Size = new(2 * radius);
+    }
+}

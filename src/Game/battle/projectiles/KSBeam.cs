@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>A beam between two points, with something at each end.</summary>
+public sealed class KSBeam : Component
+{
+    [Slot] private Node beamStart = null!;
+    [Slot] private Node beamEnd = null!;
+    [Slot] private Line line = null!;
+    [Slot] private float textureLengthScale = 3;
+    [Slot] private float textureScrollSpeed = 8;
+
+    public void ShootBeamInDir(Vector3 start, Vector3 end)
+    {
+        beamStart.WorldPosition = line.Start = start;
+        beamEnd.WorldPosition = line.End = end;
+        beamStart.LookAt(end);
+        beamEnd.LookAt(start);
+        if (line.SharedMaterials is not [var material, ..]) return;
+        const string texture = "_MainTex";
+        material.SetTextureScale(texture, new(Vector3.Distance(start, end) / textureLengthScale, 1));
+        material.SetTextureOffset(texture, material.GetTextureOffset(texture) - new Vector2((float)Clock.Delta * textureScrollSpeed, 0));
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Shows who won, and what that brought. Its animation calls <see cref="OnAnimationEvent_PerformPlayer"/>; only after that, and
+/// after the rewards, does a tap lead out of the battle.
+/// </summary>
+public sealed class UIBattleResult : Component, IPointerDown
+{
+    private const double PlayersTime = 2, RewardTime = 1;
+
+    [Slot] private Animator m_ResultAnimator;
+
+    /// <summary>For a victory, a defeat and a draw.</summary>
+    [Slot] private Node[] m_Titles = [];
+
+    /// <summary>By place on the screen.</summary>
+    [Slot] private UIBattleResultPlayer[] m_Players = [];
+    [Slot] private UIBattleReward m_Reward;
+    [Slot(Optional = true)] private UIBattleTrohyReward? m_TrophyReward;
+
+    /// <summary>Asks for the tap that ends it.</summary>
+    [Slot] private Node m_TapHint;
+    [Slot(Optional = true)] private Sound? m_VictoryClip;
+    [Slot(Optional = true)] private Sound? m_LoseClip;
+    [Slot(Optional = true)] private Sound? m_DrewClip;
+    [Slot(Optional = true)] private Sound? m_RewardClip;
+
+    private bool m_Ended, m_HasReward, isLeaving;
+
+    public void Show()
+    {
+        var data = QXBattle.Data;
+        var (main, rival) = (data.MainGoal, data.RivalGoal);
+        Node.Active = true;
+        m_Ended = m_TapHint.Active = false;
+        for (var seat = 0; seat < data.PlayerCount; seat++)
+        {
+            var player = data.Players[seat];
+            var (own, other) = player.PlayerID.Side == data.MainSide ? (main, rival) : (rival, main);
+            if (QXBattleHUD.ConvertPlayerIDToArrayIndex(player.PlayerID) is var place && place < m_Players.Length)
+                m_Players[place].ResetContent(player, own, own > other);
+        }
+        m_HasReward = m_Reward.Refresh();
+        if (data.IsAffectTrophy)
+            m_TrophyReward?.Show();
+        var (title, music) = main > rival ? (0, m_VictoryClip) : main < rival ? (1, m_LoseClip) : (2, m_DrewClip);
+        m_Titles[title].Active = true;
+        KSAudioManager.Instance?.PlayBGM(music);
+    }
+
+    /// <summary>The screen has come in: the players' rows play.</summary>
+    public void OnAnimationEvent_PerformPlayer()
+    {
+        foreach (var player in m_Players)
+            player.Perform();
+        StartTask(Present());
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => Leave();
+
+    /// <summary>Once, and only after everything was shown.</summary>
+    public void Leave()
+    {
+        if (!m_Ended || isLeaving)
+            return;
+        isLeaving = true;
+        QXBattle.Instance?.LeaveResult();
+    }
+
+    private IEnumerator Present()
+    {
+        yield return new Seconds(PlayersTime);
+        if (m_HasReward)
+        {
+            m_ResultAnimator.SetTrigger("REWARD");
+            if (m_RewardClip is not null)
+                KSAudioManager.Instance?.PlaySound(m_RewardClip, 1);
+            yield return new Seconds(RewardTime);
+        }
+        m_Ended = m_TapHint.Active = true;
+    }
+}

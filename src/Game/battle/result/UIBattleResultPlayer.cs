@@ -1,0 +1,37 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>A player's row: name, guild, crowns, and whether he won.</summary>
+public sealed class UIBattleResultPlayer : Component
+{
+    [Slot] private Animator m_Animator;
+    [Slot] private Label m_NameText;
+    [Slot(Optional = true)] private Label? m_GuildText;
+
+    /// <summary>One for each race.</summary>
+    [Slot] private Node[] m_Portraits = [];
+
+    /// <summary>Shines behind the winner.</summary>
+    [Slot] private Node m_Glory;
+
+    /// <summary>One for each crown.</summary>
+    [Slot] private Image[] m_Scores = [];
+
+    public void ResetContent(QXBattleData.Player player, int goal, bool isWin)
+    {
+        m_Animator.Set("Win", isWin);
+        m_Animator.Set("Score", goal);
+        m_NameText.Text = QXLocalization.FixDynamic(player.Name);
+        if (m_GuildText is not null)
+            m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
+        m_Glory.Active = isWin;
+        for (var race = 0; race < m_Portraits.Length; race++)
+            m_Portraits[race].Active = race == (int)player.Race;
+        for (var i = 0; i < m_Scores.Length; i++)
+            m_Scores[i].Enabled = i < goal;
+    }
+
+    /// <summary>Starts the row's own show.</summary>
+    public void Perform() => m_Animator.Set("Play", true);
+}

@@ -1,0 +1,18 @@
+namespace Quorvex.Game;
+
+/// <summary>The stage of a match: its island, with what moves while the match opens.</summary>
+public sealed class BattleSceneComponent : Component
+{
+    [Slot(Optional = true)] public Node? m_LightRoot;
+    [Slot(Optional = true)] public ClipPlayer? m_IslandAnimation;
+
+    /// <summary>By the number of the stage's centre, less one.</summary>
+    [Slot] public ClipPlayer[] m_BridgesAnimation = [];
+    [Slot(Optional = true)] public ClipPlayer? m_ExBridgeAnimation;
+
+    protected override void OnCreate()
+    {
+        foreach (var player in (ReadOnlySpan<ClipPlayer?>)[m_IslandAnimation, m_ExBridgeAnimation, .. m_BridgesAnimation])
+            if (player is not null) player.PlayAutomatically = false;
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>The field as it is seen: makes units and projectiles appear, move and go, and plays their effects.</summary>
+public sealed class BattleSceneView : Component, IBattleView
+{
+    private static BattleSceneView? instance;
+
+    [Slot] private BattleSceneVisual m_Visual = null!;
+    [Slot] private QXBattleGridVisual m_GridVisual = null!;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_RoadCheerEffect;
+    [Slot] private Node m_AIRoot = null!;
+    [Slot] private Node m_ProjectileRoot = null!;
+
+    private readonly List<UnitView> units = [];
+    private readonly List<ProjectileView> projectiles = [];
+
+    public static BattleSceneView? Instance => instance.Live();
+
+    public BattleSceneVisual visualScene => m_Visual;
+    public BattleSceneComponent? bscom => m_Visual.bscom;
+    public Camera battleCamera => m_Visual.currentCamera;
+
+    public void CameraShake() => battleCamera.Node.Get<KSShakeEffect>()?.Shake();
+
+    /// <summary>The spectators' stand of the home side or of the other one.</summary>
+    public void Cheer(bool isHome) =>
+        (isHome ? m_HomeCheerEffect : m_RoadCheerEffect)?.CheckAndPlay(Cue.FIRST_DO, isHome ? m_HomeCheerEffect : m_RoadCheerEffect);
+
+    /// <param name="fraction">From 0 to 1 between the last two frames of the battle.</param>
+    /// <param name="seconds">Of the battle's time since the last call.</param>
+    public void Draw(float fraction, float seconds)
+    {
+        foreach (var unit in units)
+            unit.Draw(fraction);
+        foreach (var projectile in projectiles)
+            projectile.Move(seconds);
+    }
+
+    /// <summary>Everybody who draws what stands on the field.</summary>
+    public void Join(SafeView views)
+    {
+        views.Add(this);
+        views.Add(m_GridVisual);
+    }
+
+    public void Rebuild(BattleSim s)
+    {
+        foreach (var view in units)
+            view.Node.Destroy();
+        foreach (var view in projectiles)
+            view.Node.Destroy();
+        units.Clear();
+        projectiles.Clear();
+        foreach (var unit in s.Units.AliveAIs)
+            Resume(unit);
+        foreach (var unit in s.Units.AliveAIs)
+            foreach (var passenger in unit.Passengers)
+                Seated(passenger.Unit, unit, passenger.Seat);
+        foreach (var projectile in s.Scene.Projectiles)
+            ProjectileAdded(projectile);
+    }
+
+    public void FrameDone()
+    {
+        foreach (var unit in units)
+            unit.FrameDone();
+    }
+
+    public void UnitAdded(KSQuorvexAI u) => Show(u).Pop();
+
+    public void UnitHidden(KSQuorvexAI u)
+    {
+        if (UnitView.Of(u) is { } view) view.Node.Active = false;
+    }
+
+    public void UnitRemoved(KSQuorvexAI u)
+    {
+        if (UnitView.Of(u) is not { } view) return;
+        units.Remove(view);
+        view.Node.Destroy();
+    }
+
+    public void StateEntered(KSQuorvexAI u, KSState s)
+    {
+        if (s.m_StateID != KSAI.m_GlobalStateID) UnitView.Of(u)?.Enter(s);
+    }
+
+    public void Faced(KSQuorvexAI u, FVector3 direction) => UnitView.Of(u)?.Face(direction);
+    public void Hit(KSQuorvexAI u) => UnitView.Of(u)?.Hit();
+    public void VisibleChanged(KSQuorvexAI u) => UnitView.Of(u)?.SetVisible(u.IsAIVisible);
+
+    public void BossMarker(KSQuorvexAI u, bool on)
+    {
+        if (u.PlayerID != u.Sim.Data.MainID) return;
+        if (on) KSBattleEffect.Instance?.EnableBossRushEffect(u.GetLastPathPos().ToVector3());
+        else KSBattleEffect.Instance?.DisableBossRushEffect();
+    }
+
+    public void Seated(KSQuorvexAI rider, KSQuorvexAI vehicle, int seat)
+    {
+        if (UnitView.Of(vehicle) is { } carrier) UnitView.Of(rider)?.Ride(carrier, seat);
+    }
+
+    public void Unseated(KSQuorvexAI rider) => UnitView.Of(rider)?.GetOff();
+
+    public void LogicCue(KSBehavior l, Cue moment) => UnitView.Of(l.m_State.AI)?.Cue(l, moment);
+    public void LogicCueStop(KSBehavior l) => UnitView.Of(l.m_State.AI)?.StopCue(l);
+
+    public void SkillCue(int skill, KSQuorvexAI? u, FVector3 at)
+    {
+        var view = UnitView.Of(u);
+        if (skill == u?.Def.HitSkill && u.Sim.Content.Skill(skill) is { ProjectileID: 0 }) view?.Strike();
+        KSBattleEffect.Instance?.CheckPlayEffectAgent(skill, Cue.FIRST_DO, view, at.ToVector3());
+    }
+
+    public void BuffCue(int buff, KSQuorvexAI u, Cue moment) => KSBattleEffect.Instance?.CheckPlayEffectAgent(buff, moment, UnitView.Of(u));
+    public void BuffCueStop(int buff, KSQuorvexAI u) => KSBattleEffect.Instance?.StopPlayEffectAgent(buff, UnitView.Of(u));
+
+    public void ProjectileAdded(KSProjectile p)
+    {
+        if (ClientBattleData.Current.GetPrefab<ProjectileView>(p.Def.ID) is not { } template) return;
+        var view = template.Instantiate(m_ProjectileRoot);
+        projectiles.Add(view);
+        view.Launch(p);
+    }
+
+    public void ProjectileTurned(KSProjectile p) => ViewOf(p)?.TurnBack();
+    public void ProjectileArrived(KSProjectile p) => ViewOf(p)?.Arrive();
+
+    public void ProjectileRemoved(KSProjectile p)
+    {
+        if (ViewOf(p) is not { } view) return;
+        projectiles.Remove(view);
+        view.End();
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    private static ProjectileView? ViewOf(KSProjectile projectile) => (projectile.Tag as ProjectileView).Live();
+
+    private UnitView Show(KSQuorvexAI unit)
+    {
+        var view = ClientBattleData.Current.GetPrefab<UnitView>(unit.Def.ID) is { } template ? template.Instantiate(m_AIRoot) : StandIn();
+        view.Assign(unit);
+        units.Add(view);
+        return view;
+    }
+
+    // What others saw happen: the state it is in, and all that lasts on it.
+    private void Resume(KSQuorvexAI unit)
+    {
+        var view = Show(unit);
+        foreach (var state in unit.States.Where(state => state == unit.CurrentState || state.m_StateID == KSAI.m_GlobalStateID))
+        {
+            StateEntered(unit, state);
+            foreach (var logic in state.LoopLogic)
+                if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
+        }
+        foreach (var buff in unit.buffList)
+            BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
+    }
+
+    /// <summary>For a unit whose template could not be loaded.</summary>
+    private UnitView StandIn()
+    {
+        var node = new Node("?");
+        node.Add<Figure>();
+        node.SetParent(m_AIRoot);
+        return node.Add<UnitView>();
+    }
+}

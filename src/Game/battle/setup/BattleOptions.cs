@@ -1,0 +1,61 @@
+using System.Globalization;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Sets up a match from the command line, for trying things out: --play is one, --watch lets two computer players fight, --replay FILE
+/// shows a recorded match. --seed N and --decks A:B choose the match; a deck is the number of an opponent record or a race.
+/// </summary>
+public sealed class BattleOptions
+{
+    private readonly Dictionary<string, string> values = [];
+
+    private BattleOptions() { }
+
+    /// <summary>Null when the command line asks for no match.</summary>
+    public static BattleOptions? Read(string[] args)
+    {
+        var options = new BattleOptions();
+        for (var i = 0; i < args.Length; i++)
+            if (args[i] is "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
+            else if (args[i] is "--watch" or "--play") options.values[args[i]] = "";
+        return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
+    }
+
+    /// <summary>The user plays himself.</summary>
+    public bool IsPlayed => values.ContainsKey("--play");
+
+    public int Matches => Number("--matches", 1);
+    public double Speed => double.TryParse(values.GetValueOrDefault("--speed"), CultureInfo.InvariantCulture, out var speed) ? speed : 1;
+
+    /// <summary>Where the hash of each turn goes.</summary>
+    public string? Hashes => values.GetValueOrDefault("--hashes");
+
+    /// <param name="match">The first is 0; each has a seed of its own.</param>
+    public void SetUp(int match)
+    {
+        var (content, data) = (ClientBattleContent.Current, ClientBattleData.Current);
+        if (values.TryGetValue("--replay", out var file))
+        {
+            var stored = GameRecord.Read(File.ReadAllBytes(file));
+            data.Reset(content, stored, default);
+            data.Record = stored;
+            return;
+        }
+        var seed = Number("--seed", Rnd.Range(1, int.MaxValue / 4)) + match;
+        string[] races = ["HUMAN", "DEVIL", "FUSION"];
+        var names = values.GetValueOrDefault("--decks")?.Split(':') ?? [races[seed % 3], races[seed / 3 % 3]];
+        var decks = new Decks(content);
+        var (own, other) = (Deck(names[0], seed * 2), Deck(names[^1], seed * 2 + 1));
+        data.Reset(content, new GameRecord { MatchID = seed, RandomSeed = seed, Players = new() { Players = [own.Player, other.Player] } }, default);
+        data.PlayMode = QXBattleData.Mode.Single;
+        (data.StandIn, data.Opponent) = (IsPlayed ? null : own.Settings, other.Settings);
+
+        (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
+            decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);
+    }
+
+    private int Number(string name, int otherwise) =>
+        int.TryParse(values.GetValueOrDefault(name), CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+}

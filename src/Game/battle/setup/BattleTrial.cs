@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Plays the matches that the command line asks for, one after another, and quits.</summary>
+public sealed class BattleTrial : Component
+{
+    private BattleOptions options = null!;
+
+    public static void Start(BattleOptions options)
+    {
+        AssetBundleLoader.Initialize();
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        QXModuleManager.Assets = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection");
+        var node = new Node(nameof(BattleTrial));
+        node.SetParent(null);
+        var trial = node.Add<BattleTrial>();
+        trial.options = options;
+        trial.StartTask(trial.Play());
+    }
+
+    private IEnumerator Play()
+    {
+        var canvas = new UiNode { Name = "Screen" };
+        canvas.SetParent(null);
+        canvas.Add<Canvas>();
+        for (var match = 0; match < options.Matches; match++)
+        {
+            options.SetUp(match);
+            var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate(canvas);
+            yield return battle.OnLoad();
+            var isOver = false;
+            battle.Left.Add(() => isOver = true);
+            if (!options.IsPlayed) battle.Finished.Add(() => isOver = true);
+            battle.OnLoaded();
+            Clock.Scale = options.Speed;
+            while (!isOver)
+                yield return null;
+            yield return battle.OnUnload();
+            battle.Node.Destroy();
+        }
+        Engine.Quit();
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using System.Globalization;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>The battle's set-up and result, with what only the client needs of them. It outlives the battle module.</summary>
+public sealed class ClientBattleData : QXBattleData
+{
+    private const string Models = "battle/ai";
+
+    /// <summary>After so many seconds of loading, the screen gets a frame.</summary>
+    private const double LoadingBudget = .05;
+
+    private readonly Dictionary<int, Node> Prefabs = new(32);
+
+    public static ClientBattleData Current { get; } = new();
+
+    /// <summary>Where the match runs; none offline.</summary>
+    public QXNetGameServerInfo ServerInfo { get; set; }
+
+    /// <summary>The player whom a spectator looks over the shoulder.</summary>
+    public int ViewAccountID { get; set; }
+
+    /// <summary>The bridges and the river of the stage, counted from 1.</summary>
+    public int StageCenterID { get; set; } = 3;
+
+    /// <summary>How the computer plays an offline match.</summary>
+    public NpcSettings Opponent { get; set; } = NpcSettings.Default;
+
+    /// <summary>How the computer plays the own seat, too. None where a human does.</summary>
+    public NpcSettings? StandIn { get; set; }
+
+    /// <summary>The match that a replay shows.</summary>
+    public GameRecord? Record { get; set; }
+
+    /// <summary>Nobody plays at this screen.</summary>
+    public bool IsOnlooking => IsReplay || IsWatch || StandIn is not null;
+
+    /// <summary>Health bars show numbers.</summary>
+    public bool IsShowHPValue { get; set; }
+
+    public int WatchCount { get; set; }
+
+    // What the match brought; the server tells it.
+    public int TrophyDiff { get; set; }
+    public bool HasError { get; set; }
+    public double TotalTime { get; set; }
+    public int BrilliantScore { get; set; }
+
+    /// <summary>The template of a unit or projectile of this match, or a component of it.</summary>
+    public Node? GetPrefab(int id) => Prefabs.GetValueOrDefault(id);
+
+    public T? GetPrefab<T>(int id) where T : class => GetPrefab(id)?.Get<T>();
+
+    /// <summary>Loads everything that the cards of this match can bring, so that no play waits for it.</summary>
+    public IEnumerator LoadAll(BattleContent content)
+    {
+        var since = Clock.Real;
+        foreach (var id in ModelsOf(content))
+        {
+            if (id <= 0 || Prefabs.ContainsKey(id)) continue;
+            var name = id.ToString("000000000", CultureInfo.InvariantCulture);
+            if (AssetBundleLoader.LoadAsset<Node>(Models, name) is { } model) Prefabs.Add(id, model);
+            else Log.Error($"Load AI {name} Failed");
+            if (Clock.Real - since < LoadingBudget) continue;
+            yield return null;
+            since = Clock.Real;
+        }
+    }
+
+    /// <summary>Without a graphics card units are pictures, and making them takes time: most are made before the match.</summary>
+    public IEnumerator PaintAll(BattleContent content)
+    {
+        for (var seat = 0; seat < PlayerCount; seat++)
+            foreach (var card in Players[seat].DeckMap.Values)
+                foreach (var id in SplitID(card.Def.Record.Prefabs))
+                    if (GetPrefab<UnitView>(id)?.Figure is { } figure)
+                        World.Expect(figure.Model, Players[seat].PlayerID.Side == MainSide ? Team.Blue : Team.Red);
+        while (World.PaintAhead(TimeSpan.FromSeconds(LoadingBudget)))
+            yield return null;
+    }
+
+    public void UnloadAll() => Prefabs.Clear();
+
+    protected override void ClearResults()
+    {
+        (StageCenterID, TrophyDiff, HasError, TotalTime, BrilliantScore, WatchCount) = (3, 0, false, 0, 0, 0);
+        (Opponent, StandIn, Record) = (NpcSettings.Default, null, null);
+    }
+
+    private List<int> ModelsOf(BattleContent content)
+    {
+        var guardian = content.Card(KSGuardianCastAction.GUARDIAN_CAST_ID);
+        var cards = Players.Take(PlayerCount).SelectMany(player => player.DeckMap.Values).Select(card => card.Def).Prepend(guardian);
+        return [.. cards.OfType<CardDef>().SelectMany(card => SplitID(card.Record.Prefabs))];
+    }
+}
+
+public static class BattleDataExtensions
+{
+    extension(QXBattleData)
+    {
+        /// <summary>The set-up of the battle that is shown, or of the last one.</summary>
+        public static ClientBattleData Instance => ClientBattleData.Current;
+    }
+}

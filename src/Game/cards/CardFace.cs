@@ -1,0 +1,53 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// A card's picture in its frame, the same everywhere. The metal tells the rarity, the backdrop the race, and before it stands
+/// the card's own unit; spells have a drawing.
+/// </summary>
+public sealed class CardFace : Component
+{
+    internal static readonly Material Grey = new("Grey");
+
+    [Slot] private Image m_Frame;
+    [Slot] private CardFigure m_Figure;
+    [Slot(Optional = true)] private Label? m_NameText;
+
+    private int shown = -1;
+
+    /// <summary>Takes the colours out: the card cannot be played now.</summary>
+    public bool IsGrey
+    {
+        set => m_Frame.Material = m_Figure.Material = value ? Grey : null;
+    }
+
+    /// <param name="card">The number of the card; 0 shows none.</param>
+    public void Show(int card)
+    {
+        if (shown == card)
+            return;
+        shown = card;
+        m_Frame.Node.Active = card != 0;
+        if (card == 0)
+            return;
+        var (art, record) = (QXAssets.GetCard(card), CoreObjectProxyManager.Instance.getCoreObject<AutoGen.Card>(card));
+        var race = (KSGlobalEnum.CARD_RACE)(record?.Race ?? 0) switch
+        {
+            KSGlobalEnum.CARD_RACE.DEVIL => "devil",
+            KSGlobalEnum.CARD_RACE.FUSION => "fusion",
+            _ => "human",
+        };
+        var metal = art.Rarity switch
+        {
+            KSGlobalEnum.CARD_RARITY.RARE => "frame.rare",
+            KSGlobalEnum.CARD_RARITY.EPIC => "frame.epic",
+            KSGlobalEnum.CARD_RARITY.LENGENDARY or KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY => "frame-gabled.legendary",
+            _ => "frame.common",
+        };
+        m_Frame.Sprite = Assets.Art.Sprite($"shapes/{metal}(backdrops/{race} {art.largeImage?.Name ?? "backdrops/ground"})");
+        m_Figure.Figure = art.largeImage is null ? art.figure : "";
+        if (m_NameText is not null)
+            m_NameText.Text = QXLocalization.Get(art.NameID);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Quorvex.Game;
+
+/// <summary>
+/// The figure on a card. Its node covers the window of the card's frame: sides and feet are cut off there, the head may reach
+/// beyond the top.
+/// </summary>
+public sealed class CardFigure : Graphic
+{
+    private CardPicture? picture;
+
+    /// <summary>The name of the figure, empty for none. It is painted here, when its card first comes up.</summary>
+    public string Figure
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            var scale = Canvas.Window.X / Canvas.Reference.X;
+            picture = value.Length == 0 ? null
+                : World.Card(value, (int)MathF.Ceiling(Rectangle.Size.X * scale), (int)MathF.Ceiling(Rectangle.Size.Y * scale));
+        }
+    } = "";
+
+    protected override void Draw(Painter painter, Rect box)
+    {
+        if (picture is not { Figure: var texture })
+            return;
+        // The layer is larger than the card all around, and lies a little higher.
+        const float Side = (CardPicture.Overhang - 1) / 2, Below = Side - CardPicture.Lift, Above = Side + CardPicture.Lift;
+        var (width, height) = (texture.Width / CardPicture.Overhang, texture.Height / CardPicture.Overhang);
+        painter.Draw(texture, box with { Height = box.Height * (1 + Above) },
+            new Rect(width * Side, height * Below, width, texture.Height - height * Below), Color);
+    }
+}

@@ -1,0 +1,79 @@
+using Quorvex;
+using Quorvex.Game;
+
+namespace Game.Tests.app.windows;
+
+/// <summary>Several flows share one message box.</summary>
+public sealed class MessageTests : IDisposable
+{
+    private readonly GalleryScreen screen = new();
+    private static UIMessage Message => UIMessage.Instance!;
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void The_late_button_of_an_error_belongs_to_no_other_box()
+    {
+        Message.StartTask(Message.WaitClick("The connection was lost.", "Try again", 1, waitOthers: false));
+        Assert.Equal("", Buttons());
+        Message.StartTask(Message.WaitClick2("Battle?", "Yes", "No", waitOthers: false));
+        screen.Wait(1.5);
+        Assert.Equal("Yes No", Buttons());
+        screen.Engine.Tap("row/No");
+        Assert.Equal(UIMessage.ButtonClicked.BUTTON_2, Message.GetButtonClicked());
+
+        Message.StartTask(Message.WaitClick("The connection was lost.", "Try again", 1, waitOthers: false));
+        screen.Wait(1.5);
+        Assert.Equal("Try again", Buttons());
+    }
+
+    [Fact]
+    public void A_box_in_the_place_of_another_keeps_nothing_of_it()
+    {
+        Message.Show2("Battle?", "Yes", "No");
+        Message.Show("Saved.", "OK");
+        Assert.Equal("OK", Buttons());
+    }
+
+    [Fact]
+    public void Only_the_own_box_is_hidden()
+    {
+        Message.StartTask(Message.Show("Connecting…", 1, waitOthers: false));
+        var mine = Message.Show("Saved.", "OK");
+        screen.Wait(1.5);
+        Assert.True(Message.isShown);
+        Message.Hide(mine);
+        Assert.False(Message.isShown);
+
+        var late = Message.ShowDelayed("Loading…", 1);
+        screen.Wait(0.5);
+        Message.Hide(late);
+        screen.Wait(1);
+        Assert.False(Message.isShown);
+    }
+
+    [Fact]
+    public void A_window_that_loads_leaves_an_open_question_alone()
+    {
+        Message.Show2("Battle?", "Yes", "No");
+        UIWindowManager.LoadWindowAsync<UIGenericWindow>("GALLERY_WINDOW");
+        screen.Wait(1);
+        Assert.Equal("Yes No", Buttons());
+    }
+
+    [Fact]
+    public void Boxes_that_wait_for_others_come_one_after_the_other()
+    {
+        foreach (var text in (string[])["one", "two"])
+            Message.StartTask(Message.WaitClick(text, text, waitOthers: true));
+        Assert.Equal("one", Buttons());
+        screen.Engine.Tap("row/Yes");
+        screen.Wait(0.5);
+        Assert.Equal("two", Buttons());
+        screen.Engine.Tap("row/Yes");
+        screen.Wait(0.5);
+        Assert.False(Message.isShown);
+    }
+
+    private static string Buttons() => string.Join(' ', Message.Node.GetAllBelow<Button>().Select(button => button.Node.Get<Label>()!.Text));
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Quorvex.Content;
+
+/// <summary>
+/// The bundle in which battles find the looks of units and projectiles by number. Its files have the names of the records;
+/// a unit without a file looks like the figure of its name.
+/// </summary>
+internal sealed class UnitTemplates(RecordSet records, TemplateSources templates, MistakeList mistakes)
+{
+    public const string Bundle = "battle/ai";
+
+    private static readonly string[] PartByType = ["UnitCore", "UnitBuilding", "UnitArmy"];
+
+    /// <summary>The name of the asset that a file of the bundle becomes.</summary>
+    public string AssetOf(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        if ((records.Find("Unit", name) ?? records.Find("Projectile", name)) is { } record) return AssetOf(record);
+        mistakes.Add(new Place($"{Bundle}/{file}", 1), $"there is no Unit or Projectile {name}");
+        return file;
+    }
+
+    /// <summary>Gives those without a file the common look.</summary>
+    public void AddMissing(BundleContent bundle)
+    {
+        foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
+        {
+            var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
+            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit.Name))) is { } root)
+                bundle.Add(AssetOf(unit), root);
+        }
+    }
+
+    private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);
+
+    /// <summary>"bolt-ranger" is the Bolt Ranger.</summary>
+    private static string FigureOf(string name) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name.Replace('-', ' '));
+}

@@ -1,0 +1,52 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Quorvex.Content;
+
+/// <summary>Pictures that the game looks for by the names in records. A name without one would leave an empty place.</summary>
+internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
+{
+    private const string Sprites = "resource/sprites/common", List = "sprites.txt";
+
+    private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Sprites));
+
+    public void Check()
+    {
+        foreach (var arena in rows.Arenas)
+            CheckSprite(arena, nameof(arena.Icon), arena.Icon);
+        foreach (var wheel in rows.All<AutoGen.FortuneWheel>())
+            for (var slot = 1; slot <= 10; slot++)
+                CheckSprite(wheel, $"Icon{slot}", wheel.getAttribute($"Icon{slot}").ToString());
+        foreach (var chests in rows.All<AutoGen.ChestConfig>().GroupBy(chest => chest.Type))
+            CheckSprite(chests.First(), nameof(AutoGen.ChestConfig.Type), $"Chest{chests.Key}");
+        foreach (var gift in rows.All<AutoGen.LoginRewardItem>().Where(gift => gift.Icon != ""))
+            CheckSprite(gift, nameof(gift.Icon), gift.Icon);
+        foreach (var item in rows.All<AutoGen.ShopItem>().Where(item => item.Icon != "" && !char.IsAsciiDigit(item.Icon[0])))
+            foreach (var name in RecordTexts.Json(item, item.Icon) is null ? [item.Icon] : Values(item, item.Icon, "Resource", "Stone"))
+                CheckSprite(item, nameof(item.Icon), name);
+        foreach (var sign in rows.All<AutoGen.ZodiacActivity>())
+        {
+            if (sign.TimerTexture != "") CheckSprite(sign, nameof(sign.TimerTexture), sign.TimerTexture);
+            foreach (var name in Values(sign, sign.ShopPrefab, "Zodiac"))
+                CheckSprite(sign, nameof(sign.ShopPrefab), name + "_ICON");
+        }
+        foreach (var item in rows.All<AutoGen.Item>())
+            if (!bundles.Exists(bundle => bundle.Files.ContainsKey($"art/ui/{item.Icon}.svg")))
+                rows.Mistake(item, nameof(item.Icon), $"there is no drawing art/ui/{item.Icon}.svg");
+    }
+
+    private void CheckSprite(CoreObjectProxy record, string field, string name)
+    {
+        if (!_sprites.Contains(name))
+            rows.Mistake(record, field, $"{Sprites}/{List} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
+    }
+
+    private static IEnumerable<string> Values(CoreObjectProxy record, string text, params string[] keys) =>
+        from member in RecordTexts.Json(record, text).Members()
+        where keys.Contains(member.Name) && member.Value.ValueKind == JsonValueKind.String
+        select member.Value.GetString();
+
+    private static HashSet<string> ReadNames(BundleContent? bundle) => bundle is null || !bundle.Files.TryGetValue(List, out var list)
+        ? []
+        : [.. Encoding.UTF8.GetString(list).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')[0])];
+}
