@@ -7,6 +7,8 @@ namespace Quorvex.Content;
 /// </summary>
 internal sealed class Score
 {
+    private const string Chords = "chords";
+
     /// <summary>Nobody plays to the hundredth of a second, nor every note equally loud.</summary>
     private const double Looseness = 0.007;
     private const float Unevenness = 0.1f;
@@ -16,43 +18,61 @@ internal sealed class Score
 
     private Score(Music music) => (_music, _barLength) = (music, music.Beats * 60 / music.Tempo);
 
+    /// <summary>In seconds.</summary>
     public double Length { get; private set; }
 
     public Dictionary<string, List<Note>> Parts { get; } = [];
 
-    /// <exception cref="FormatException">Something in it cannot be played.</exception>
-    public static Score Read(Music music)
+    /// <param name="music">What to read.</param>
+    /// <param name="report">Takes the way to a mistake in it, and what is wrong there.</param>
+    public static Score Read(Music music, Action<string, string> report)
     {
         var score = new Score(music);
         foreach (var part in music.Parts.Keys)
             score.Parts[part] = [];
         foreach (var name in music.Form.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            score.Add(music.Sections.GetValueOrDefault(name) ?? throw new FormatException($"there is no section {name}"), name);
+        {
+            if (music.Sections.TryGetValue(name, out var section))
+                score.Add(name, section, report);
+            else
+                report("form", $"there is no section {name}");
+        }
+        if (score.Length == 0)
+            report("form", "no bar is played");
         return score;
     }
 
-    private void Add(Dictionary<string, string> section, string name)
+    private void Add(string name, Dictionary<string, Bars> section, Action<string, string> report)
     {
-        var bars = section.ToDictionary(line => line.Key, line => line.Value.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
-        var count = bars.Count == 0 ? 0 : bars.Values.Max(line => line.Length);
-        var chords = bars.GetValueOrDefault("chords") ?? [];
-        foreach (var (part, line) in bars.Where(line => line.Key != "chords"))
-        {
-            if (!Parts.TryGetValue(part, out var notes))
-                throw new FormatException($"section {name} has notes for {part}, which is no part");
-            if (count % line.Length != 0)
-                throw new FormatException($"section {name} has {count} bars, but {part} has {line.Length}");
-            var from = Pitch.Parse(_music.Parts[part].From);
-            var random = new Noise(part + name + notes.Count);
-            for (var bar = 0; bar < count; bar++)
-                AddBar(notes, line[bar % line.Length], chords.Length == 0 ? [] : chords[bar % chords.Length].Split(' '), Length + bar * _barLength, from, random);
-        }
+        var count = section.Values.Select(line => line.Count).DefaultIfEmpty().Max();
+        Chord[][] chords = [];
+        foreach (var (part, line) in section.OrderBy(line => line.Key != Chords))
+            try
+            {
+                if (count % line.Count != 0)
+                    throw new FormatException($"these {line.Count} bars do not fill the section's {count}");
+                if (part == Chords)
+                    chords = Array.ConvertAll(line.Marks, bar => Array.ConvertAll(bar, Chord.Parse));
+                else if (_music.Parts.TryGetValue(part, out var player))
+                    Add(Parts[part], line, chords, count, Pitch.Parse(player.From), new(part + name + Parts[part].Count));
+                else
+                    throw new FormatException($"{part} is no part{Likeness.Hint(part, _music.Parts.Keys)}");
+            }
+            catch (FormatException error)
+            {
+                report($"sections.{name}.{part}", error.Message);
+            }
         Length += count * _barLength;
     }
 
-    private void AddBar(List<Note> notes, string bar, string[] chords, double start, int from, Noise random)
+    private void Add(List<Note> notes, Bars line, Chord[][] chords, int count, int from, Noise random)
     {
-        var marks = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        for (var bar = 0; bar < count; bar++)
+            AddBar(notes, line[bar % line.Count], chords.Length == 0 ? [] : chords[bar % chords.Length], Length + bar * _barLength, from, random);
+    }
+
+    private void AddBar(List<Note> notes, string[] marks, Chord[] chords, double start, int from, Noise random)
+    {
         for (var i = 0; i < marks.Length; i++)
         {
             if (marks[i] is "-" or ".")
@@ -60,12 +80,11 @@ internal sealed class Score
             var end = i + 1;
             while (end < marks.Length && marks[end] == "-")
                 end++;
-            var chord = chords.Length == 0 ? null : Chord.Parse(chords[i * chords.Length / marks.Length]);
+            var chord = chords.Length == 0 ? null : chords[i * chords.Length / marks.Length];
             var (at, to) = (At(i), At(end));
-            var strength = marks[i][^1] switch { '!' => 1, '?' => 0.55f, _ => 0.78f };
             foreach (var mark in marks[i].TrimEnd('!', '?').Split('+'))
                 notes.Add(new(Math.Max(0, at + random.Next() * Looseness), to - at, Pitch.Waves(Tone(mark, chord, from)),
-                    strength * (1 + random.Next() * Unevenness)));
+                    Note.Strength(marks[i]) * (1 + random.Next() * Unevenness)));
         }
 
         double At(int mark)

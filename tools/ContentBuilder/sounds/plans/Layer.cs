@@ -24,7 +24,7 @@ internal sealed record Layer
     public float Pan { get; init; }
 
     /// <summary>"ratio:volume:seconds" for each partial; one without seconds does not fade by itself. High notes ring shorter.</summary>
-    public string Partials { get; init; } = "1:1";
+    public Rows Partials { get; init; } = Rows.Parse("1:1");
 
     /// <summary>How much of a pulse is up.</summary>
     public float Width { get; init; } = 0.5f;
@@ -48,7 +48,7 @@ internal sealed record Layer
     public float Edge { get; init; } = 0.7f;
 
     /// <summary>What a body of wood or brass adds: "pitch:volume" for each resonance.</summary>
-    public string Body { get; init; } = "";
+    public Rows Body { get; init; } = Rows.Parse("");
 
     /// <summary>Width of the wavering in hundredths of a half tone, and waves a second.</summary>
     public Line? Vibrato { get; init; }

@@ -1,12 +1,10 @@
-using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Quorvex.Content;
 
 /// <summary>A value over seconds, straight from key to key: "0:880 0.1:440". A single number holds for ever.</summary>
-[JsonConverter(typeof(Reader))]
-internal sealed class Line
+[JsonConverter(typeof(WrittenReader<Line>))]
+internal sealed class Line : IWritten<Line>
 {
     private readonly (float Time, float Value)[] _keys;
 
@@ -15,18 +13,12 @@ internal sealed class Line
     public float End => _keys[^1].Time;
     public float Last => _keys[^1].Value;
 
-    /// <exception cref="FormatException">The text is no line.</exception>
     public static Line Parse(string text)
     {
-        var keys = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(key => key.Split(':') switch
-        {
-            [var value] => (0f, Number(value)),
-            [var time, var value] => (Number(time), Number(value)),
-            _ => throw Wrong(text),
-        }).ToArray();
-        return keys.Length > 0 && keys.Zip(keys.Skip(1)).All(pair => pair.First.Item1 < pair.Second.Item1) ? new(keys) : throw Wrong(text);
-
-        float Number(string part) => float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(text);
+        var rows = Rows.Parse(text);
+        var keys = rows.Select(row => row.Length == 1 ? (0, row[0]) : (row[0], row[1])).ToArray();
+        return rows.Count > 0 && rows.All(row => row.Length == 2 || rows.Count == 1) && keys.Zip(keys.Skip(1)).All(pair => pair.First.Item1 < pair.Second.Item1)
+            ? new(keys) : throw new FormatException($"\"{text}\" is neither a number nor values over seconds, such as \"0:880 0.1:440\"");
     }
 
     public float At(float time)
@@ -51,26 +43,5 @@ internal sealed class Line
             return (_keys[Math.Max(0, next - 1)].Value, 0, 0);
         var (from, to) = (_keys[next - 1], _keys[next]);
         return (from.Value, to.Value, (time - from.Time) / (to.Time - from.Time));
-    }
-
-    private static FormatException Wrong(string text) => new($"\"{text}\" is neither a number nor values over seconds, such as \"0:880 0.1:440\"");
-
-    private sealed class Reader : JsonConverter<Line>
-    {
-        public override Line Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            if (reader.TokenType == JsonTokenType.Number)
-                return new([(0, reader.GetSingle())]);
-            try
-            {
-                return Parse(reader.GetString() ?? "");
-            }
-            catch (Exception error) when (error is FormatException or InvalidOperationException)
-            {
-                throw new JsonException(error.Message);
-            }
-        }
-
-        public override void Write(Utf8JsonWriter writer, Line value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 }

@@ -12,40 +12,11 @@ internal sealed record SoundPlan
 
     public Layer[] Layers { get; init; } = [];
 
-    /// <summary>For each instrument its notes as "seconds:note", with "!" for loud ones.</summary>
-    public Dictionary<string, string> Play { get; init; } = [];
+    /// <summary>What each instrument plays.</summary>
+    public Dictionary<string, Tune> Play { get; init; } = [];
 
     public Music? Music { get; init; }
-}
 
-internal sealed record Music
-{
-    /// <summary>Beats a minute.</summary>
-    public double Tempo { get; init; } = 100;
-    public int Beats { get; init; } = 4;
-
-    /// <summary>How far the second half of each beat comes late, in beats.</summary>
-    public double Swing { get; init; }
-
-    /// <summary>The end leads back to the beginning.</summary>
-    public bool Loop { get; init; }
-
-    public Dictionary<string, Part> Parts { get; init; } = [];
-
-    /// <summary>Names of sections in the order in which they are played.</summary>
-    public string Form { get; init; } = "";
-
-    /// <summary>Chords and the parts' notes, a bar between two "|". Shorter ones begin again until the longest ends.</summary>
-    public Dictionary<string, Dictionary<string, string>> Sections { get; init; } = [];
-}
-
-internal sealed record Part
-{
-    public required string Plays { get; init; }
-    public float Volume { get; init; } = 1;
-    public float Pan { get; init; }
-    public float Room { get; init; } = 0.2f;
-
-    /// <summary>Tones of the chord are counted from here.</summary>
-    public string From { get; init; } = "c4";
+    /// <summary>The instruments it needs.</summary>
+    public IEnumerable<string> Instruments => Play.Keys.Concat(Music?.Parts.Values.Select(part => part.Plays) ?? []).Distinct();
 }

@@ -6,8 +6,11 @@ internal sealed class LayerPlayer
     /// <summary>Samples for which pitches and filters stand still.</summary>
     private const int Step = 16;
 
-    /// <summary>The quietest that still counts, and the longest anything may ring.</summary>
-    private const float Silence = 0.0003f, Longest = 12;
+    /// <summary>Seconds that anything may ring at most.</summary>
+    public const float Longest = 12;
+
+    /// <summary>The quietest that still counts.</summary>
+    private const float Silence = 0.0003f;
 
     private readonly Layer _layer;
     private readonly (float Pitch, float Volume)[] _body;
@@ -17,7 +20,7 @@ internal sealed class LayerPlayer
     private LayerPlayer(Layer layer)
     {
         _layer = layer;
-        _body = [.. layer.Body.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Partials.Numbers).Select(part => (part[0], part.ElementAtOrDefault(1)))];
+        _body = [.. layer.Body.Select(part => (part[0], part.ElementAtOrDefault(1)))];
         _resonances = new Filter[_body.Length];
         for (var i = 0; i < _body.Length; i++)
             _resonances[i].Tune(_body[i].Pitch, 3.5f);
@@ -30,7 +33,6 @@ internal sealed class LayerPlayer
     /// <param name="room">Takes what the room gives back.</param>
     /// <param name="roomShare">How much that is.</param>
     /// <param name="seed">Tells this note's noise from that of others.</param>
-    /// <exception cref="FormatException">Something in the layer cannot be read.</exception>
     public static void Play(Layer layer, Note note, float pan, Stereo dry, Stereo room, float roomShare, string seed) =>
         new LayerPlayer(layer).Play(note, Math.Clamp(pan + layer.Pan, -1, 1), dry, room, roomShare, seed);
 
@@ -47,7 +49,8 @@ internal sealed class LayerPlayer
         // Equally loud wherever it stands.
         var (left, right) = (MathF.Cos((pan + 1) * MathF.PI / 4), MathF.Sin((pan + 1) * MathF.PI / 4));
         Span<float> samples = stackalloc float[Step];
-        var gain = GainAt(0, note);
+        // From silence, since a jump would click.
+        var gain = 0f;
         var quiet = 0;
         for (var at = 0; at < count; at += Step)
         {

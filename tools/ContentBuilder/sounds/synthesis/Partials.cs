@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvex.Content;
 
 /// <summary>Pure waves that fade one by one, as in anything that is struck.</summary>
@@ -8,20 +6,14 @@ internal sealed class Partials : IWaveSource
     private readonly Partial[] _partials;
     private float _pitch;
 
-    /// <param name="text">See <see cref="Layer.Partials"/>.</param>
+    /// <param name="partials">See <see cref="Layer.Partials"/>.</param>
     /// <param name="ring">Multiplies all times.</param>
-    /// <exception cref="FormatException">The text cannot be read.</exception>
-    public Partials(string text, float ring) => _partials = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
+    public Partials(Rows partials, float ring) => _partials = [.. partials.Select(partial => new Partial
     {
-        var numbers = Numbers(part);
-        return new Partial
-        {
-            Ratio = numbers[0],
-            Sine = 0,
-            Cosine = numbers.Length > 1 ? numbers[1] * numbers[1] : 1,
-            // Seconds until a thousandth is left.
-            Fade = numbers.Length > 2 ? MathF.Exp(-6.9f / (numbers[2] * ring * Sound.Rate)) : 1,
-        };
+        Ratio = partial[0],
+        Cosine = partial.Length > 1 ? partial[1] * partial[1] : 1,
+        // Seconds until a thousandth is left.
+        Fade = partial.Length > 2 ? MathF.Exp(-6.9f / (partial[2] * ring * Sound.Rate)) : 1,
     })];
 
     public void Fill(Span<float> samples, float pitch)
@@ -45,10 +37,6 @@ internal sealed class Partials : IWaveSource
         }
         _pitch = pitch;
     }
-
-    /// <exception cref="FormatException">The text cannot be read.</exception>
-    public static float[] Numbers(string text) => Array.ConvertAll(text.Split(':'), part =>
-        float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" must be numbers with colons between them"));
 
     private struct Partial
     {

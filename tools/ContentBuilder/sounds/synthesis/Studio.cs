@@ -9,52 +9,56 @@ internal static class Studio
     /// <summary>What is left of a sound when it may end.</summary>
     private const float Silence = 0.0005f;
 
-    /// <exception cref="FormatException">Something in the plan cannot be played.</exception>
+    /// <param name="plan">Checked before.</param>
+    /// <param name="instruments">All that the plan names.</param>
     public static Stereo Record(SoundPlan plan, IReadOnlyDictionary<string, Layer[]> instruments)
     {
         var (dry, room) = (new Stereo(0), new Stereo(0));
         foreach (var (number, layer) in plan.Layers.Index())
             LayerPlayer.Play(layer, new(0, 0, 1, 1), 0, dry, room, plan.Room, $"{number}");
-        foreach (var (name, notes) in plan.Play)
-            Play(name, Notes(notes), 1, 0, plan.Room);
-        var length = 0;
-        if (plan.Music is { } music)
-        {
-            var score = Score.Read(music);
-            length = music.Loop ? Stereo.Samples(score.Length) : 0;
-            foreach (var (name, part) in music.Parts)
-                Play(part.Plays, score.Parts[name], part.Volume, part.Pan, part.Room);
-        }
+        foreach (var (name, tune) in plan.Play)
+            Play(name, tune.Notes, 1, 0, plan.Room);
+        if (plan.Music is not { } music)
+            return RecordOnce();
 
-        if (length > 0)
-        {
-            var runUp = Math.Min(length, Stereo.Samples(RunUp));
-            (dry, room) = (dry.Fold(length).Cut(-runUp, length + runUp), room.Fold(length).Cut(-runUp, length + runUp));
-            return Finish(Mix(dry, room, plan)).Cut(runUp, length);
-        }
-        var tail = Stereo.Samples(plan.RoomTime);
-        dry.Grow(dry.Length + tail);
+        var score = Score.Read(music, (_, text) => throw new InvalidOperationException(text));
+        var length = Stereo.Samples(score.Length);
+        dry.Grow(length + Stereo.Samples(LayerPlayer.Longest));
         room.Grow(dry.Length);
-        return End(Finish(Mix(dry, room, plan)));
+        foreach (var (name, part) in music.Parts)
+            Play(part.Plays, score.Parts[name], part.Volume, part.Pan, part.Room);
+        if (!music.Loop)
+            return RecordOnce();
+        var runUp = Math.Min(length, Stereo.Samples(RunUp));
+        (dry, room) = (dry.Fold(length).Cut(-runUp, length + runUp), room.Fold(length).Cut(-runUp, length + runUp));
+        return Finish(dry, room, plan).Cut(runUp, length);
 
-        void Play(string name, IEnumerable<Note> notes, float volume, float pan, float share)
+        Stereo RecordOnce()
         {
-            if (!instruments.TryGetValue(name, out var layers))
-                throw new FormatException($"there is no instrument {name}");
-            foreach (var (number, note) in notes.Index())
-                foreach (var (layer, player) in layers.Index())
-                    LayerPlayer.Play(player, note with { Volume = note.Volume * volume }, pan, dry, room, share, $"{name} {number} {layer}");
+            dry.Grow(dry.Length + Stereo.Samples(plan.RoomTime));
+            room.Grow(dry.Length);
+            return End(Finish(dry, room, plan));
+        }
+
+        void Play(string name, IReadOnlyList<Note> notes, float volume, float pan, float share)
+        {
+            for (var i = 0; i < notes.Count; i++)
+                foreach (var (number, layer) in instruments[name].Index())
+                    LayerPlayer.Play(layer, notes[i] with { Volume = notes[i].Volume * volume }, pan, dry, room, share, $"{name} {i} {number}");
         }
     }
 
-    private static Stereo Mix(Stereo dry, Stereo room, SoundPlan plan)
+    private static Stereo Finish(Stereo dry, Stereo room, SoundPlan plan)
     {
         dry.Add(Room.Answer(room, plan.RoomTime), 0.35f);
+        CutDepths(dry);
+        dry.Scale((float)Math.Pow(10, (plan.Loudness - Loudness.Of(dry, plan.Music is not null)) / 20));
+        Limiter.Run(dry);
         return dry;
     }
 
-    /// <summary>Takes out what is too low to be heard.</summary>
-    private static Stereo Finish(Stereo sound)
+    /// <summary>What is too low to be heard only takes strength from the rest.</summary>
+    private static void CutDepths(Stereo sound)
     {
         Filter left = default, right = default;
         left.Tune(35, 0.7f);
@@ -65,7 +69,6 @@ internal static class Studio
             right.Run(sound.Right[i]);
             (sound.Left[i], sound.Right[i]) = (left.High, right.High);
         }
-        return sound;
     }
 
     /// <summary>Cuts the silence at the end and fades into it.</summary>
@@ -83,9 +86,4 @@ internal static class Studio
         }
         return sound.Cut(0, end);
     }
-
-    private static IEnumerable<Note> Notes(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry =>
-        entry.Split(':') is [var time, var name] && Partials.Numbers(time) is [var start]
-            ? new Note(start, 0.1, Pitch.Waves(Pitch.Parse(name.TrimEnd('!', '?'))), name[^1] switch { '!' => 1, '?' => 0.5f, _ => 0.75f })
-            : throw new FormatException($"\"{entry}\" is no note with its time, such as 0.2:c5"));
 }
