@@ -42,6 +42,7 @@ public sealed class BattleTrial : Component
             if (options.Save is { } record) File.WriteAllBytes(record, QXBattle.Data.ToRecord(battle.Turns.TurnsRun()).Write());
             yield return battle.OnUnload();
             battle.Node.Destroy();
+            yield return null; // the next one begins where nothing is left of this
         }
         Engine.Quit();
     }
