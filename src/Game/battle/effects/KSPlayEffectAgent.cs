@@ -6,9 +6,17 @@ namespace Quorvex.Game;
 public class KSPlayEffectAgent : KSIPlayEffectAgent
 {
     [Slot] private protected POSITION_TYPE m_PositionType;
+    [Slot(Optional = true)] private protected Sound? m_Audio;
+    [Slot] private protected int m_AudioPlayCount = 1;
     [Slot(Optional = true)] private protected Node? m_Effect;
 
-    public override void Play(Component? owner, Vector3 pos) => Spawn(owner, pos);
+    public override void Play(Component? owner, Vector3 pos)
+    {
+        PlayAudio();
+        Spawn(owner, pos);
+    }
+
+    private protected KSSERecord? PlayAudio() => KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount);
 
     private protected Node? Spawn(Component? owner, Vector3 pos)
     {
