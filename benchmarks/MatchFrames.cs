@@ -23,6 +23,7 @@ internal static class MatchFrames
         BattleTrial.Start(BattleOptions.Read(["--watch", .. args])!);
 
         var times = new List<double>();
+        var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
         while (!engine.IsQuitting)
         {
@@ -37,7 +38,10 @@ internal static class MatchFrames
             var seconds = sim.AccTime.ToFloat();
             mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
             times.Add(time);
-            if (time > Hitch) Console.WriteLine($"  {seconds:0.0} s: {time:0} ms with {sim.Units.AliveAIs.Count} units");
+            var (sprites, collections) = (WorldRenderer.Current?.Field?.Sprites?.Count ?? 0, GC.CollectionCount(0));
+            if (time > Hitch)
+                Console.WriteLine($"  {seconds:0.0} s: {time:0} ms with {sim.Units.AliveAIs.Count} units, {sprites - made} new pictures, {collections - collected} collections");
+            (made, collected) = (sprites, collections);
             if (pictures.Count == 0 || seconds < pictures.Peek()) continue;
             window.Draw($"{Output}/match-{pictures.Dequeue():000}.png");
         }

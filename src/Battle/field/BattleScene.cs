@@ -28,6 +28,18 @@ public sealed class BattleScene
             CreateCores(_sim.Data.Players[seat]);
     }
 
+    /// <summary>The middles of the cells on which cores will stand. The view needs them before anything is placed.</summary>
+    public IEnumerable<FVector3> CorePlaces()
+    {
+        for (var seat = 0; seat < _sim.Data.PlayerCount; seat++)
+        {
+            var player = _sim.Data.Players[seat];
+            foreach (var (cardID, cell) in LayoutOf(player)?.Cores ?? [])
+                if (cardID != 0)
+                    yield return _sim.Grid.GridToFPoint(player.PlayerID.Side == 1 ? Mirrored(cell) : cell);
+        }
+    }
+
     /// <summary>A played card: its units come.</summary>
     internal void CardDeploy(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID) =>
         KSDeployAgent.Depoly(_sim, card, cell, playerID);
@@ -119,13 +131,12 @@ public sealed class BattleScene
     private void CreateCores(QXBattleData.Player player)
     {
         var seat = player.PlayerID;
-        var ally = _sim.Data.Is2v2 ? _sim.Data.Players[seat.Index ^ 2] : null;
-        var isPair = ally is not null && ally.Race == player.Race;
+        var isPair = AllyOf(player)?.Race == player.Race;
         var isDevil = player.Race == KSGlobalEnum.RACE_TYPE.DEVIL;
 
         // Allies of one race share a layout: devils by its cells, the others leave it to the first of them.
         if (isPair && !isDevil && seat.IndexOfSide == 1) return;
-        if (player.RaceData is not { } race || _sim.Content.CoreLayout(race.LocationID(ally?.Race)) is not { } layout)
+        if (LayoutOf(player) is not { } layout)
         {
             _sim.LogError($"[CreateCoreUnit] {seat} has no core layout.");
             return;
@@ -155,6 +166,12 @@ public sealed class BattleScene
             placed++;
         }
     }
+
+    private QXBattleData.Player? AllyOf(QXBattleData.Player player) =>
+        _sim.Data.Is2v2 ? _sim.Data.Players[player.PlayerID.Index ^ 2] : null;
+
+    private CoreLayoutDef? LayoutOf(QXBattleData.Player player) =>
+        player.RaceData is { } race ? _sim.Content.CoreLayout(race.LocationID(AllyOf(player)?.Race)) : null;
 
     private void Create(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID, int level)
     {

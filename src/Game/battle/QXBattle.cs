@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -53,9 +54,9 @@ public sealed partial class QXBattle : QXModule
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
-        yield return Scene.visualScene.Load();
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
-        Views.Add(Scene);
+        Scene.Join(Views);
         LoadHands(Scene.Node);
         yield return null;
         yield return Data.PaintAll(content);

@@ -10,7 +10,7 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
 {
     public const string Bundle = "battle/ai";
 
-    private const string PlainUnit = "Unit";
+    private static readonly string[] PartByType = ["UnitCore", "UnitBuilding", "UnitArmy"];
 
     /// <summary>The name of the asset that a file of the bundle becomes.</summary>
     public string AssetOf(string file)
@@ -24,9 +24,12 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
     /// <summary>Gives those without a file the common look.</summary>
     public void AddMissing(BundleContent bundle)
     {
-        foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit"))
-            if (!bundle.Has(AssetOf(unit)) && templates.Make(PlainUnit, unit.Place, ("figure", FigureOf(unit.Name))) is { } root)
+        foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
+        {
+            var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
+            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit.Name))) is { } root)
                 bundle.Add(AssetOf(unit), root);
+        }
     }
 
     private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);

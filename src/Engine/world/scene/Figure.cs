@@ -89,7 +89,7 @@ public sealed class Figure : Renderer
         if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reactionSeconds) >= 1)
         {
             Unit.ReactionTime = 1;
-            if (reaction.Name != "die") // stays down
+            if (reaction.Name is not "die" and not "collapse") // stays down
                 React("");
         }
         if (strikeSeconds > 0)
@@ -107,7 +107,7 @@ public sealed class Figure : Renderer
         now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
         now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
         now.Time = Time;
-        now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction != "die";
+        now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction is not ("die" or "collapse");
         if (SharedMaterials is not [var material, ..])
             return now;
         ReadLook(material.Shader, now);

@@ -72,7 +72,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
             zoom *= reaction.At(MotionChannel.Size, time, false, 1);
             stretch = reaction.At(MotionChannel.Stretch, time, false, 1);
             rise = reaction.At(MotionChannel.MoveY, time, false);
-            turn = reaction.At(MotionChannel.TurnX, time, false);
+            turn = reaction.At(MotionChannel.TurnX, time, false) + reaction.At(MotionChannel.TurnZ, time, false);
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
         Vector2 foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);

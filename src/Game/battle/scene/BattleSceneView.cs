@@ -9,6 +9,7 @@ public sealed class BattleSceneView : Component, IBattleView
     private static BattleSceneView? instance;
 
     [Slot] private BattleSceneVisual m_Visual = null!;
+    [Slot] private QXBattleGridVisual m_GridVisual = null!;
     [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect;
     [Slot(Optional = true)] private KSIPlayEffectAgent? m_RoadCheerEffect;
     [Slot] private Node m_AIRoot = null!;
@@ -37,6 +38,13 @@ public sealed class BattleSceneView : Component, IBattleView
             unit.Draw(fraction);
         foreach (var projectile in projectiles)
             projectile.Move(seconds);
+    }
+
+    /// <summary>Everybody who draws what stands on the field.</summary>
+    public void Join(SafeView views)
+    {
+        views.Add(this);
+        views.Add(m_GridVisual);
     }
 
     public void Rebuild(BattleSim s)
@@ -102,8 +110,12 @@ public sealed class BattleSceneView : Component, IBattleView
     public void LogicCue(KSBehavior l, Cue moment) => UnitView.Of(l.m_State.AI)?.Cue(l, moment);
     public void LogicCueStop(KSBehavior l) => UnitView.Of(l.m_State.AI)?.StopCue(l);
 
-    public void SkillCue(int skill, KSQuorvexAI? u, FVector3 at) =>
-        KSBattleEffect.Instance?.CheckPlayEffectAgent(skill, Cue.FIRST_DO, UnitView.Of(u), at.ToVector3());
+    public void SkillCue(int skill, KSQuorvexAI? u, FVector3 at)
+    {
+        var view = UnitView.Of(u);
+        if (skill == u?.Def.HitSkill && u.Sim.Content.Skill(skill) is { ProjectileID: 0 }) view?.Strike();
+        KSBattleEffect.Instance?.CheckPlayEffectAgent(skill, Cue.FIRST_DO, view, at.ToVector3());
+    }
 
     public void BuffCue(int buff, KSQuorvexAI u, Cue moment) => KSBattleEffect.Instance?.CheckPlayEffectAgent(buff, moment, UnitView.Of(u));
     public void BuffCueStop(int buff, KSQuorvexAI u) => KSBattleEffect.Instance?.StopPlayEffectAgent(buff, UnitView.Of(u));

@@ -31,12 +31,14 @@ public sealed class BattleSceneVisual : Component
 
     private static ClientBattleData Data => ClientBattleData.Current;
 
-    public IEnumerator Load()
+    /// <param name="plots">Where cores will stand, by x and z.</param>
+    public IEnumerator Load(IReadOnlyList<Vector2> plots)
     {
         var name = m_StageList[Math.Min(GetStageIndex(), m_StageList.Length - 1)];
         yield return null;
         if (AssetBundleLoader.LoadAsset<BattleSceneComponent>(Stages, name) is { } stage) bscom = stage.Instantiate(Node);
         else Log.Error($"BattleSceneVisual cannot Load {name}");
+        if (bscom?.Node.GetBelow<Stage>() is { } island) island.Plots = plots;
     }
 
     /// <summary>Which stage the match is played on; the same for all who see it.</summary>

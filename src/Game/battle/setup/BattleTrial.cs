@@ -30,7 +30,8 @@ public sealed class BattleTrial : Component
             var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate(canvas);
             yield return battle.OnLoad();
             var isOver = false;
-            (options.IsPlayed ? battle.Left : battle.Finished).Add(() => isOver = true);
+            battle.Left.Add(() => isOver = true);
+            if (!options.IsPlayed) battle.Finished.Add(() => isOver = true);
             battle.OnLoaded();
             Clock.Scale = options.Speed;
             while (!isOver)

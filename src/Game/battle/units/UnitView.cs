@@ -9,9 +9,16 @@ public sealed class UnitView : Component
     /// <summary>The share of a turn that a unit makes in a frame of the battle.</summary>
     private const float TurnRate = .375f;
 
+    /// <summary>In the clip of the same name.</summary>
+    private const float LandsAfter = .2f;
+
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HitEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_StrikeEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_PopEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_DeathEffect;
 
     private readonly List<Node> mountPoints = [];
     private StateCues? cues;
@@ -76,20 +83,29 @@ public sealed class UnitView : Component
 
     public void Enter(KSState state)
     {
+        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_DeathEffect?.Play(this, default);
         if (m_Figure is null) return;
         m_Figure.Speed = state.m_StateID == "FROZEN" ? 0 : 1;
         var length = state.Def.ClipLength.ToFloat();
-        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React("die", length);
+        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React(IsBuilding ? "collapse" : "die", length);
         else if (state.LoopLogic.Any(static logic => logic is KSPerformAttackLogic or KSPerformCastLogic))
             m_Figure.Strike(Unit!.Def.Template.HitTime.ToFloat(), length);
         else if (m_Figure.Motion is not ("idle" or "walk")) m_Figure.Motion = "idle";
     }
 
     /// <summary>It drops onto the field.</summary>
-    public void Pop() => m_Figure?.React("pop");
+    public void Pop()
+    {
+        m_Figure?.React("pop");
+        if (m_PopEffect is { } landing) Call(LandsAfter, () => landing.Play(this, default));
+    }
+
+    /// <summary>Its weapon strikes; what flies instead is seen by itself.</summary>
+    public void Strike() => m_StrikeEffect?.Play(this, default);
 
     public void Hit()
     {
+        m_HitEffect?.Play(this, default);
         if (m_Figure?.Reaction is "" or "hit") m_Figure.React("hit");
     }
 
@@ -128,6 +144,8 @@ public sealed class UnitView : Component
         HPUIDummy = Point("HPUI", new(0, height + .25f, 0));
         if (Node.Child("State") is { } states) cues = new(states);
     }
+
+    private bool IsBuilding => Unit?.Def.Template.Grid is not null;
 
     private (float Height, float Reach) Size()
     {

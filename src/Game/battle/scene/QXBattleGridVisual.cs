@@ -1,0 +1,153 @@
+using System.Numerics;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// The overlay on the cells of the field: where the dragged card would land, which cells are closed to the chosen one, and
+/// where buildings stand. The rule itself is the own control's zone; this draws the same.
+/// </summary>
+public sealed class QXBattleGridVisual : Component, IBattleView
+{
+    public enum State { None, Defence, Guard }
+
+    private const float HintLift = -.2f;
+
+    private static QXBattleGridVisual? m_Instance;
+
+    [Slot] private UiNode m_DefenceRoot = null!;
+    [Slot] private UiNode m_GuardRoot = null!;
+
+    /// <summary>By the crowns of the own side: what is closed to it.</summary>
+    [Slot] private UiNode[] m_DefenceZones = [];
+    [Slot] private QXBattleGridRangeBlock m_GuardZone = null!;
+    [Slot] private UiNode m_BlockRoot = null!;
+    [Slot] private UiNode m_BlockTemplate = null!;
+    [Slot] private UiNode m_DeployHint = null!;
+
+    private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
+    private State m_State;
+    private KSQuorvexAI? m_GuardTargetAI;
+    private int m_GuardRadius, m_LastDefenceZoneGoal = -1;
+
+    public static QXBattleGridVisual? Instance => m_Instance.Live();
+
+    private static ClientBattleData Data => ClientBattleData.Current;
+
+    /// <summary>Turns the zones to the own side.</summary>
+    public void SetSide(int side) => m_DefenceRoot.LocalEulerAngles = new(0, 0, side == 1 ? 180 : 0);
+
+    /// <summary>Marks the cell under a point of the field.</summary>
+    public void ShowDeployHint(Vector3 position)
+    {
+        if (QXBattle.Instance?.Sim.Grid.PointToGrid(position.X, position.Z) is not { } cell) return;
+        m_DeployHint.Position = new(cell.x + .5f, cell.y + .5f, HintLift);
+        m_DeployHint.Active = true;
+    }
+
+    public void HideDeployHint() => m_DeployHint.Active = false;
+
+    /// <summary>Shows what is closed to a card that goes onto the own half.</summary>
+    /// <param name="goal">The crowns of the own side.</param>
+    public void EnableDefenceZone(int goal)
+    {
+        Enter(State.Defence);
+        for (var i = 0; i < m_DefenceZones.Length; i++)
+            m_DefenceZones[i].Active = i == goal;
+        m_LastDefenceZoneGoal = goal;
+    }
+
+    /// <summary>Shows what is open to a card that goes near a core.</summary>
+    public void EnableGuardZone(KSQuorvexAI ai, float radius)
+    {
+        Enter(State.Guard);
+        (m_GuardTargetAI, m_GuardRadius) = (ai, (int)MathF.Round(radius));
+        m_GuardZone.SetRange(m_GuardRadius);
+        MoveGuardZone(ai);
+    }
+
+    public void DisableDefenceZone() => Enter(State.None);
+
+    public void AddBlock(Byte2 min, Byte2 max)
+    {
+        var block = (UiNode)m_BlockTemplate.Instantiate(m_BlockRoot);
+        (block.Position, block.Size) = (new(min.x, min.y, 0), new(max.x - min.x + 1, max.y - min.y + 1));
+        m_Blocks.Add((min, block));
+    }
+
+    public void RemoveBlock(Byte2 position)
+    {
+        if (m_Blocks.FindIndex(block => block.position == position) is not (>= 0 and var at)) return;
+        m_Blocks[at].rect.Destroy();
+        m_Blocks.RemoveAt(at);
+    }
+
+    void IBattleView.BlockAdded(Byte2 min, Byte2 max) => AddBlock(min, max);
+    void IBattleView.BlockRemoved(Byte2 min) => RemoveBlock(min);
+
+    protected override void OnCreate() => m_Instance = this;
+
+    protected override void OnStart()
+    {
+        SetSide(Data.MainSide);
+        m_DefenceRoot.Active = m_GuardRoot.Active = m_BlockRoot.Active = m_DeployHint.Active = false;
+    }
+
+    /// <summary>The units have moved: the zone of the chosen card follows crowns and core.</summary>
+    protected override void OnLateFrame()
+    {
+        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is not { IsLocalHuman: true } control) return;
+        var goal = Data.MainGoal;
+        switch (control.Shown(control.Selected)?.Def.DeployRule)
+        {
+            case KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL:
+                if (m_State != State.Defence || goal != m_LastDefenceZoneGoal) EnableDefenceZone(goal);
+                break;
+            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
+                if (m_State != State.Guard && OwnCore(control) is { } core)
+                    EnableGuardZone(core, (float)control.Sim.Content.Config.DevilGuardsDeployRadius);
+                if (m_State == State.Guard) FollowGuard(control);
+                break;
+            default:
+                DisableDefenceZone();
+                break;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this) m_Instance = null;
+    }
+
+    private void Enter(State state)
+    {
+        if (m_State == state) return;
+        m_State = state;
+        m_DefenceRoot.Active = state == State.Defence;
+        m_GuardRoot.Active = state == State.Guard;
+        m_BlockRoot.Active = state != State.None;
+    }
+
+    private void FollowGuard(PlayerControl control)
+    {
+        if (m_GuardTargetAI is null or { Removed: true })
+        {
+            m_GuardTargetAI = OwnCore(control);
+            m_GuardZone.SetRange(m_GuardRadius);
+        }
+        if (m_GuardTargetAI is not { } core) return;
+        // Of a fallen core only its own cell is left, until the next one takes over.
+        if (core.IsDead) m_GuardZone.SetRange(0);
+        MoveGuardZone(core);
+    }
+
+    private void MoveGuardZone(KSQuorvexAI core) => m_GuardZone.SetPosition(core.Sim.Grid.FPointToGrid(core.Position));
+
+    private static KSQuorvexAI? OwnCore(PlayerControl control)
+    {
+        var cores = control.Sim.Units.AIUnitTypeMap(control.Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
+        for (var i = 0; i < cores.Count; i++)
+            if (cores[i].PlayerID == control.Seat) return cores[i];
+        return null;
+    }
+}
