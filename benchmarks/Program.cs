@@ -11,4 +11,4 @@ else if (args is ["match", .. var match])
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
 else
-    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+    BenchmarkSwitcher.FromAssembly(typeof(ScreenFrames).Assembly).Run(args);

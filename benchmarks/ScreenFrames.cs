@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Quorvex.Game;
 using Raylib_cs;
 
 namespace Quorvex.Benchmarks;
@@ -15,13 +16,12 @@ internal static class ScreenFrames
     {
         var picture = args.ElementAtOrDefault(0) ?? "artifacts/pictures/home.png";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picture))!);
-        var watch = Stopwatch.StartNew();
+        Assets.Use(typeof(Gallery).Assembly);
         using var engine = Engine.Open(new EngineOptions { Title = "Screen", Platform = new() { Profile = "benchmark" } });
-        Console.WriteLine($"window and look after {watch.ElapsedMilliseconds} ms");
-        var gallery = Directory.GetFiles(ContentFolder.PathOf(ContentFolder.Bundles)).Select(Bundle.Open).First(bundle => bundle?.Name == "gallery");
-        gallery!.Load<Node>("HOME")!.Instantiate();
+        Gallery.Show();
         engine.Step();
-        Console.WriteLine($"first picture after {watch.ElapsedMilliseconds} ms");
+        Console.WriteLine($"first picture {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:F0} ms after the start");
+        UIWindowManager.LoadWindow<UIGenericWindow>("GALLERY_HOME")!.Show();
 
         Raylib.SetTargetFPS(0);
         var (frames, own) = (new double[Frames], new double[Frames]);

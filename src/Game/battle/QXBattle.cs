@@ -59,7 +59,10 @@ public sealed partial class QXBattle : QXModule
         Scene.Join(Views);
         LoadHands(Scene.Node);
         yield return null;
+        // Behind the loading screen nobody sees the field, and drawing it takes most of a frame.
+        Camera.Enabled = false;
         yield return Data.PaintAll(content);
+        Camera.Enabled = true;
     }
 
     public override void OnLoaded() => StartTask(OnStart(ClientBattleContent.Current));

@@ -10,6 +10,9 @@ public sealed class QXContentCollection : DataAsset
     public QXCard[] m_Cards = [];
     public QXMaterial[] m_Materials = [];
 
+    /// <summary>Shines on cards of the star signs.</summary>
+    public Node? m_ContellationLegendVFX;
+
     /// <summary>Stands in for a card that is not here.</summary>
     public QXCard DefaultCard => m_DefaultCard;
     public QXMaterial DefaultMaterial => m_DefaultMaterial;

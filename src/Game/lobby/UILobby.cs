@@ -10,6 +10,8 @@ public sealed class UILobby : QXModule
 
     private static UILobby? m_Instance;
 
+    [Slot(Optional = true)] private UIGenericInfoWindow? m_GenericInfoWindow;
+
     private UIExerciseWindow? m_ExerciseWindow;
 
     public static UILobby? Instance => m_Instance.Live();
@@ -31,6 +33,14 @@ public sealed class UILobby : QXModule
     }
 
     public void ShowExerciseWindow() => StartTask(Do_ShowExerciseWindow());
+
+    /// <summary>Explains an element beside it.</summary>
+    /// <param name="titleId">The number of the first line's text.</param>
+    /// <param name="contentId">The number of the explanation.</param>
+    /// <param name="preferredSize">Width of the note; below 0 its usual one.</param>
+    /// <param name="where">The element.</param>
+    public void ShowGenericInfoWindow(int titleId, int contentId, int preferredSize, UiNode where) =>
+        m_GenericInfoWindow?.Show(QXLocalization.Get(titleId), QXLocalization.Get(contentId), preferredSize, where);
 
     public override void OnLoaded() => ShowExerciseWindow();
 

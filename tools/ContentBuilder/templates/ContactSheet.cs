@@ -23,12 +23,12 @@ internal sealed class ContactSheet : IDisposable
     public void Draw(IEnumerable<Bundle> bundles, string file)
     {
         var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal).SelectMany(name => Views(bundle, name))).ToList();
-        var shots = new Dictionary<(string, int), string>();
+        var shots = new Dictionary<(int Screen, int Height), string>();
         foreach (var size in Windows)
         {
             using var engine = Engine.Headless(new() { Size = size });
-            foreach (var (name, root) in screens)
-                engine.Picture(shots[(name, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(root));
+            foreach (var (i, screen) in screens.Index())
+                engine.Picture(shots[(i, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root));
         }
         Compose(screens.Select(screen => screen.Name).ToList(), shots, file);
     }
@@ -55,11 +55,12 @@ internal sealed class ContactSheet : IDisposable
         }
     }
 
-    /// <summary>All that is switched off and would fill its place, each with the elements around it.</summary>
+    /// <summary>All that is switched off, would fill its place and is known by a name, each with the elements around it.</summary>
     private static IEnumerable<Element[]> HiddenPages(Element element, Element[] around)
     {
         Element[] path = [.. around, element];
-        if (element.Find("active")?.Value == "false" && element.Find("at")?.Value == "fill")
+        if (element.Find("active")?.Value == "false" && element.Find("at")?.Value == "fill" &&
+            element.Settings.Exists(setting => setting.Name is "name" or "class" or "slot") && element.Children.Exists(child => child.Name != "add"))
             yield return path;
         foreach (var child in element.Children)
             if (child.Name != "template")
@@ -93,7 +94,7 @@ internal sealed class ContactSheet : IDisposable
             FillTexts(child);
     }
 
-    private static void Compose(List<string> names, Dictionary<(string, int), string> shots, string file)
+    private static void Compose(List<string> names, Dictionary<(int Screen, int Height), string> shots, string file)
     {
         var heights = Windows.Select(size => Width * size.Height / size.Width).ToArray();
         var (cellWidth, cellHeight) = ((Width + Gap) * Windows.Length, heights.Max() + Caption + Gap);
@@ -108,7 +109,7 @@ internal sealed class ContactSheet : IDisposable
             surface.Canvas.DrawText(names[i], x, y + Caption - 10, font, ink);
             for (var shape = 0; shape < Windows.Length; shape++)
             {
-                using var shot = SKImage.FromEncodedData(shots[(names[i], Windows[shape].Height)]);
+                using var shot = SKImage.FromEncodedData(shots[(i, Windows[shape].Height)]);
                 var place = SKRect.Create(x + shape * (Width + Gap), y + Caption, Width, heights[shape]);
                 surface.Canvas.DrawImage(shot, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }

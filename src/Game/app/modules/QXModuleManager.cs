@@ -92,7 +92,12 @@ public sealed partial class QXModuleManager : Component
             label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(PlayerIDText), Math.Abs((long)id)) : "";
     }
 
-    protected override void OnCreate() => m_Instance = this;
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        Lookups.GameConfigID = Settings.GameConfigID;
+        Lookups.Pref = static key => Prefs.Get(key, 0);
+    }
 
     protected override void OnStart() => StartTask(Begin());
 
