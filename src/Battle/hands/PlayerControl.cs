@@ -187,7 +187,8 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         var card = Shown(slot)!;
         // Marked first: offline the action may run inside the call.
         _plays[slot] = new(card, slot, _cards.Serial(slot));
-        Deselect();
+        // A card that waited may leave while the player already holds another.
+        if (Selected == slot) Deselect();
         Sim.Outbox.Add(card.Def.Type == KSGlobalEnum.CARD_TYPE.COMMON_SKILL
             ? KSCardCastAction.Create(Sim.Data, Seat, card.CardID, slot, cell)
             : KSCardDeployAction.Create(Sim.Data, Seat, card.CardID, slot, cell));

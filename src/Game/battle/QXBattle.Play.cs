@@ -39,8 +39,7 @@ public sealed partial class QXBattle
         Sim.PlaceCores();
         if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
         else yield return visual.PlayCameraApproach(Data.MainSide);
-        Hud.Node.Active = true;
-        Hud.m_Emotes?.interactible = !Data.IsOnlooking;
+        ShowHud();
         Sim.Begin();
         isPlaying = true;
     }

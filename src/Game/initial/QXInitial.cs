@@ -7,6 +7,8 @@ public sealed class QXInitial : QXModule
 {
     public override IEnumerator OnLoad()
     {
+        // Buttons look for their sounds in open bundles.
+        AssetBundleLoader.LoadAssetBundle("sounds");
         var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));
         yield return cards;
         QXModuleManager.Assets = cards.asset as QXContentCollection;

@@ -12,6 +12,8 @@ public sealed class UILobby : QXModule
 
     [Slot(Optional = true)] private UIGenericInfoWindow? m_GenericInfoWindow;
 
+    [Slot(Optional = true)] private Sound? m_BGM;
+
     private UIExerciseWindow? m_ExerciseWindow;
 
     public static UILobby? Instance => m_Instance.Live();
@@ -42,7 +44,11 @@ public sealed class UILobby : QXModule
     public void ShowGenericInfoWindow(int titleId, int contentId, int preferredSize, UiNode where) =>
         m_GenericInfoWindow?.Show(QXLocalization.Get(titleId), QXLocalization.Get(contentId), preferredSize, where);
 
-    public override void OnLoaded() => ShowExerciseWindow();
+    public override void OnLoaded()
+    {
+        KSAudioManager.Instance?.PlayBGM(m_BGM);
+        ShowExerciseWindow();
+    }
 
     protected override void OnCreate() => m_Instance = this;
 

@@ -67,6 +67,17 @@ public class TextTests
     }
 
     [Fact]
+    public void A_missing_font_is_told_once_and_another_takes_its_place()
+    {
+        var warnings = new List<string>();
+        var fonts = new Fonts(
+            House.Theme, name => name.StartsWith("Quicksand", StringComparison.Ordinal) ? null : File.OpenRead(SystemFonts.Find(name)!), warnings.Add);
+        Assert.Equal("Manrope", fonts.Face("display").FamilyName);
+        fonts.Face("display");
+        Assert.Equal("there is no font \"Quicksand-Bold\"; another takes its place", Assert.Single(warnings));
+    }
+
+    [Fact]
     public void Points_find_links_and_letters()
     {
         var layout = House.Text.Lay("See <link=a>news</link> now", Plain, new(900));

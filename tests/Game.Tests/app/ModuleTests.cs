@@ -38,7 +38,10 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal((KSGlobalEnum.RACE_TYPE.FUSION, KSGlobalEnum.RACE_TYPE.DEVIL), (players[0].Race, players[1].Race));
         Assert.Equal(8, players[0].DeckCards.Count);
 
-        Manager.LoadModule(QXModuleManager.Modules.LOBBY);
+        engine.Step(1);
+        engine.Key(Key.Back);
+        engine.Step(1);
+        engine.Tap("row/Yes");
         engine.Until(() => IsIn<UILobby>());
         engine.Step(1);
         Assert.Equal((1, 2), (Prefs.Get("SimulateRace", 0), Prefs.Get("SimulateOwnRace", 0)));

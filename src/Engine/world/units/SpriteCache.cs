@@ -11,9 +11,6 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>A picture takes 1 to 2 ms without a graphics card.</summary>
     private const int MostNewPerFrame = 3;
 
-    /// <summary>Of these, such as only take the place of the picture before.</summary>
-    private const int MostRenewedPerFrame = 2;
-
     /// <summary>Fewer changes of target make painting ahead faster.</summary>
     private const int PaintedTogether = 16;
 
@@ -56,7 +53,7 @@ internal sealed class SpriteCache : IDisposable
             return;
         if (!latest.ContainsKey(new(key)))
             wanted.Insert(0, key); // it has nothing to show meanwhile
-        else if (wanted.Count < MostRenewedPerFrame)
+        else if (wanted.Count < MostNewPerFrame)
             wanted.Add(key);
     }
 

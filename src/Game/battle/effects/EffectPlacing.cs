@@ -31,6 +31,9 @@ internal static class EffectPlacing
         effect.LocalPosition = type == AT_AI_POSITION_XY ? place with { Z = effect.LocalPosition.Z } : place;
     }
 
+    /// <summary>The middle of whom the owner fights.</summary>
+    public static Vector3? Aim(Component? owner) => Place(AT_TARGET_HIT_POSITION, owner, default);
+
     private static Vector3? Place(POSITION_TYPE type, Component? owner, Vector3 pos) => type switch
     {
         AT_SKILL_TARGET_POSITION => pos,

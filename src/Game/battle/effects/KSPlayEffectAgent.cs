@@ -15,9 +15,11 @@ public class KSPlayEffectAgent : KSIPlayEffectAgent
 
     public override void Play(Component? owner, Vector3 pos)
     {
-        KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount);
+        PlayAudio();
         Spawn(owner, pos);
     }
+
+    private protected KSSERecord? PlayAudio() => KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount);
 
     private protected Node? Spawn(Component? owner, Vector3 pos)
     {
@@ -28,6 +30,7 @@ public class KSPlayEffectAgent : KSIPlayEffectAgent
             copy.LocalScale = new(unit.Stature);
             copy.LocalPosition += new Vector3(0, unit.Hover, 0);
         }
+        // Lightning and the like lead to the target.
         if (pos != default && copy.GetBelow<Particles>() is { } particles) particles.Target = EffectPlacing.Aim(pos);
         return copy;
     }

@@ -37,6 +37,7 @@ internal sealed class DeployHints
             HideGround();
         (chosen, shown) = (card, card?.Card?.Def);
         Pairs.SetTwoPairs(shown);
+        ShowZone();
     }
 
     /// <summary>Shows what a card would do at a point of the field.</summary>
@@ -45,6 +46,8 @@ internal sealed class DeployHints
         if (card.Card is not { Def: var def })
             return;
         Pairs.Pointer = pos;
+        if (def.Type is not (KSGlobalEnum.CARD_TYPE.RACE_SKILL or KSGlobalEnum.CARD_TYPE.COMMON_SKILL))
+            QXBattleGridVisual.Instance?.ShowDeployHint(pos);
         ShowRange(def.Record, pos);
         if (card.Index < QXBattleCardSystem.MAX_MAIN_CARD && hud.GetCrystalSet(control.Seat) is { } crystals)
             crystals.m_CostToChange = card.Cost;
@@ -87,6 +90,27 @@ internal sealed class DeployHints
             ghost.Node.Active = false;
     }
 
+    /// <summary>Marks the cells that the chosen card's rule closes.</summary>
+    private void ShowZone()
+    {
+        if (QXBattleGridVisual.Instance is not { } grid)
+            return;
+        grid.DisableDefenceZone();
+        if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL)
+            grid.EnableDefenceZone(control.Sim.Data.MainGoal);
+        else if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY && OwnCore() is { } core)
+            grid.EnableGuardZone(core, (float)control.Sim.Content.Config.DevilGuardsDeployRadius);
+    }
+
+    private KSQuorvexAI? OwnCore()
+    {
+        var cores = control.Sim.Units.AIUnitTypeMap(control.Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
+        for (var i = 0; i < cores.Count; i++)
+            if (cores[i].PlayerID == control.Seat)
+                return cores[i];
+        return null;
+    }
+
     private void ShowRange(AutoGen.Card card, Vector3 pos)
     {
         var reach = (float)card.PromptMaxRange;
@@ -124,6 +148,7 @@ internal sealed class DeployHints
 
     private void HideGround()
     {
+        QXBattleGridVisual.Instance?.HideDeployHint();
         if (range is not null)
             Pairs.HideUnitRange(range);
         range = null;

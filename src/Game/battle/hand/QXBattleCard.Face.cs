@@ -89,8 +89,12 @@ public partial class QXBattleCard
         if (Deploying && !Control.IsBusy(Index))
             GiveBack();
         ShowReadiness();
-        if (m_State == State.Using && !Deploying)
+        if (m_State != State.Using || Deploying)
+            return;
+        if (Hand.SelectedCard == this && QXBattle.Instance is { Pause: false })
             UpdateDeployHint();
+        else
+            DiscardDragComplete();
     }
 
     private void ShowMarks()

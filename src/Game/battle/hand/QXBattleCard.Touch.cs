@@ -31,10 +31,7 @@ public partial class QXBattleCard
             pointer.Dragged = null;
             return;
         }
-        if (!ValidateDrag(pointer))
-            return;
-        m_DraggingData = pointer;
-        if (IsDesiredToTurn(pointer))
+        if (ValidateDrag(pointer) && IsDesiredToTurn(pointer))
             CurrentState = State.TurnHint;
     }
 
@@ -64,9 +61,14 @@ public partial class QXBattleCard
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        if (!TakesInput || !ValidateDrag(pointer))
+        if (m_DraggingData is not null && m_DraggingData != pointer)
             return;
         m_DraggingData = null;
+        if (!TakesInput || Hand.SelectedCard != this)
+        {
+            DropDrag();
+            return;
+        }
         switch (m_State)
         {
             case State.Using:
@@ -161,7 +163,10 @@ public partial class QXBattleCard
             return false;
         }
         if (Hand.SelectedCard == this)
+        {
+            m_DraggingData = pointer;
             return true;
+        }
         DiscardDragComplete();
         return false;
     }

@@ -175,11 +175,16 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
     /// <summary>Ends a drag that is under way, whoever drags.</summary>
     public void DiscardDragComplete()
     {
-        if (m_DraggingData is not { } pointer)
-            return;
-        pointer.Dragged = null;
+        m_DraggingData?.Dragged = null;
         m_DraggingData = null;
-        GiveBack();
+        DropDrag();
+    }
+
+    /// <summary>Back into the slot, unless the card is on its way already.</summary>
+    private void DropDrag()
+    {
+        if (!Deploying && (m_isDraggingOutside || m_State is State.Using or State.TurnHint))
+            GiveBack();
     }
 
     public void DiscardDrag(MoveOption op)

@@ -47,11 +47,24 @@ public sealed partial class QXBattle
         Hud.interactable = !Data.IsReplay;
     }
 
+    /// <summary>The opening is over. Who only looks on gets other controls than who plays.</summary>
+    private void ShowHud()
+    {
+        Hud.Node.Active = true;
+        Hud.m_Emotes?.interactible = !Data.IsOnlooking;
+        if (m_GUIPlayControl is not { } control)
+            return;
+        control.Node.Active = Data.IsOnlooking;
+        control.EnableSpeedControl = Data.IsReplay;
+        control.EnableView = true;
+    }
+
     /// <summary>Ends the battle's picture; a tap there leads out.</summary>
     private void ShowResult()
     {
-        Hud.ShowAlarm(false);
-        Hud.interactable = false;
+        Hud.Node.Active = false;
+        foreach (var board in m_ScoreBoards)
+            board.Node.Active = false;
         m_GUIResult?.Show();
     }
 }

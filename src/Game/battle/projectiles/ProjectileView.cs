@@ -37,7 +37,7 @@ public sealed class ProjectileView : Component
         projectile = iProjectile;
         projectile.Tag = this;
         m_fSpeed = projectile.Def.Speed.ToFloat();
-        m_Agents = [.. Node.GetAll<KSIPlayEffectAgent>()];
+        m_Agents = [.. Node.GetAllBelow<KSIPlayEffectAgent>()];
         InitProjectilePresent(UnitView.Of(projectile.StartAI)?.ProjectPoint.WorldPosition ?? projectile.m_StartPos.ToVector3());
         foreach (var agent in m_Agents)
             agent.CheckAndPlay(Cue.FIRST_DO, this, TargetPosition);

@@ -10,10 +10,11 @@ namespace Quorvex.Game;
 public sealed class UIBattleResult : Component, IPointerDown
 {
     private const double PlayersTime = 2, RewardTime = 1;
-    private const int Victory = 1500600040, Defeat = 1500600041, Draw = 1500600042;
 
     [Slot] private Animator m_ResultAnimator;
-    [Slot] private Label m_Title;
+
+    /// <summary>For a victory, a defeat and a draw.</summary>
+    [Slot] private Node[] m_Titles = [];
 
     /// <summary>By place on the screen.</summary>
     [Slot] private UIBattleResultPlayer[] m_Players = [];
@@ -45,8 +46,8 @@ public sealed class UIBattleResult : Component, IPointerDown
         m_HasReward = m_Reward.Refresh();
         if (data.IsAffectTrophy)
             m_TrophyReward?.Show();
-        var (title, music) = main > rival ? (Victory, m_VictoryClip) : main < rival ? (Defeat, m_LoseClip) : (Draw, m_DrewClip);
-        m_Title.Text = QXLocalization.Get(title);
+        var (title, music) = main > rival ? (0, m_VictoryClip) : main < rival ? (1, m_LoseClip) : (2, m_DrewClip);
+        m_Titles[title].Active = true;
         KSAudioManager.Instance?.PlayBGM(music);
     }
 
@@ -58,7 +59,10 @@ public sealed class UIBattleResult : Component, IPointerDown
         StartTask(Present());
     }
 
-    public void OnPointerDown(PointerEvent pointer)
+    public void OnPointerDown(PointerEvent pointer) => Leave();
+
+    /// <summary>Once, and only after everything was shown.</summary>
+    public void Leave()
     {
         if (!m_Ended || isLeaving)
             return;

@@ -9,6 +9,12 @@ public sealed class UIBattleResultPlayer : Component
     [Slot] private Label m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
 
+    /// <summary>One for each race.</summary>
+    [Slot] private Node[] m_Portraits = [];
+
+    /// <summary>Shines behind the winner.</summary>
+    [Slot] private Node m_Glory;
+
     /// <summary>One for each crown.</summary>
     [Slot] private Image[] m_Scores = [];
 
@@ -19,6 +25,9 @@ public sealed class UIBattleResultPlayer : Component
         m_NameText.Text = QXLocalization.FixDynamic(player.Name);
         if (m_GuildText is not null)
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
+        m_Glory.Active = isWin;
+        for (var race = 0; race < m_Portraits.Length; race++)
+            m_Portraits[race].Active = race == (int)player.Race;
         for (var i = 0; i < m_Scores.Length; i++)
             m_Scores[i].Enabled = i < goal;
     }

@@ -3,7 +3,7 @@ namespace Quorvex.Game;
 /// <summary>The crystals of a player. While a card is dragged those that it costs are marked, once there are enough.</summary>
 public sealed class QXBattleCrystalSet : Component
 {
-    [Slot] private QXBattleCrystal[] m_Crystals = [];
+    [Slot(Optional = true)] private QXBattleCrystal[] m_Crystals = [];
     [Slot] private Label m_Label;
 
     /// <summary>With places for what is there and for what fits in.</summary>

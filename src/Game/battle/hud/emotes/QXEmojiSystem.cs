@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>
 /// Sends emotes and shows those of all players. They travel as actions of the battle, so replays have them too.
 /// </summary>
-public sealed class QXEmojiSystem : Component, IPointerClick, IBattleView
+public sealed class QXEmojiSystem : Component, IPointerDown, IBattleView
 {
     private const string Folder = "emoji/";
 
@@ -97,7 +97,8 @@ public sealed class QXEmojiSystem : Component, IPointerClick, IBattleView
 
     void IBattleView.Emote(int seat, int id) => ShowDialog(id, new(seat));
 
-    public void OnPointerClick(PointerEvent pointer) => isOptionShown = false;
+    /// <summary>A touch beside the buttons closes the picker, and only that.</summary>
+    public void OnPointerDown(PointerEvent pointer) => isOptionShown = false;
 
     protected override void OnCreate()
     {

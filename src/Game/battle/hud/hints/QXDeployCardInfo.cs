@@ -11,6 +11,7 @@ public sealed class QXDeployCardInfo : Component
 {
     private const int LevelText = 1500600021;
 
+    [Slot] private Node m_Title;
     [Slot] private Label m_NameText;
     [Slot] private Label m_LvText;
     [Slot] private Node m_CostRoot;
@@ -44,7 +45,7 @@ public sealed class QXDeployCardInfo : Component
     public void ShowCost(QXBattleCard card)
     {
         m_RefCard = null;
-        m_NeedCostRoot.Active = false;
+        m_Title.Active = false;
         m_CostRoot.Active = card.Cost > 0;
         m_CostText.Text = $"-{card.Cost}";
         Node.DestroyAfter(m_CostAnimator.Length);

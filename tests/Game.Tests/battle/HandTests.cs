@@ -1,0 +1,124 @@
+using System.Numerics;
+using Quorvex;
+using Quorvex.Battle;
+using Quorvex.Game;
+
+namespace Game.Tests.battle;
+
+/// <summary>A match played with the mouse, well and clumsily. Places are window pixels from the top left.</summary>
+public sealed class HandTests : IDisposable
+{
+    private static readonly Vector2 OwnHalf = new(250, 800), Tray = new(640, 1215);
+
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+    private readonly Engine engine;
+
+    public HandTests()
+    {
+        Assets.Use(typeof(QXModuleManager).Assembly);
+        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
+        BattleTrial.Start(BattleOptions.Read(["--play", "--seed", "3", "--decks", "HUMAN:DEVIL"])!);
+        engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
+        Wait(1);
+    }
+
+    public void Dispose()
+    {
+        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
+        engine.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(250, 800, true)]   // own half
+    [InlineData(360, 538, true)]   // river
+    [InlineData(360, 250, true)]   // the other half
+    [InlineData(5, 300, false)]    // beside the field
+    [InlineData(640, 1215, false)] // still over the hand
+    [InlineData(360, 40, false)]   // the sky
+    public void A_dropped_card_lands_on_own_dry_ground_or_comes_back(float x, float y, bool isPlayed)
+    {
+        var (card, crystals) = (Hand[0], Battle.Control.Crystals);
+        Drag(0, new(x, y));
+        Wait(2);
+        Assert.Equal(isPlayed, Hand[0] != card);
+        Assert.Equal(isPlayed ? crystals - card!.Cost : crystals, Battle.Control.Crystals, tolerance: 1);
+        Assert.Equal(isPlayed ? card!.Def.Count : 0, Own.Count);
+        Assert.All(Own, unit => Assert.True(unit.Position.z < 0 && !Battle.Sim.Grid.CheckGrid(CellOf(unit).y, CellOf(unit).x, KSBattleGrid.GRID_MASK_BLOCK)));
+        AssertTidy();
+    }
+
+    [Fact]
+    public void Cards_that_are_too_dear_come_back_and_one_that_lacks_a_crystal_waits()
+    {
+        for (var i = 0; i < 8; i++)
+            Drag(i % 4, OwnHalf + new Vector2(20 * i, 0), 0.05);
+        Assert.InRange(Battle.Control.Crystals, 0, 2);
+        Wait(12);
+        AssertTidy();
+        Drag(1, OwnHalf);
+        Wait(1);
+        AssertTidy();
+    }
+
+    [Fact]
+    public void A_tap_chooses_a_card_and_the_next_one_plays_it()
+    {
+        var card = Hand[2];
+        engine.Tap(Slot(2));
+        Assert.Equal(card, Battle.Hands.selectedCard?.Card);
+        engine.Tap(Flip(OwnHalf));
+        Wait(1);
+        Assert.DoesNotContain(card, Hand);
+        Assert.Null(Battle.Hands.selectedCard);
+    }
+
+    [Fact]
+    public void The_result_is_left_once_and_only_after_it_was_shown()
+    {
+        var left = 0;
+        Battle.Left.Add(() => left++);
+        engine.Until(() => Battle.Sim.State == State.FINISH, limit: 600, step: 0.1);
+        for (var i = 0; i < 30; i++)
+        {
+            engine.Tap(Flip(new(360, 640)));
+            Wait(0.05);
+        }
+        Assert.Equal(0, left);
+        Wait(4);
+        var result = Scene.Find("Result")!.Get<UIBattleResult>()!;
+        result.Leave();
+        result.Leave();
+        Assert.Equal(1, left);
+    }
+
+    private static QXBattle Battle => QXBattle.Instance!;
+    private static QXBattleData.Card?[] Hand => Battle.Sim.Cards.GetPlayerCards(0).HandCards;
+    private static List<KSQuorvexAI> Own => [.. Battle.Sim.Units.AliveAIs.Where(unit => unit.Side == 0 && unit.UnitType != KSGlobalEnum.UNIT_TYPE.CORE)];
+
+    private static Byte2 CellOf(KSQuorvexAI unit) => Battle.Sim.Grid.FPointToGrid(unit.Position);
+
+    private static Vector2 Flip(Vector2 place) => place with { Y = 1280 - place.Y };
+
+    private static Vector2 Slot(int slot) => Flip(new(182 + 149 * slot, 1130));
+
+    /// <summary>Every card lies in its slot and shows what the battle says.</summary>
+    private static void AssertTidy()
+    {
+        for (var slot = 0; slot < 4; slot++)
+        {
+            var card = Battle.Hands.GetCardWithIndex(0, slot)!;
+            Assert.Equal(Hand[slot], card.Card);
+            Assert.Equal((false, QXBattleCard.State.Normal), (card.Deploying, card.CurrentState));
+            Assert.True(((UiNode)card.Node).Position.Length() < 1, $"card {slot} lies beside its slot");
+        }
+    }
+
+    private void Drag(int slot, Vector2 to, double seconds = 0.3) => engine.Drag(Slot(slot), Flip(to), seconds);
+
+    private void Wait(double seconds)
+    {
+        for (var time = 0.0; time < seconds; time += 1 / 60.0)
+            engine.Step(1 / 60.0);
+    }
+}
