@@ -12,7 +12,7 @@ internal static class ContentBuild
         if (battle is not null) new CardRules(records!, battle.Content, figures, mistakes).Check();
         var templates = new TemplateSources(source, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
             records is null ? null : new References(records, mistakes), [.. effects]);
-        var bundles = BundleSources.Read(source, templates, records is null ? null : new(records, templates, mistakes));
+        var bundles = BundleSources.Read(source, templates, records is null ? null : new(records, templates, figures, mistakes));
         if (battle is not null) new EffectRules(records!, battle.Content, mistakes).Check(templates);
         if (records is not null) EconomyRules.Check(records, bundles, mistakes);
         FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
