@@ -2,15 +2,19 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Asks on Escape whether to quit the program; Escape again means no.</summary>
+/// <summary>Escape closes the top window. Where there is none it asks whether to quit the program; Escape again means no.</summary>
 public sealed class QuitQuestion : Component
 {
     private TaskHandle? asking;
 
     protected override void OnFrame()
     {
-        if (Keys.Back && asking is not { IsRunning: true } && UIMessage.Instance is { isShown: false } box)
+        if (!Keys.Back || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
+            return;
+        if (UIWindowManager.TopWindow is not { } window)
             asking = StartTask(QuitApplication(box));
+        else if (window.style != WindowStyles.Master)
+            window.Close();
     }
 
     private static IEnumerator QuitApplication(UIMessage box)
