@@ -16,11 +16,14 @@ public sealed class KSPlayLoopEffectAgent : KSPlayEffectAgent
         if (!m_LoopEffectsDic.ContainsKey(key) && Spawn(owner, pos) is { } copy && copy.Get<KSAutoDestoryEffect>()!.IsAnyLoop()) m_LoopEffectsDic.Add(key, copy);
     }
 
+    /// <summary>What is to be seen fades.</summary>
     public override void Stop(Component? owner)
     {
         var key = KeyOf(owner);
         if (m_LoopAudiosDic.Remove(key, out var sound)) KSAudioManager.Instance?.StopSound(sound);
-        if (m_LoopEffectsDic.Remove(key, out var copy)) copy.Destroy();
+        if (!m_LoopEffectsDic.Remove(key, out var copy)) return;
+        if (copy.GetAllBelow<Particles>() is { Count: > 0 } fading) fading.ForEach(static particles => particles.Stop());
+        else copy.Destroy();
     }
 
     private static int KeyOf(Component? owner) => owner?.Node.Id ?? 0;
