@@ -44,7 +44,12 @@ public sealed partial class QXBattle
 
     private void HandleBackKey()
     {
-        if (!Keys.Back || UIMessage.Instance is { isShown: true }) return;
+        if (!Keys.Back || UIMessage.Instance is { isShown: true } || m_QuitState is { IsRunning: true }) return;
+        if (m_GUIResult is { IsActive: true } result)
+        {
+            result.Leave();
+            return;
+        }
         if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(CannotLeave));
         else NotifyQuit();
     }
@@ -54,11 +59,19 @@ public sealed partial class QXBattle
         if (UIMessage.Instance is not { } box) yield break;
         isAsking = true;
         UpdatePause();
-        yield return box.WaitClick2(
-            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        var number = box.Show2(
+            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
+        var isTakenBack = false;
+        while (box.isShown)
+        {
+            yield return null;
+            if (!Keys.Back) continue;
+            isTakenBack = true;
+            box.Hide(number);
+        }
         isAsking = false;
         UpdatePause();
-        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1) yield break;
+        if (isTakenBack || box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1) yield break;
         quitAction?.Invoke();
         Quit();
     }

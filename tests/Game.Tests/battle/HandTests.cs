@@ -87,8 +87,8 @@ public sealed class HandTests : IDisposable
         Assert.Equal(0, left);
         Wait(4);
         var result = Scene.Find("Result")!.Get<UIBattleResult>()!;
-        result.OnPointerDown(new());
-        result.OnPointerDown(new());
+        result.Leave();
+        result.Leave();
         Assert.Equal(1, left);
     }
 

@@ -7,7 +7,9 @@ public sealed class GallerySounds : Component
 
     protected override void OnStart()
     {
-        foreach (var name in AssetBundleLoader.LoadAssetBundle("sounds")?.Instance?.AssetNames.Order(StringComparer.Ordinal) ?? Enumerable.Empty<string>())
+        if (AssetBundleLoader.LoadAssetBundle("sounds")?.Instance is not { } sounds)
+            return;
+        foreach (var name in sounds.AssetNames.Order(StringComparer.Ordinal))
         {
             var button = m_SoundPrefab.Instantiate(Node);
             button.Node.Get<Label>()!.Text = name;

@@ -59,7 +59,10 @@ public sealed class UIBattleResult : Component, IPointerDown
         StartTask(Present());
     }
 
-    public void OnPointerDown(PointerEvent pointer)
+    public void OnPointerDown(PointerEvent pointer) => Leave();
+
+    /// <summary>Once, and only after everything was shown.</summary>
+    public void Leave()
     {
         if (!m_Ended || isLeaving)
             return;

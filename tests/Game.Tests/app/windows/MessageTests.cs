@@ -53,6 +53,15 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_loads_leaves_an_open_question_alone()
+    {
+        Message.Show2("Battle?", "Yes", "No");
+        UIWindowManager.LoadWindowAsync<UIGenericWindow>("GALLERY_WINDOW");
+        screen.Wait(1);
+        Assert.Equal("Yes No", Buttons());
+    }
+
+    [Fact]
     public void Boxes_that_wait_for_others_come_one_after_the_other()
     {
         foreach (var text in (string[])["one", "two"])

@@ -176,7 +176,9 @@ public sealed class UIWindowManager : Component
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow
     {
-        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.LOADING), LoadingBoxDelay);
+        // A question that is open keeps the box.
+        var message = UIMessage.Instance is { isShown: false } free ? free : null;
+        var box = message?.ShowDelayed(QXLocalization.Get(KSGlobalString.LOADING), LoadingBoxDelay);
         try
         {
             var request = ResourceBundle.LoadAsync<T>(Folder + assetName);
@@ -190,7 +192,7 @@ public sealed class UIWindowManager : Component
         {
             // Also when the module goes away meanwhile: its windows do, the box does not.
             if (box is { } shown)
-                UIMessage.Instance?.Hide(shown);
+                message.Live()?.Hide(shown);
             if (operation.keepWaiting)
                 operation.Finish(null);
         }

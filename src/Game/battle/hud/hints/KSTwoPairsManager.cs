@@ -22,8 +22,9 @@ public sealed class KSTwoPairsManager : Component
 
     private readonly List<KSQuorvexAI> m_AIList = [];
     private readonly List<Pair> mPairList = [];
+    private readonly List<Vector3> middles = [];
+    private Way[] ways = [];
     private double[] releasedAt = [];
-    private CardDef? mBattleCard;
     private int used;
     private bool hasMark;
 
@@ -33,9 +34,8 @@ public sealed class KSTwoPairsManager : Component
     /// <summary>Shows the combinations of a card until another comes, or none.</summary>
     public void SetTwoPairs(CardDef? card)
     {
-        mBattleCard = card;
-        if (card is null)
-            Clear();
+        ways = card is null ? [] : WaysOf(card.Record);
+        Clear();
     }
 
     /// <summary>A ring to be placed and given back; null when all are in use.</summary>
@@ -63,19 +63,12 @@ public sealed class KSTwoPairsManager : Component
     public bool CheckTwoPairs(Vector3 pos, AutoGen.Card card)
     {
         foreach (var way in WaysOf(card))
-            if (CheckTwoPairs(pos, way.Type, way.Buff, way.Count, way.Excluded, way.Distance))
-                return true;
-        return false;
-    }
-
-    public bool CheckTwoPairs(Vector3 pos, TWO_PAIRS_TYPE iType, string iCond1, string iCond2, string iCond3, float iDistance)
-    {
-        if (iType != TWO_PAIRS_TYPE.BUFF_ID || !int.TryParse(iCond2, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
-            return false;
-        Collect(iCond1, iCond3);
-        foreach (var middle in MiddlesOf(count, iDistance))
-            if (Distance(middle, pos) <= iDistance)
-                return true;
+        {
+            FindMiddles(way);
+            foreach (var middle in middles)
+                if (Distance(middle, pos) <= way.Distance)
+                    return true;
+        }
         return false;
     }
 
@@ -89,14 +82,12 @@ public sealed class KSTwoPairsManager : Component
                 releasedAt[i] = 0;
                 m_UnitRange[i].Node.Active = false;
             }
-        if (mBattleCard is not { Record: { } card })
+        if (ways.Length == 0)
             return;
         Clear();
-        foreach (var way in WaysOf(card))
+        foreach (var way in ways)
             ShowRings(way);
     }
-
-    protected override void OnDestroyed() => mBattleCard = null;
 
     private void Clear()
     {
@@ -107,11 +98,9 @@ public sealed class KSTwoPairsManager : Component
 
     private void ShowRings(Way way)
     {
-        if (way.Type != TWO_PAIRS_TYPE.BUFF_ID || !int.TryParse(way.Count, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
-            return;
-        Collect(way.Buff, way.Excluded);
+        FindMiddles(way);
         var (nearest, distance) = ((Image?)null, way.Distance);
-        foreach (var middle in MiddlesOf(count, way.Distance))
+        foreach (var middle in middles)
         {
             if (used == m_TwoPairsEffect.Length)
                 break;
@@ -130,19 +119,24 @@ public sealed class KSTwoPairsManager : Component
     }
 
     /// <summary>The middles of the single units, or of the pairs that are near enough, nearest first.</summary>
-    private IEnumerable<Vector3> MiddlesOf(int count, float distance)
+    private void FindMiddles(Way way)
     {
-        if (count == 1)
+        middles.Clear();
+        m_AIList.Clear();
+        if (way.Count < 1 || QXBattle.Instance is not { Sim: { } sim })
+            return;
+        var rule = way.Excluded > 0 ? sim.Content.Exclusion(way.Excluded) : null;
+        AddUnits(sim, KSGlobalEnum.UNIT_MOVE_TYPE.FLY, way.Buff, rule);
+        AddUnits(sim, KSGlobalEnum.UNIT_MOVE_TYPE.GROUND, way.Buff, rule);
+        if (way.Count == 1)
         {
             foreach (var unit in m_AIList)
-                yield return unit.Position.ToVector3();
-            yield break;
+                middles.Add(unit.Position.ToVector3());
+            return;
         }
-        if (count < 1 || m_AIList.Count < count)
-            yield break;
-        FindPairs(distance);
-        for (var i = 0; i < m_AIList.Count / count && i < mPairList.Count; i++)
-            yield return mPairList[i].Middle;
+        FindPairs(way.Distance);
+        for (var i = 0; i < m_AIList.Count / way.Count && i < mPairList.Count; i++)
+            middles.Add(mPairList[i].Middle);
     }
 
     private void FindPairs(float distance)
@@ -161,16 +155,6 @@ public sealed class KSTwoPairsManager : Component
         }
     }
 
-    private void Collect(string buff, string excluded)
-    {
-        m_AIList.Clear();
-        if (QXBattle.Instance is not { Sim: { } sim } || !int.TryParse(buff, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
-            return;
-        var rule = int.TryParse(excluded, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? sim.Content.Exclusion(number) : null;
-        AddUnits(sim, KSGlobalEnum.UNIT_MOVE_TYPE.FLY, id, rule);
-        AddUnits(sim, KSGlobalEnum.UNIT_MOVE_TYPE.GROUND, id, rule);
-    }
-
     private void AddUnits(BattleSim sim, KSGlobalEnum.UNIT_MOVE_TYPE kind, int buff, KSScopeExcluded? rule)
     {
         var units = sim.Units.AIMoveTypeMap(sim.Data.MainSide, kind);
@@ -181,15 +165,26 @@ public sealed class KSTwoPairsManager : Component
 
     private static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The combinations that are known, in the order in which they are shown.</summary>
     private static Way[] WaysOf(AutoGen.Card card) =>
     [
-        new((TWO_PAIRS_TYPE)card.TwoPairs2ShowType, card.Show2Cond1, card.Show2Cond2, card.Show2Cond3, (float)card.TwoPairs2Distance),
-        new((TWO_PAIRS_TYPE)card.TwoPairs3ShowType, card.Show3Cond1, card.Show3Cond2, card.Show3Cond3, (float)card.TwoPairs3Distance),
-        new((TWO_PAIRS_TYPE)card.TwoPairs1ShowType, card.Show1Cond1, card.Show1Cond2, card.Show1Cond3, (float)card.TwoPairs1Distance),
+        .. new[]
+        {
+            Way.Of(card.TwoPairs2ShowType, card.Show2Cond1, card.Show2Cond2, card.Show2Cond3, card.TwoPairs2Distance),
+            Way.Of(card.TwoPairs3ShowType, card.Show3Cond1, card.Show3Cond2, card.Show3Cond3, card.TwoPairs3Distance),
+            Way.Of(card.TwoPairs1ShowType, card.Show1Cond1, card.Show1Cond2, card.Show1Cond3, card.TwoPairs1Distance),
+        }.Where(way => way.Count > 0),
     ];
 
-    private readonly record struct Way(TWO_PAIRS_TYPE Type, string Buff, string Count, string Excluded, float Distance);
+    /// <summary>So many units with a buff, near enough together.</summary>
+    private readonly record struct Way(int Buff, int Count, int Excluded, float Distance)
+    {
+        public static Way Of(int type, string buff, string count, string excluded, double distance) =>
+            (TWO_PAIRS_TYPE)type == TWO_PAIRS_TYPE.BUFF_ID ? new(Number(buff), Number(count), Number(excluded), (float)distance) : default;
+
+        private static int Number(string text) =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
 
     private readonly record struct Pair(float Distance, Vector3 Middle);
 }
