@@ -1,8 +1,4 @@
 using System.Text.Json;
-using Quorvex.Server.Connections;
-using Quorvex.Server.Sessions;
-using Quorvex.Server.Storages;
-using Quorvex.Server.Worlds;
 
 namespace Quorvex.Server;
 
@@ -10,7 +6,7 @@ namespace Quorvex.Server;
 /// One thread owns all state: it takes the messages that have come, runs them, stores what they changed, and only then
 /// lets the answers go.
 /// </summary>
-public sealed class GameServer
+public sealed class GameServer : IDisposable
 {
     private readonly Inbox inbox = new();
     private readonly Storage storage;
@@ -34,8 +30,8 @@ public sealed class GameServer
         using var time = new ShiftedTime(options.TimeOffset);
         Lookups.Clock = time;
         LoadSheet();
-        var server = new GameServer(options);
-        using var listener = new Listener(options.Ports, (socket, port) => new Session(socket, port, server.world, server.inbox));
+        using var server = new GameServer(options);
+        using var listener = new Listener(options.Ports, socket => new Session(socket, server.world, server.inbox).Start());
         var ports = JsonSerializer.Serialize(listener.Ports);
         server.world.Ports = listener.Ports;
         folder.Tell(ports);
@@ -44,6 +40,8 @@ public sealed class GameServer
         server.Serve();
         return 0;
     }
+
+    public void Dispose() => storage.Dispose();
 
     private static void LoadSheet()
     {
@@ -63,7 +61,6 @@ public sealed class GameServer
             storage.Commit();
             world.Flush();
         }
-        storage.Dispose();
     }
 
     private void WaitForEnd()

@@ -6,7 +6,11 @@ namespace Quorvex.Server;
 public sealed class ServerException(string message) : Exception(message);
 
 /// <summary>Where the server listens; 0 takes a free port, which its first line of output names.</summary>
-public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Http = 0);
+public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Http = 0)
+{
+    /// <summary>Only this machine can reach the server.</summary>
+    public const string Host = "127.0.0.1";
+}
 
 /// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N.</summary>
 public sealed record ServerOptions

@@ -1,6 +1,4 @@
-using Quorvex.Server.Sessions;
-
-namespace Quorvex.Server.Connections;
+namespace Quorvex.Server;
 
 /// <summary>A message for a session; none after the last one of its connection.</summary>
 public readonly record struct Arrival(Session Session, Message? Message);

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Quorvex.Server.Connections;
+namespace Quorvex.Server;
 
 /// <summary>Accepts connections of this machine only.</summary>
 public sealed class Listener : IDisposable
@@ -10,7 +10,7 @@ public sealed class Listener : IDisposable
 
     private readonly Socket login, lobby, battle;
 
-    public Listener(Ports ports, Action<Socket, int> accept)
+    public Listener(Ports ports, Action<Socket> accept)
     {
         login = Open(ports.Login, accept);
         lobby = Open(ports.Lobby, accept);
@@ -29,7 +29,7 @@ public sealed class Listener : IDisposable
 
     private static int PortOf(Socket socket) => ((IPEndPoint)socket.LocalEndPoint!).Port;
 
-    private static Socket Open(int port, Action<Socket, int> accept)
+    private static Socket Open(int port, Action<Socket> accept)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
@@ -48,14 +48,13 @@ public sealed class Listener : IDisposable
         return socket;
     }
 
-    private static async Task Accept(Socket socket, Action<Socket, int> accept)
+    private static async Task Accept(Socket socket, Action<Socket> accept)
     {
-        var port = PortOf(socket);
         while (true)
         {
             try
             {
-                accept(await socket.AcceptAsync().ConfigureAwait(false), port);
+                accept(await socket.AcceptAsync().ConfigureAwait(false));
             }
             catch (ObjectDisposedException)
             {

@@ -1,7 +1,7 @@
 using System.Buffers;
 using System.Net.Sockets;
 
-namespace Quorvex.Server.Connections;
+namespace Quorvex.Server;
 
 /// <summary>
 /// What a session sends. Frames gather here while requests run and leave after the commit; a slow reader never holds up the

@@ -1,6 +1,4 @@
-using Quorvex.Server.Worlds;
-
-namespace Quorvex.Server.Storages;
+namespace Quorvex.Server;
 
 /// <summary>What the request that runs now has changed: the rows to store at its end, and the way back should it fail.</summary>
 public sealed class Changes(World world, Storage storage)
@@ -58,6 +56,9 @@ public sealed class Changes(World world, Storage storage)
         undo.Add(() => world.Names.Set(name));
     }
 
+    /// <summary>The request that runs now has made or edited this record.</summary>
+    public bool Touches(CoreObjectProxy record) => touched.ContainsKey(record);
+
     /// <summary>Tells how to take back something else, should the request fail.</summary>
     public void Undoing(Action action) => undo.Add(action);
 
@@ -65,7 +66,7 @@ public sealed class Changes(World world, Storage storage)
     public void Keep()
     {
         foreach (var (record, (owner, before)) in touched)
-            if (!removed.Contains((owner, record)) && (before is null || Differences(before, record).Any()))
+            if (!removed.Contains((owner, record)) && (before is null || Differences(before, record).Count > 0))
                 storage.Put(owner.ID, record);
         foreach (var (owner, record) in removed)
             storage.Drop(owner.ID, record.ID);
@@ -89,8 +90,8 @@ public sealed class Changes(World world, Storage storage)
     }
 
     /// <summary>The fields that a record has otherwise than in an earlier state.</summary>
-    public static IEnumerable<KeyValuePair<string, CoreValue>> Differences(FieldTable before, CoreObjectProxy record) =>
-        record.dataSet.Where(field => !before.TryGetValue(field.Key, out var old) || old != field.Value);
+    public static List<KeyValuePair<string, CoreValue>> Differences(FieldTable before, CoreObjectProxy record) =>
+        [.. record.dataSet.Where(field => !before.TryGetValue(field.Key, out var old) || old != field.Value)];
 
     private void Clear()
     {

@@ -1,4 +1,4 @@
-namespace Quorvex.Server.Storages;
+namespace Quorvex.Server;
 
 /// <summary>Leads from something outside to an account: a device, a social account, the hash of a code.</summary>
 /// <param name="Until">Unix seconds; 0 lasts.</param>

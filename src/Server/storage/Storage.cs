@@ -1,6 +1,6 @@
 using Microsoft.Data.Sqlite;
 
-namespace Quorvex.Server.Storages;
+namespace Quorvex.Server;
 
 /// <summary>
 /// The accounts on disk. Everything is read at start; later the server only writes. What a round changed is on the disk when

@@ -1,10 +1,10 @@
-using Quorvex.Server.Storages;
-
-namespace Quorvex.Server.Worlds;
+namespace Quorvex.Server;
 
 /// <summary>All names in memory.</summary>
 public sealed class Names(IEnumerable<Name> stored)
 {
+    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended";
+
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 
     public Name? Find(string kind, string value) => known.TryGetValue((kind, value), out var name) ? name : null;

@@ -1,6 +1,4 @@
-using Quorvex.Server.Storages;
-
-namespace Quorvex.Server.Worlds;
+namespace Quorvex.Server;
 
 /// <summary>What somebody finds who plays for the first time: the first arena's cards in six decks, and a chest to open.</summary>
 internal static class NewAccount

@@ -1,6 +1,4 @@
-using Quorvex.Server.Sessions;
-
-namespace Quorvex.Server.Worlds;
+namespace Quorvex.Server;
 
 /// <summary>An account with everything that belongs to it.</summary>
 public sealed class Player(int id)

@@ -1,7 +1,4 @@
-using Quorvex.Server.Sessions;
-using Quorvex.Server.Storages;
-
-namespace Quorvex.Server.Worlds;
+namespace Quorvex.Server;
 
 /// <summary>Finds accounts, their records and their sessions. All of it is in memory; <see cref="Changes"/> keeps the disk alike.</summary>
 public sealed class World

@@ -25,7 +25,21 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     private Link? _client;
     private int attempts;
 
-    public Socket? Client => _client?.Socket;
+    /// <summary>Empty without a connection.</summary>
+    public string LocalAddress
+    {
+        get
+        {
+            try
+            {
+                return (_client?.Socket.LocalEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return "";
+            }
+        }
+    }
 
     /// <summary>Turns false when this end closes, and in <see cref="Event"/> after the other end did: an answer never loses against the close behind it.</summary>
     public bool IsConnected { get; private set; }
