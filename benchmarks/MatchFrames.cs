@@ -5,7 +5,8 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...]
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--cues]
+/// The last one also puts all skills and buffs that were seen on sheets.
 /// </summary>
 internal static class MatchFrames
 {
@@ -25,6 +26,8 @@ internal static class MatchFrames
         var times = new List<double>();
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
+        using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
+        SafeView? joined = null;
         while (!engine.IsQuitting)
         {
             var start = Stopwatch.GetTimestamp();
@@ -36,6 +39,8 @@ internal static class MatchFrames
                 continue;
             }
             var seconds = sim.AccTime.ToFloat();
+            if (cues is not null && battle.Views != joined) (joined = battle.Views).Add(cues);
+            cues?.Look(seconds);
             mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
             times.Add(time);
             var (sprites, collections) = (WorldRenderer.Current?.Field?.Sprites?.Count ?? 0, GC.CollectionCount(0));

@@ -6,7 +6,7 @@ namespace Quorvex.Content;
 /// The bundle in which battles find the looks of units and projectiles by number. Its files have the names of the records;
 /// a unit without a file looks like the figure of its name.
 /// </summary>
-internal sealed class UnitTemplates(RecordSet records, TemplateSources templates, MistakeList mistakes)
+internal sealed class UnitTemplates(RecordSet records, TemplateSources templates, FigureLibrary? figures, MistakeList mistakes)
 {
     public const string Bundle = "battle/ai";
 
@@ -27,13 +27,20 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
         {
             var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
-            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit.Name))) is { } root)
+            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit))) is { } root)
                 bundle.Add(AssetOf(unit), root);
         }
     }
 
     private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);
 
-    /// <summary>"bolt-ranger" is the Bolt Ranger.</summary>
-    private static string FigureOf(string name) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name.Replace('-', ' '));
+    /// <summary>"millers-lad" is the Miller's Lad.</summary>
+    private string FigureOf(RecordDraft unit)
+    {
+        if (figures?.All.FirstOrDefault(figure => Letters(figure.Name) == Letters(unit.Name)) is { } found) return found.Name;
+        mistakes.Add(unit.Place, $"there is no figure {unit.Name}; draw it, or say in {Bundle}/{unit.Name}.xml how the unit looks");
+        return unit.Name;
+    }
+
+    private static string Letters(string name) => string.Concat(name.Where(char.IsAsciiLetter)).ToLowerInvariant();
 }

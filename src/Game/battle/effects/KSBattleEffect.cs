@@ -40,6 +40,9 @@ public sealed class KSBattleEffect : Component
         return copy;
     }
 
+    /// <summary>Whether something is shown for it.</summary>
+    public bool Knows(int id) => m_PlayEffectAgentsDic.ContainsKey(id);
+
     public void CheckPlayEffectAgent(int id, Cue type, Component? unit) => CheckPlayEffectAgent(id, type, unit, default);
 
     public void CheckPlayEffectAgent(int id, Cue type, Component? unit, Vector3 pos)
