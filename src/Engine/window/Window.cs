@@ -22,6 +22,8 @@ internal sealed class Window : IDisplay
     /// <param name="isHidden">Draws for pictures only.</param>
     public Window(string title, int width, int height, bool isHidden = false)
     {
+        if (OperatingSystem.IsLinux() && !XPresses.HasServer())
+            throw new InvalidOperationException("no window can be opened: there is no display");
         Texture.Windows++;
         while (Texture.TryDiscard(out _)) // belonged to the last window
         {

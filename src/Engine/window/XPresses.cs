@@ -12,6 +12,15 @@ internal sealed unsafe partial class XPresses : IDisposable
 
     private XPresses(nint display) => this.display = display;
 
+    /// <summary>Whether a window can be opened at all; the graphics library would end the process.</summary>
+    public static bool HasServer()
+    {
+        var display = OpenDisplay(null);
+        if (display != 0)
+            CloseDisplay(display);
+        return display != 0;
+    }
+
     /// <summary>Null when there is no such server or it does not tell.</summary>
     public static XPresses? Open()
     {

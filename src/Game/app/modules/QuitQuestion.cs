@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Escape closes the top window. Where there is none it asks whether to quit the program; Escape again means no.</summary>
+/// <summary>Escape closes the window that covers the page. Where there is none it asks whether to quit; Escape again means no.</summary>
 public sealed class QuitQuestion : Component
 {
     private TaskHandle? asking;
@@ -11,10 +11,10 @@ public sealed class QuitQuestion : Component
     {
         if (!Keys.Back || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
             return;
-        if (UIWindowManager.TopWindow is not { } window)
-            asking = StartTask(QuitApplication(box));
-        else if (window.style != WindowStyles.Master)
+        if (UIWindowManager.TopWindow is { style: WindowStyles.Overlay or WindowStyles.FullScreen } window)
             window.Close();
+        else
+            asking = StartTask(QuitApplication(box));
     }
 
     private static IEnumerator QuitApplication(UIMessage box)
