@@ -12,15 +12,6 @@ internal sealed unsafe partial class XPresses : IDisposable
 
     private XPresses(nint display) => this.display = display;
 
-    /// <summary>Whether a window can be opened at all; the graphics library would end the process.</summary>
-    public static bool HasServer()
-    {
-        var display = OpenDisplay(null);
-        if (display != 0)
-            CloseDisplay(display);
-        return display != 0;
-    }
-
     /// <summary>Null when there is no such server or it does not tell.</summary>
     public static XPresses? Open()
     {
@@ -41,6 +32,18 @@ internal sealed unsafe partial class XPresses : IDisposable
             // A server without the extension's library.
         }
         return null;
+    }
+
+    /// <summary>Opens a window where there is a server; else the graphics library would end the process.</summary>
+    public static bool TryOpen(Action openWindow)
+    {
+        // Held until the window has its own connection: some servers start afresh when the last one ends.
+        var display = OpenDisplay(null);
+        if (display == 0)
+            return false;
+        openWindow();
+        CloseDisplay(display);
+        return true;
     }
 
     /// <summary>Whether the left button went down since the last call.</summary>
