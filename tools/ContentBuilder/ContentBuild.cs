@@ -16,8 +16,10 @@ internal static class ContentBuild
         if (battle is not null) new EffectRules(records!, battle.Content, mistakes).Check(templates);
         if (records is not null) EconomyRules.Check(records, bundles, mistakes);
         FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
+        var sounds = SoundFiles.Read(source, mistakes);
         if (mistakes.Count > 0) return mistakes;
 
+        if (bundles.Find(bundle => bundle.Name == SoundFiles.Folder) is { } recorded) sounds.Record(output, recorded);
         bundles.Add(new CardPresentations(records!, battle!.Content).Make());
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));
