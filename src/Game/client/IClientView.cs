@@ -1,0 +1,26 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// What answers do to screens. Features put theirs into <see cref="QXClient.Views"/> while they are shown; the facade itself
+/// draws nothing.
+/// </summary>
+public interface IClientView
+{
+    void ChestOpened(in SOpenChestResult result) { }
+
+    /// <summary>A card has changed, or, with 0, any of them.</summary>
+    void CardsChanged(int entity = 0) { }
+    void Badges(int mask, bool clear = false) { }
+    void MessagePushed(string json) { }
+    void Invited() { }
+    void GoodsDelivered() { }
+    void Cheered(AudienceAction action) { }
+    void PlayerState(byte slot, byte state) { }
+    void Watched() { }
+
+    /// <summary>Another device has taken over the account. The player reads so before the game starts anew.</summary>
+    IEnumerator? Kicked() => null;
+    void Spent(int gold, int diamonds) { }
+}
