@@ -109,7 +109,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
-        if (player is not null) Upkeep.Run(player, world.Changes, Now);
+        if (player is not null) Upkeep.Run(player, world, Now);
         message.Run();
         if (isAnswered || isClosing || Answers.To(request!) is not { } answer || Answers.MayWait(answer)) return;
         if (Answers.Later(request!) is not { } code) throw new InvalidOperationException($"{request} was not answered");
