@@ -7,7 +7,7 @@ public sealed class MatchHost
 {
     private readonly Inbox inbox;
     private readonly List<RunningMatch> running = [];
-    private readonly Task<BattleContent> content = Task.Run(static () => BattleContent.Load(ContentFolder.Path, Referee.Instance));
+    private readonly Task<BattleContent> content = Task.Run(static () => BattleContent.Load(ContentFolder.Path, BattleErrors.Instance));
 
     internal MatchHost(World world, Storage storage, Inbox inbox)
     {

@@ -3,22 +3,26 @@ using Quorvex.Battle;
 namespace Quorvex.Server;
 
 /// <summary>Finds out how a match went from its turns alone. No client is believed.</summary>
-internal sealed class Referee : IBattleLog
+internal static class Referee
 {
-    private static readonly Referee Instance = new();
-
     /// <summary>The battle after all turns of the record.</summary>
     public static BattleSim Replay(BattleContent content, Battle.GameRecord record)
     {
         var data = new QXBattleData();
         data.Reset(content, record, default);
-        var sim = new BattleSim(content, data, Instance);
+        var sim = new BattleSim(content, data, BattleErrors.Instance);
         sim.PlaceCores();
         sim.Begin();
         foreach (var turn in record.Turns)
             sim.PlayTurn(turn);
         return sim;
     }
+}
 
-    void IBattleLog.Write(string line) => Log.Warning(line);
+/// <summary>Takes what battles report to the server's log.</summary>
+internal sealed class BattleErrors : IBattleLog
+{
+    public static BattleErrors Instance { get; } = new();
+
+    public void Write(string line) => Log.Warning(line);
 }

@@ -25,16 +25,17 @@ internal sealed partial class RunningMatch
     {
         if (isJudging || isOver) return;
         isJudging = true;
-        var played = match.Until(match.Turns.Count);
-        host.InBackground(() => Referee.Replay(host.Content, played), Decide);
+        // The other thread must not see the turns that follow.
+        var played = match with { Turns = [.. match.Turns] };
+        host.InBackground(() => Referee.Replay(host.Content, played), sim => Decide(played, sim));
     }
 
-    private void Decide(BattleSim sim)
+    private void Decide(Battle.GameRecord played, BattleSim sim)
     {
         isJudging = false;
-        if (sim.State == State.FINISH || match.Turns.Count >= MostTurns)
+        if (sim.State == State.FINISH || played.Turns.Count >= MostTurns)
         {
-            Finish(sim);
+            Finish(played, sim);
             foreach (var seat in seats)
                 if (seat.AwaitsResult) Tell(seat);
             return;
@@ -47,14 +48,14 @@ internal sealed partial class RunningMatch
         }
     }
 
-    private void Finish(BattleSim sim)
+    private void Finish(Battle.GameRecord played, BattleSim sim)
     {
         isOver = true;
         var goals = sim.Data.Goals;
         var winner = goals[1] > goals[0] ? 1 : 0;
         var gain = goals[0] == goals[1] ? 0
             : MatchPay.TrophyDiff(match.MatchType, seats[winner].Player.Account.Trophy, seats[winner ^ 1].Player.Account.Trophy);
-        host.Records.Finish(record, match, sim, gain);
+        host.Records.Finish(record, played, sim, gain);
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, goals, gain) : default)];
     }
 

@@ -62,11 +62,11 @@ public sealed class Cast
         foreach (var card in player.Cards)
             if (Card.Resolve(card.Template) is { } kind) card.Lv = Math.Clamp(arena.Arena + luck.Range(0, 3) - (kind.Rarity * 2) + 2, 1, kind.MaxLV);
         account.Deck = luck.Next(account.DeckList!.Length);
-        var race = (KSGlobalEnum.RACE_TYPE)CardDeck.Resolve(account.DeckList[account.Deck])!.Race;
-        var cards = player.Cards.Where(card => NewAccount.Fits(card, race)).Select(card => card.ID).ToList();
+        var deck = (CardDeck)player.Records[account.DeckList[account.Deck]];
+        var cards = player.Cards.Where(card => NewAccount.Fits(card, (KSGlobalEnum.RACE_TYPE)deck.Race)).Select(card => card.ID).ToList();
         while (cards.Count > Entrant.DeckSize)
             cards.RemoveAt(luck.Next(cards.Count));
-        CardDeck.Resolve(account.DeckList[account.Deck])!.CardList = [.. cards];
+        deck.CardList = [.. cards];
         return player;
     }
 }
