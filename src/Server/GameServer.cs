@@ -15,7 +15,10 @@ public sealed class GameServer : IDisposable
     private GameServer(ServerOptions options)
     {
         storage = new(Path.Combine(options.Data, "accounts.db"));
-        world = new(storage, inbox, options.Seed);
+        world = new(storage, inbox, options.Seed, options.Pace);
+        world.Cast.Begin();
+        if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
+        else Task.Run(() => world.Matches.Content);
     }
 
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>

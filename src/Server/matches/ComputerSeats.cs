@@ -24,7 +24,15 @@ internal sealed class ComputerSeats : IActionSink
             computers.Add(new(controls, seat, seat ^ 1, settings, unchecked(record.RandomSeed + seat)));
     }
 
-    public BattleSim Sim => sim;
+    /// <summary>Plays a match to its end without anybody else.</summary>
+    public static (Battle.GameRecord Match, BattleSim End) PlayAll(BattleContent content, Battle.GameRecord match, NpcSettings settings)
+    {
+        var seats = new ComputerSeats(content, match, Enumerable.Range(0, match.PlayerCount).ToDictionary(seat => seat, _ => settings));
+        var turns = new List<KSLSActionList>();
+        for (var turn = KSLSActionList.Empty; seats.sim.State != State.FINISH; turn = new([.. seats.Play(turn).Take(KSLSActionList.MaxStored)]))
+            turns.Add(turn);
+        return (match with { Turns = turns }, seats.sim);
+    }
 
     /// <summary>Runs a turn, and gives what the computers do in the next one.</summary>
     public List<KSLSAction> Play(KSLSActionList turn)

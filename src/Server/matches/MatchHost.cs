@@ -6,26 +6,28 @@ namespace Quorvex.Server;
 public sealed class MatchHost
 {
     private readonly Inbox inbox;
+    private readonly int pace;
     private readonly List<RunningMatch> running = [];
-    private readonly Task<BattleContent> content = Task.Run(static () => BattleContent.Load(ContentFolder.Path, BattleErrors.Instance));
+    private readonly Lazy<BattleContent> content = new(static () => BattleContent.Load(ContentFolder.Path, BattleErrors.Instance));
 
-    internal MatchHost(World world, Storage storage, Inbox inbox)
+    internal MatchHost(World world, Storage storage, Inbox inbox, int pace)
     {
-        (World, Storage, this.inbox) = (world, storage, inbox);
+        (World, Storage, this.inbox, this.pace) = (world, storage, inbox, pace);
         (Records, Queue) = (new(world), new(this));
         foreach (var record in Records.Unfinished())
             running.Add(new(this, record, storage.Turns(record.SerialNumber)));
     }
 
-    internal static long Now => Environment.TickCount64;
+    /// <summary>In milliseconds.</summary>
+    internal long Now => Environment.TickCount64 * pace;
 
     internal World World { get; }
     internal Storage Storage { get; }
     internal MatchRecords Records { get; }
     internal Matchmaker Queue { get; }
 
-    /// <summary>Read in the background at start.</summary>
-    internal BattleContent Content => content.Result;
+    /// <summary>Takes a moment at first use, on any thread.</summary>
+    internal BattleContent Content => content.Value;
 
     /// <summary>How long nothing has to be done.</summary>
     public TimeSpan UntilDue
@@ -35,7 +37,7 @@ public sealed class MatchHost
             var due = Queue.Due;
             foreach (var match in running)
                 due = Math.Min(due, match.Due);
-            return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now));
+            return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)pace);
         }
     }
 
@@ -59,7 +61,7 @@ public sealed class MatchHost
     /// <summary>Begins a match of these players, by seat.</summary>
     internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)
     {
-        var match = new RunningMatch(this, Records.Begin(type, players), []);
+        var match = new RunningMatch(this, Records.Begin(MatchRecords.Plan(type, players)), []);
         running.Add(match);
         World.Changes.Undoing(() => running.Remove(match));
         return match;

@@ -11,33 +11,45 @@ internal sealed class MatchRecords(World world)
 {
     private const int MostListed = 30;
 
+    public bool IsEmpty => !All.Any();
+
     public IEnumerable<AutoGen.GameRecord> Unfinished() => All.Where(record => record.GameTime == 0).ToList();
 
-    public AutoGen.GameRecord Begin(MatchType type, IReadOnlyList<Player> players)
+    /// <summary>A match of these players, by seat, which has not begun.</summary>
+    public static Battle.GameRecord Plan(MatchType type, IReadOnlyList<Player> players) => new()
+    {
+        MatchType = type,
+        PlayerCount = players.Count,
+        RandomSeed = Random.Shared.Next(),
+        Players = new() { Players = [.. players.Select(player => Entrant.Of(player, type))] },
+    };
+
+    public AutoGen.GameRecord Begin(Battle.GameRecord match)
     {
         var record = world.Changes.Add<AutoGen.GameRecord>(world.Common);
-        var data = new ByteWriter();
-        QXNetPlayerDataPack.Pack(data, new() { Players = [.. players.Select(player => Entrant.Of(player, type))] });
+        var players = new ByteWriter();
+        QXNetPlayerDataPack.Pack(players, match.Players);
         record.ABVersion = KSGameConfigDataCenter.GConfig.ABVersion;
-        record.GameType = (int)type;
-        record.PlayerCount = players.Count;
-        record.PlayerData = Convert.ToBase64String(data.Written);
-        record.RandomSeed = new KSRandom(unchecked(world.Seed + record.SerialNumber)).Next();
+        record.GameType = (int)match.MatchType;
+        record.PlayerCount = match.PlayerCount;
+        record.PlayerData = Convert.ToBase64String(players.Written);
+        record.RandomSeed = match.RandomSeed;
         record.StartTime = (int)Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
         return record;
     }
 
-    /// <param name="trophyDiff">What the winner gains.</param>
-    public void Finish(AutoGen.GameRecord record, Battle.GameRecord played, BattleSim end, int trophyDiff)
+    public void Finish(AutoGen.GameRecord record, Battle.GameRecord played, BattleSim end)
     {
         world.Changes.Edit(record);
+        var (goals, players) = (end.Data.Goals, played.Players.Players);
+        var winner = goals[1] > goals[0] ? 1 : 0;
         var turns = new ByteWriter();
         KSMultiLSActionList.PackTurnData(turns, played.Turns);
         record.GameTime = Math.Max(1, (int)end.AccTime.ToFloat());
-        (record.Team1Score, record.Team2Score) = (end.Data.Goals[0], end.Data.Goals[1]);
-        record.TrophyDiff = trophyDiff;
+        (record.Team1Score, record.Team2Score) = (goals[0], goals[1]);
+        record.TrophyDiff = goals[0] == goals[1] ? 0 : MatchPay.TrophyDiff(played.MatchType, players[winner].Trophy, players[winner ^ 1].Trophy);
         record.TurnData = Convert.ToBase64String(turns.Written);
-        foreach (var player in played.Players.Players)
+        foreach (var player in players)
             if (world.Find(player.AccID) is { } owner) List(owner, record.ID);
         world.Changes.DropTurns(record.SerialNumber);
     }

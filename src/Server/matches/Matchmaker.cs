@@ -21,7 +21,7 @@ internal sealed class Matchmaker(MatchHost host)
     public void Join(Session session, Player player, MatchType type)
     {
         Leave(player);
-        waiting.Add(new(session, player, type, MatchHost.Now + (type == MatchType.ProtectedNormalGame ? 0 : LongestWait)));
+        waiting.Add(new(session, player, type, host.Now + (type == MatchType.ProtectedNormalGame ? 0 : LongestWait)));
         Work();
     }
 
@@ -39,7 +39,7 @@ internal sealed class Matchmaker(MatchHost host)
     /// <summary>Those who play with him: enough of his strength, or whoever is there once he has waited long enough.</summary>
     private List<Wish>? Company(Wish first)
     {
-        var (seats, isLate) = (first.Type == MatchType.ProtectedNormalGame ? 1 : Seats(first.Type), MatchHost.Now >= first.Until);
+        var (seats, isLate) = (first.Type == MatchType.ProtectedNormalGame ? 1 : Seats(first.Type), host.Now >= first.Until);
         var people = waiting.Where(other => other.Type == first.Type && (isLate || Distance(first, other) <= MostApart(first.Type)))
             .OrderBy(other => Distance(first, other)).Take(seats).ToList();
         return people.Count == seats || isLate ? people : null;

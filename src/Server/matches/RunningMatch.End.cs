@@ -51,18 +51,14 @@ internal sealed partial class RunningMatch
     private void Finish(Battle.GameRecord played, BattleSim sim)
     {
         isOver = true;
-        var goals = sim.Data.Goals;
-        var winner = goals[1] > goals[0] ? 1 : 0;
-        var gain = goals[0] == goals[1] ? 0
-            : MatchPay.TrophyDiff(match.MatchType, seats[winner].Player.Account.Trophy, seats[winner ^ 1].Player.Account.Trophy);
-        host.Records.Finish(record, played, sim, gain);
-        results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, goals, gain) : default)];
+        host.Records.Finish(record, played, sim);
+        results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
     }
 
-    private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals, int gain)
+    private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)
     {
         var (side, before) = (seat.Index & 1, seat.Player.Account.Trophy);
-        var outcome = new MatchOutcome(Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], gain);
+        var outcome = new MatchOutcome(Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], record.TrophyDiff);
         var found = new MatchPay(host.World, seat.Player, Lookups.Clock.GetUtcNow().ToUnixTimeSeconds()).Pay(outcome);
         return (seat.Player.Account.Trophy - before, found);
     }

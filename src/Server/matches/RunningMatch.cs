@@ -29,7 +29,7 @@ internal sealed partial class RunningMatch
         seats = [.. match.Players.Players.Select((player, index) => new Seat(index, host.World.Find(player.AccID)!, !host.World.Cast.Has(player.AccID)))];
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
-        due = MatchHost.Now + (isStarted ? 0 : LongestLoad);
+        due = host.Now + (isStarted ? 0 : LongestLoad);
     }
 
     public int Number => match.MatchID;
@@ -72,8 +72,8 @@ internal sealed partial class RunningMatch
             return;
         }
         if (SeatOf(session) is { } seat) seat.IsReady = true;
-        if (seats.All(seat => seat.IsReady || !seat.IsHuman)) due = MatchHost.Now;
-        else due = Math.Min(due, MatchHost.Now + LongestWait);
+        if (seats.All(seat => seat.IsReady || !seat.IsHuman)) due = host.Now;
+        else due = Math.Min(due, host.Now + LongestWait);
     }
 
     public void Leave(Session session)
@@ -96,8 +96,8 @@ internal sealed partial class RunningMatch
 
     public void Cheer(Session session, AudienceAction action)
     {
-        if (!watchers.Contains(session) || MatchHost.Now < cheered + CheerPause) return;
-        cheered = MatchHost.Now;
+        if (!watchers.Contains(session) || host.Now < cheered + CheerPause) return;
+        cheered = host.Now;
         foreach (var other in listeners)
             Down.NetMatchRecvAudienceAction.Send(other.Net, action);
     }
@@ -107,15 +107,15 @@ internal sealed partial class RunningMatch
     {
         if (!isStarted) Start();
         // A short hitch is made up for; after a longer one everybody has waited.
-        if (MatchHost.Now - due > Suspended) due = MatchHost.Now;
-        for (; due <= MatchHost.Now; due += TurnTime)
+        if (host.Now - due > Suspended) due = host.Now;
+        for (; due <= host.Now; due += TurnTime)
             Turn();
     }
 
     private void Start()
     {
         isStarted = true;
-        due = MatchHost.Now;
+        due = host.Now;
         foreach (var session in seats.Where(seat => seat.IsReady).Select(seat => seat.Session).OfType<Session>().Concat(watchers).ToArray())
             Listen(session);
         // The clients play one turn while the next is under way.

@@ -10,11 +10,15 @@ public sealed class Cast
     private readonly World world;
     private readonly List<Player> players;
 
-    /// <summary>Calls them to life where the world is new.</summary>
     internal Cast(World world)
     {
         this.world = world;
         players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>()];
+    }
+
+    /// <summary>Calls them to life in a new world.</summary>
+    internal void Begin()
+    {
         if (players.Count == 0) world.Do(Make);
     }
 

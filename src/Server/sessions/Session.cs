@@ -39,7 +39,7 @@ public sealed partial class Session
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
-    private void Run(Message message)
+    internal void Run(Message message)
     {
         if (isClosing) return;
         var since = Stopwatch.GetTimestamp();
@@ -103,7 +103,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
-        if (player is not null) Upkeep.Run(player, world.Changes, Now);
+        if (player is not null) Upkeep.Run(player, world, Now);
         message.Run();
         if (isAnswered || isClosing || Answers.To(request!) is not { } answer || Answers.MayWait(answer)) return;
         if (Answers.Later(request!) is not { } code) throw new InvalidOperationException($"{request} was not answered");

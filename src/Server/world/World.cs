@@ -13,7 +13,7 @@ public sealed class World
     private readonly HashSet<Session> speaking = [];
     private int lastNumber = FirstNumber + 1;
 
-    public World(Storage storage, Inbox inbox, int seed)
+    public World(Storage storage, Inbox inbox, int seed, int pace = 1)
     {
         Seed = seed;
         Changes = new(this, storage);
@@ -21,7 +21,7 @@ public sealed class World
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
         Cast = new(this);
-        Matches = new(this, storage, inbox);
+        Matches = new(this, storage, inbox, pace);
     }
 
     public Ports Ports { get; set; } = new();
@@ -51,7 +51,7 @@ public sealed class World
     public int NextNumber() => lastNumber - 1;
 
     /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
-    public void Do(Action work)
+    internal void Do(Action work)
     {
         try
         {
