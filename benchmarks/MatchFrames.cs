@@ -6,7 +6,7 @@ namespace Quorvex.Benchmarks;
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
 /// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--cues]
-/// The last one also puts all skills and buffs that were seen on sheets.
+/// The last one puts the effects of all skills and buffs on a sheet, and ends when that is done.
 /// </summary>
 internal static class MatchFrames
 {
@@ -27,19 +27,17 @@ internal static class MatchFrames
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
         using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
-        SafeView? joined = null;
-        while (!engine.IsQuitting)
+        while (!engine.IsQuitting && cues is not { IsDone: true })
         {
             var start = Stopwatch.GetTimestamp();
             engine.Step();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim } battle)
+            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim })
             {
                 if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
                 continue;
             }
             var seconds = sim.AccTime.ToFloat();
-            if (cues is not null && battle.Views != joined) (joined = battle.Views).Add(cues);
             cues?.Look(seconds);
             mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
             times.Add(time);

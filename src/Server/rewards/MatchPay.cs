@@ -6,7 +6,8 @@ namespace Quorvex.Server;
 /// <summary>How a match ended for one of its players.</summary>
 /// <param name="Goals">Those of his side.</param>
 /// <param name="TrophyDiff">The winner's gain.</param>
-public readonly record struct MatchOutcome(int Match, MatchType Type, KSGlobalEnum.RACE_TYPE Race, int Goals, int RivalGoals, int TrophyDiff)
+public readonly record struct MatchOutcome(
+    int Match, MatchType Type, KSGlobalEnum.RACE_TYPE Race, int Goals, int RivalGoals, int TrophyDiff)
 {
     public bool IsWin => Goals > RivalGoals;
     public bool IsDefeat => Goals < RivalGoals;
@@ -75,8 +76,8 @@ public sealed class MatchPay(World world, Player player, long now)
             account.StreakChestCount++;
             account.ArenaStreakWins = 0;
         }
-        else if (account.ArenaStreakWins >= 2 && account.Trophy >= rules.StreakMinTrophy && account.StreakChestCount < rules.StreakWinChestDailyMax
-            && rewards.NewLuck().NextDouble() < rules.StreakWinProb)
+        else if (account.ArenaStreakWins >= 2 && account.Trophy >= rules.StreakMinTrophy
+            && account.StreakChestCount < rules.StreakWinChestDailyMax && rewards.NewLuck().NextDouble() < rules.StreakWinProb)
         {
             account.Streak2Expire = (int)now + rules.StreakWinTTL;
         }
@@ -92,7 +93,8 @@ public sealed class MatchPay(World world, Player player, long now)
     private void MoveTrophies(Account account, MatchOutcome outcome)
     {
         // Beginners lose no trophies.
-        var change = outcome.IsWin ? outcome.TrophyDiff : outcome is { IsDefeat: true, Type: MatchType.NormalGame } ? -outcome.TrophyDiff : 0;
+        var change = outcome.IsWin ? outcome.TrophyDiff
+            : outcome is { IsDefeat: true, Type: MatchType.NormalGame } ? -outcome.TrophyDiff : 0;
         if (change == 0) return;
         account.Trophy = Math.Max(0, account.Trophy + change);
         account.RaceTrophy = Count(account.RaceTrophy, outcome.Race, change);

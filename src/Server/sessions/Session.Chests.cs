@@ -21,7 +21,8 @@ public sealed partial class Session
     private void NetSpeedUpUnlockChest(int chestID, EChestSpeedUpMode mode)
     {
         if (Slot(chestID) is not { } chest) Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
-        else if (mode != EChestSpeedUpMode.WATCHING_AD || !Rules.ADAvailable || !IsCounting(chest)) Refuse(ErrorCode.ERROR_SPEEDUP_CHEST_UNLOCK_MODE);
+        else if (mode != EChestSpeedUpMode.WATCHING_AD || !Rules.ADAvailable || !IsCounting(chest))
+            Refuse(ErrorCode.ERROR_SPEEDUP_CHEST_UNLOCK_MODE);
         else if (chest.ADUnlockTimes >= KindOf(chest).ADUnlockNum) Refuse(ErrorCode.ERROR_SPEEDUP_TIMES_NOT_ENOUGH);
         else
         {
@@ -94,7 +95,8 @@ public sealed partial class Session
     private void SpeedUpAsSubscriber(ChestEntity chest)
     {
         if (!IsCounting(chest)) Refuse(ErrorCode.ERROR_CHEST_LOCKED);
-        else if (Subscriptions.TryUse(world.Changes, Me, ESubscriptionContent.ChestSpeedUp) is not { } seconds) Refuse(ErrorCode.ERROR_CHEST_UNLOCK_MODE);
+        else if (Subscriptions.TryUse(world.Changes, Me, ESubscriptionContent.ChestSpeedUp) is not { } seconds)
+            Refuse(ErrorCode.ERROR_CHEST_UNLOCK_MODE);
         else
         {
             Edit(chest).UnlockDate -= seconds;
@@ -106,7 +108,8 @@ public sealed partial class Session
     private void OpenSlot(ChestEntity chest)
     {
         var kind = KindOf(chest);
-        Edit(Me.Account).ChestList = Array.ConvertAll(Me.Account.ChestList!, id => id == chest.ID ? KSChestConfigDataCenter.EmptySlot : id);
+        Edit(Me.Account).ChestList =
+            Array.ConvertAll(Me.Account.ChestList!, id => id == chest.ID ? KSChestConfigDataCenter.EmptySlot : id);
         world.Changes.Remove(chest);
         Show(Rewards.Open(kind));
     }
@@ -134,7 +137,8 @@ public sealed partial class Session
     {
         if (Me.Account.ChestDailyCrownCount == Upkeep.CrownChestTaken) Refuse(ErrorCode.ERROR_DAILY_COOLDOWN_GOING);
         else if (Me.Account.ChestDailyCrownCount < Upkeep.CrownChestReady) Refuse(ErrorCode.ERROR_NOT_ENOUGH_CROWN_COUNT);
-        else if (KSChestConfigDataCenter.GetArenaChestConfig(Rules.ChestDailyCrownType, Me.Account) is not { } kind) Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
+        else if (KSChestConfigDataCenter.GetArenaChestConfig(Rules.ChestDailyCrownType, Me.Account) is not { } kind)
+            Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
         else
         {
             Edit(Me.Account).ChestDailyCrownCount = Upkeep.CrownChestTaken;
@@ -143,10 +147,12 @@ public sealed partial class Session
         }
     }
 
-    private void Show(OpenedChest chest) => Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID, chest.Goods.Gold, chest.Goods.Diamonds, 0,
-        chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Changes);
+    private void Show(OpenedChest chest) => Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID,
+        chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Changes);
 
-    private ChestEntity? Slot(int chestID) => Me.Held<ChestEntity>(Me.Account.ChestList).FirstOrDefault(chest => chest.SerialNumber == chestID);
+    private ChestEntity? Slot(int chestID) =>
+        Me.Held<ChestEntity>(Me.Account.ChestList).FirstOrDefault(chest => chest.SerialNumber == chestID);
+
     private static ChestConfig KindOf(ChestEntity chest) => ChestConfig.Resolve(chest.Template)!;
     private static bool IsFinished(ChestEntity chest) => chest.UnlockDate > 0 && chest.UnlockDate <= Now;
     private static bool IsCounting(ChestEntity chest) => chest.UnlockDate > Now;

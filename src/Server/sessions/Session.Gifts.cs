@@ -28,7 +28,8 @@ public sealed partial class Session
             Show(Rewards.Open(chest, gift.ChestCount));
             return;
         }
-        foreach (var (what, count) in new[] { (gift.Card, gift.CardCount), (gift.Item, gift.ItemCount), (gift.Resources, gift.ResourcesCount) })
+        foreach (var (what, count) in new[]
+            { (gift.Card, gift.CardCount), (gift.Item, gift.ItemCount), (gift.Resources, gift.ResourcesCount) })
             if (count > 0 && what is [var id, ..]) Rewards.Give(id, count);
         Down.NetGetLoginRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
     }

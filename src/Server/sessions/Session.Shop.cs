@@ -51,7 +51,8 @@ public sealed partial class Session
     }
 
     /// <summary>Two answers, also to a refusal: only the second one ends the purchase.</summary>
-    private void NetworkSendBillingReceipt(int account, uint billingType, string receipt, string token, string restored, EShopType type, int itemID, int num)
+    private void NetworkSendBillingReceipt(
+        int account, uint billingType, string receipt, string token, string restored, EShopType type, int itemID, int num)
     {
         var payload = HashOf(token.Length > 0 ? token : receipt, type, itemID);
         var code = account != Me.ID ? ErrorCode.ERROR_UNAUTHORIZED
@@ -66,7 +67,8 @@ public sealed partial class Session
             if (Shops.Deliver(type, itemID) is { } opened) Show(opened);
         }
         var product = itemID.ToString(CultureInfo.InvariantCulture);
-        Down.NetworkSendBillingReceiptAck.Send(Net, Me.ID, product, billingType, "", type, itemID, num, restored.Length > 0, "", code, Changes);
+        Down.NetworkSendBillingReceiptAck.Send(
+            Net, Me.ID, product, billingType, "", type, itemID, num, restored.Length > 0, "", code, Changes);
         Down.NetBuyShopItemAck.Send(Net, code, Changes);
     }
 

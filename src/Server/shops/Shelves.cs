@@ -52,8 +52,8 @@ public sealed class Shelves(World world, Player player, long now)
         var luck = new Rewards(world, player).NewLuck();
         var account = Edited;
         account.ShopCards = Draw(luck, KSArenaConfigDataCenter.GetAllCardsFull()
-            .Where(entry => entry.Arena.Arena <= Arena && KSArenaConfigDataCenter.IsPublished(entry.Card) && !KSLimitDataCenter.IsLimit(entry.Card))
-            .Select(entry => entry.Card.ID));
+            .Where(entry => entry.Arena.Arena <= Arena).Select(entry => entry.Card)
+            .Where(card => KSArenaConfigDataCenter.IsPublished(card) && !KSLimitDataCenter.IsLimit(card)).Select(card => card.ID));
         account.ShopMaterials = Draw(luck, KSArenaConfigDataCenter.Arenas.Where(row => row.Arena <= Arena)
             .SelectMany(row => new[] { row.Small, row.Medium, row.Large }).SelectMany(items => items ?? []).Select(item => item.ID));
         account.ShopCardsRefreshDate = account.ShopMaterialsRefreshDate = Days.Tomorrow(now);
@@ -151,8 +151,8 @@ public sealed class Shelves(World world, Player player, long now)
     /// <summary>How an offer stands. When its time is over, its purchases start over.</summary>
     private (long Bought, long Start, long End) Offer(ShopConfig row, ShopItem item)
     {
-        if (Read<long[]>(Account.ShopTimesInfo).GetValueOrDefault(item.TimesIndex) is [var bought, var start, var end] && start <= now && now < end)
-            return (bought, start, end);
+        var known = Read<long[]>(Account.ShopTimesInfo).GetValueOrDefault(item.TimesIndex);
+        if (known is [var bought, var start, var end] && start <= now && now < end) return (bought, start, end);
         return (0, Days.Today(now), Days.Today(now) + Math.Max(Days.Length, row.BannerPeriod));
     }
 

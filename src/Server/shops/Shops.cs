@@ -23,7 +23,8 @@ public sealed class Shops(World world, Player player, long now)
         if (count is < 1 or > MostAtOnce) return ErrorCode.ERROR_INVALID_PARAMS;
         if (type is EShopType.Card or EShopType.Material) return BuyCopies(type, id, count);
         if (Check(type, id, count) is not ErrorCode.SUCCEED and var refusal) return refusal;
-        if (!GetShopItem(id, player.Account).TryGetValue(COST, out var cost) || cost.Count == 0) return ErrorCode.ERROR_SHOP_COST_TYPE_WRONG;
+        if (!GetShopItem(id, player.Account).TryGetValue(COST, out var cost) || cost.Count == 0)
+            return ErrorCode.ERROR_SHOP_COST_TYPE_WRONG;
         var (currency, price) = cost.First();
         switch (Enum.Parse<EShopCostType>(currency))
         {
@@ -70,7 +71,8 @@ public sealed class Shops(World world, Player player, long now)
             QXShopItemArenaPack { Flag: var isSold } => isSold ? 0 : 1,
             _ => int.MaxValue,
         };
-        return inStock < 0 ? ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND : count > inStock ? ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH : ErrorCode.SUCCEED;
+        return inStock < 0 ? ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND
+            : count > inStock ? ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH : ErrorCode.SUCCEED;
     }
 
     /// <summary>Single cards and materials, each copy dearer than the last.</summary>
@@ -79,7 +81,8 @@ public sealed class Shops(World world, Player player, long now)
         if (!shelves.Bought(type).TryGetValue(id, out var bought)) return ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND;
         if (bought + count > Shelves.Most(type, id)) return ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH;
         var isCard = type == EShopType.Card;
-        if (!rewards.TryPayGold(isCard ? GetCardCost(id, bought, count) : GetMaterialCost(id, bought, count))) return ErrorCode.ERROR_SHOP_COST_NOT_ENOUGH;
+        var price = isCard ? GetCardCost(id, bought, count) : GetMaterialCost(id, bought, count);
+        if (!rewards.TryPayGold(price)) return ErrorCode.ERROR_SHOP_COST_NOT_ENOUGH;
         shelves.Sold(type, id, count);
         rewards.Give(new(isCard ? Card.Category : Item.Category, id), count);
         return ErrorCode.SUCCEED;

@@ -41,7 +41,8 @@ public static class Subscriptions
 
     /// <summary>How often a crown counts.</summary>
     public static int CrownsEach(Account account) =>
-        KSSubscriptionDataCenter.GetContent(ESubscriptionContent.CrownMultiple, checkExpire: true, account) is { } more ? Number(more.Value1) : 1;
+        KSSubscriptionDataCenter.GetContent(ESubscriptionContent.CrownMultiple, checkExpire: true, account) is { } more
+            ? Number(more.Value1) : 1;
 
     private static int Times(ESubscriptionContent content) =>
         KSSubscriptionDataCenter.GetContent(content, checkExpire: false) is { } benefit ? Number(benefit.Value1) : 0;

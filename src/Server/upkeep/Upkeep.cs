@@ -12,10 +12,16 @@ public static class Upkeep
     {
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
-        if (player.Account.Streak2Expire != 0 && player.Account.Streak2Expire <= now) world.Changes.Edit(player.Account).Streak2Expire = 0;
+        if (player.Account.Streak2Expire is not 0 and var end && end <= now) world.Changes.Edit(player.Account).Streak2Expire = 0;
         RenewSeason(player, world.Changes);
-        foreach (var gift in (ReadOnlySpan<ESubscriptionContent>)[ESubscriptionContent.FirstSubscription, ESubscriptionContent.Login])
-            if (Subscriptions.TryUse(world.Changes, player, gift) is { } diamonds) new Rewards(world, player).Give(Goods.DiamondID, diamonds);
+        GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
+        GiveDiamonds(player, world, ESubscriptionContent.Login);
+    }
+
+    private static void GiveDiamonds(Player player, World world, ESubscriptionContent benefit)
+    {
+        if (Subscriptions.TryUse(world.Changes, player, benefit) is { } diamonds)
+            new Rewards(world, player).Give(Goods.DiamondID, diamonds);
     }
 
     private static void StartDay(Player player, World world, long now)

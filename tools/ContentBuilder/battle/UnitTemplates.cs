@@ -27,7 +27,9 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
         {
             var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
-            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit))) is { } root)
+            var figure = FigureOf(unit);
+            if (figure is not null && templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place,
+                ("figure", figure.Name), ("landing", LandingOf(figure))) is { } root)
                 bundle.Add(AssetOf(unit), root);
         }
     }
@@ -35,12 +37,20 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
     private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);
 
     /// <summary>"millers-lad" is the Miller's Lad.</summary>
-    private string FigureOf(RecordDraft unit)
+    private FigureModel? FigureOf(RecordDraft unit)
     {
-        if (figures?.All.FirstOrDefault(figure => Letters(figure.Name) == Letters(unit.Name)) is { } found) return found.Name;
-        mistakes.Add(unit.Place, $"there is no figure {unit.Name}; draw it, or say in {Bundle}/{unit.Name}.xml how the unit looks");
-        return unit.Name;
+        var figure = figures?.All.FirstOrDefault(figure => Letters(figure.Name) == Letters(unit.Name));
+        if (figure is null) mistakes.Add(unit.Place, $"there is no figure {unit.Name}; draw it, or say in {Bundle}/{unit.Name}.xml how the unit looks");
+        return figure;
     }
+
+    /// <summary>The effect of its weight on the ground.</summary>
+    private static string LandingOf(FigureModel figure) => figure.Radius switch
+    {
+        < .5f => "light-dust",
+        < .65f => "dust",
+        _ => "heavy-dust",
+    };
 
     private static string Letters(string name) => string.Concat(name.Where(char.IsAsciiLetter)).ToLowerInvariant();
 }
