@@ -13,7 +13,8 @@ internal static class Referee
         var sim = new BattleSim(content, data, BattleErrors.Instance);
         sim.PlaceCores();
         sim.Begin();
-        foreach (var turn in record.Turns)
+        // While the last client finishes, the clock goes on.
+        foreach (var turn in record.Turns.TakeWhile(_ => sim.State != State.FINISH))
             sim.PlayTurn(turn);
         return sim;
     }
