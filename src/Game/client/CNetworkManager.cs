@@ -15,8 +15,10 @@ public sealed class CNetworkManager : Component
 
     public CNetworkManager()
     {
-        Net = new(OnClientAction) { NeedsNoMethod = static _ => true };
-        Net.Receive([typeof(Down), typeof(BattleDown)], null, typeof(QXClient));
+        Net = new(OnClientAction);
+        Net.Receive(
+            [typeof(Down), typeof(BattleDown)], null,
+            typeof(QXClient), typeof(KsIapHelper), typeof(AIBotServiceAgent), typeof(MatchValidateServiceAgent));
         _tcp = new(Net.Unpack);
     }
 

@@ -8,6 +8,8 @@ namespace Quorvex.Game;
 /// </summary>
 public interface IClientView
 {
+    /// <summary>What the player has is still as before the contents came.</summary>
+    void ChestOpening() { }
     void ChestOpened(in SOpenChestResult result) { }
 
     /// <summary>A card has changed, or, with 0, any of them.</summary>
@@ -20,7 +22,11 @@ public interface IClientView
     void PlayerState(byte slot, byte state) { }
     void Watched() { }
 
+    /// <summary>No more turns come; the battle plays to its end alone.</summary>
+    void MatchOver() { }
+
     /// <summary>Another device has taken over the account. The player reads so before the game starts anew.</summary>
     IEnumerator? Kicked() => null;
+    void Load(QXModuleManager.Modules module) { }
     void Spent(int gold, int diamonds) { }
 }

@@ -32,7 +32,7 @@ public static partial class QXClient
         var waiting = Ask(ref aConnect, true);
         CNetworkManager.Connect(endPoint, () =>
         {
-            currentHost = endPoint;
+            (currentHost, openQuestions) = (endPoint, 0);
             aConnect!.error = ErrorCode.SUCCEED;
         }, static () => aConnect!.error = ErrorCode.FAILED);
         return waiting;
@@ -62,7 +62,25 @@ public static partial class QXClient
         return AsyncWait(request);
     }
 
-    private static void ForgetConnection() => (currentHost, journey, CurrentServer) = (null, null, ConnectionStatus.INITIAL);
+    /// <summary>The server has logged the player out, and he has not yet been told.</summary>
+    public static bool UserKicked { get; private set; }
+
+    private static void ForgetConnection() =>
+        (currentHost, journey, CurrentServer, UserKicked) = (null, null, ConnectionStatus.INITIAL, false);
+
+    private static void NetUserKickAck()
+    {
+        UserKicked = true;
+        QXClientBehaviour.Instance.StartTask(ShowUserKickMessage());
+    }
+
+    private static IEnumerator ShowUserKickMessage()
+    {
+        foreach (var view in Views.ToArray())
+            yield return view.Kicked();
+        UserKicked = false;
+        Load(QXModuleManager.Modules.INITIAL);
+    }
 
     private static IEnumerator CoReconnect(Journey own)
     {

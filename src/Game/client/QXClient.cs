@@ -31,6 +31,12 @@ public static partial class QXClient
         Account = null;
         ForgetConnection();
         ForgetLogIn();
+        ForgetMatches();
+        ForgetChests();
+        ForgetShop();
+        ForgetCommunity();
+        ForgetLeagues();
+        ForgetLookups();
     }
 
     private static NetworkDefinition Net => CNetworkManager.Instance.Net;
@@ -79,9 +85,20 @@ public static partial class QXClient
     private static NetAsyncOperation AsyncWait(AsyncEventSimple request, TaskHandle? routine = null) => new(request, routine);
     private static NetAsyncOperation<T> AsyncWait<T>(AsyncEvent<T> request, TaskHandle? routine = null) => new(request, routine);
 
+    /// <summary>Views may come and go while they are told.</summary>
+    private static void Tell(Action<IClientView> news)
+    {
+        foreach (var view in Views.ToArray())
+            news(view);
+    }
+
+    private static void Load(QXModuleManager.Modules module) => Tell(view => view.Load(module));
+
     private static void NetUniversalRequestAck(RequestID request, ErrorCode errorCode) => Settle(request switch
     {
         RequestID.Login or RequestID.LoginAI => aLogin,
+        RequestID.MatchRequest or RequestID.MatchRequestAI => aMatchRequest,
+        RequestID.GetGameRecord => aGetGameRecord,
         _ => null,
     }, errorCode);
 }

@@ -66,7 +66,7 @@ public sealed partial class Session
         player?.Sessions.Remove(this);
         (player, device) = (owner, from);
         owner.Sessions.Add(this);
-        Upkeep.Run(owner, world.Changes, Now);
+        Upkeep.Run(owner, world, Now);
     }
 
     /// <summary>Keeps what the client tells of itself.</summary>

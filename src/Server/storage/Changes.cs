@@ -20,13 +20,13 @@ public sealed class Changes(World world, Storage storage)
     /// <summary>A new record of a player. He has it once one of his lists names it.</summary>
     public T Add<T>(Player owner) where T : CoreObjectProxy, IRecord => (T)Add(owner, T.Category);
 
-    public CoreObjectProxy Add(Player owner, string category)
+    public CoreObjectProxy Add(Player owner, string category) => Add(owner, new CoreID(category, world.NextNumber()));
+
+    /// <summary>What the server alone keeps of a player: one record of a category that the data sheet lacks, so it never goes out.</summary>
+    public CoreObjectProxy Secret(Player owner, string category)
     {
-        var record = world.Create(owner, new(category, world.NextNumber()));
-        touched.Add(record, (owner, null));
-        foreach (var session in owner.Sessions)
-            session.Adding(record);
-        return record;
+        var id = new CoreID(category, owner.ID);
+        return owner.Records.TryGetValue(id, out var known) ? Edit(known) : Add(owner, id);
     }
 
     /// <summary>Forgets a record that no list names any longer.</summary>
@@ -55,6 +55,9 @@ public sealed class Changes(World world, Storage storage)
         rows.Add(() => storage.Drop(name));
         undo.Add(() => world.Names.Set(name));
     }
+
+    /// <summary>The match is over; its record holds the turns from now on.</summary>
+    public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
 
     /// <summary>The request that runs now has made or edited this record.</summary>
     public bool Touches(CoreObjectProxy record) => touched.ContainsKey(record);
@@ -92,6 +95,15 @@ public sealed class Changes(World world, Storage storage)
     /// <summary>The fields that a record has otherwise than in an earlier state.</summary>
     public static List<KeyValuePair<string, CoreValue>> Differences(FieldTable before, CoreObjectProxy record) =>
         [.. record.dataSet.Where(field => !before.TryGetValue(field.Key, out var old) || old != field.Value)];
+
+    private CoreObjectProxy Add(Player owner, CoreID id)
+    {
+        var record = world.Create(owner, id);
+        touched.Add(record, (owner, null));
+        foreach (var session in owner.Sessions)
+            session.Adding(record);
+        return record;
+    }
 
     private void Clear()
     {

@@ -3,7 +3,8 @@ namespace Quorvex.Server;
 /// <summary>All names in memory.</summary>
 public sealed class Names(IEnumerable<Name> stored)
 {
-    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended";
+    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Order = "order", Paid = "paid";
+    public const string Cast = "cast", Brilliant = "brilliant";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 
