@@ -28,8 +28,8 @@ public sealed partial class Session
         Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
         link = new(Net.Unpack)
         {
-            Received = message => inbox.Add(this, message),
-            Ended = () => inbox.Add(this, null),
+            Received = message => inbox.Add(() => Run(message)),
+            Ended = () => inbox.Add(Leave),
             EndsOnBrokenBody = true,
         };
     }
@@ -39,14 +39,8 @@ public sealed partial class Session
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
-    /// <summary>Runs a request, or the end of the connection.</summary>
-    public void Run(Message? message)
+    internal void Run(Message message)
     {
-        if (message is null)
-        {
-            Leave();
-            return;
-        }
         if (isClosing) return;
         var since = Stopwatch.GetTimestamp();
         (request, outcome, isAnswered) = (message.Operation, ErrorCode.SUCCEED, false);
@@ -148,6 +142,8 @@ public sealed partial class Session
     private void Leave()
     {
         isClosing = true;
+        match?.Leave(this);
+        world.Matches.Queue.Leave(this);
         player?.Sessions.Remove(this);
     }
 }

@@ -56,6 +56,9 @@ public sealed class Changes(World world, Storage storage)
         undo.Add(() => world.Names.Set(name));
     }
 
+    /// <summary>The match is over; its record holds the turns from now on.</summary>
+    public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
+
     /// <summary>The request that runs now has made or edited this record.</summary>
     public bool Touches(CoreObjectProxy record) => touched.ContainsKey(record);
 

@@ -4,6 +4,7 @@ namespace Quorvex.Server;
 public sealed class Names(IEnumerable<Name> stored)
 {
     public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Order = "order", Paid = "paid";
+    public const string Cast = "cast", Brilliant = "brilliant";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 
