@@ -5,7 +5,8 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...]
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--cues]
+/// The last one puts the effects of all skills and buffs on a sheet, and ends when that is done.
 /// </summary>
 internal static class MatchFrames
 {
@@ -25,17 +26,19 @@ internal static class MatchFrames
         var times = new List<double>();
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
-        while (!engine.IsQuitting)
+        using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
+        while (!engine.IsQuitting && cues is not { IsDone: true })
         {
             var start = Stopwatch.GetTimestamp();
             engine.Step();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim } battle)
+            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim })
             {
                 if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
                 continue;
             }
             var seconds = sim.AccTime.ToFloat();
+            cues?.Look(seconds);
             mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
             times.Add(time);
             var (sprites, collections) = (WorldRenderer.Current?.Field?.Sprites?.Count ?? 0, GC.CollectionCount(0));

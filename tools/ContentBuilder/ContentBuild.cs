@@ -8,15 +8,18 @@ internal static class ContentBuild
         var mistakes = new MistakeList();
         var records = RecordBuilder.Build(source, mistakes);
         var battle = records is null ? null : BattleFiles.Build(source, records, mistakes);
-        var (meshes, figures) = FigureFiles.Build(source, output, mistakes);
+        var (meshes, figures, effects) = FigureFiles.Build(source, output, mistakes);
         if (battle is not null) new CardRules(records!, battle.Content, figures, mistakes).Check();
         var templates = new TemplateSources(source, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
-            records is null ? null : new References(records, mistakes));
-        var bundles = BundleSources.Read(source, templates, records is null ? null : new(records, templates, mistakes));
+            records is null ? null : new References(records, mistakes), [.. effects]);
+        var bundles = BundleSources.Read(source, templates, records is null ? null : new(records, templates, figures, mistakes));
+        if (battle is not null) new EffectRules(records!, battle.Content, mistakes).Check(templates);
         if (records is not null) EconomyRules.Check(records, bundles, mistakes);
         FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
+        var sounds = SoundFiles.Read(source, mistakes);
         if (mistakes.Count > 0) return mistakes;
 
+        if (bundles.Find(bundle => bundle.Name == SoundFiles.Folder) is { } recorded) sounds.Record(output, recorded);
         bundles.Add(new CardPresentations(records!, battle!.Content).Make());
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));

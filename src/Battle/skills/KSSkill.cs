@@ -178,7 +178,7 @@ public class KSSkill
                 for (var target = 0; target < scope.TargetList.Count; target++)
                     m_EffectList[i].DoPredict(scope.TargetList[target]);
         DoEffect();
-        Sim.View.SkillCue(Def.ID, OwnAI, targetPos);
+        Sim.View.SkillCue(Def.ID, OwnAI, OwnAI is null ? targetPos : scope.SeenAt);
         CastTriggerSkill();
     }
 

@@ -11,6 +11,8 @@ public sealed class Material(string shader)
 
     public string Name { get; set; } = "";
 
+    internal IReadOnlyDictionary<string, Vector4> Values => values;
+
     public string Shader { get; set; } = shader;
 
     /// <summary>What has a higher number is drawn later.</summary>

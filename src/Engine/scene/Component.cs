@@ -61,6 +61,9 @@ public abstract class Component : IDestroyable
 
     protected virtual void OnAppQuit() { }
 
+    /// <summary>On a camera's node, after it has drawn: makes one image of the other.</summary>
+    protected virtual void OnCameraImage(CameraImage source, CameraImage target) => ImageEffects.Draw(source, target);
+
     /// <summary>Where the engine's own players of motion move on.</summary>
     private protected virtual void OnAnimate() { }
 
@@ -114,6 +117,18 @@ public abstract class Component : IDestroyable
     }
 
     internal void MarkDestroyed() => IsDestroyed = true;
+
+    internal void Change(CameraImage source, CameraImage target)
+    {
+        try
+        {
+            OnCameraImage(source, target);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
 
     /// <summary>An exception ends only the call it left.</summary>
     internal void Run(Hook hook, bool flag = false)

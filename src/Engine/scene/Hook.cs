@@ -18,6 +18,7 @@ internal enum Hook
     AppPause = 256,
     AppFocus = 512,
     AppQuit = 1024,
+    CameraImage = 2048,
 }
 
 /// <summary>Knows which hooks a class overrides, so that the others cost nothing.</summary>
@@ -40,7 +41,12 @@ internal static class Hooks
     {
         const System.Reflection.BindingFlags any = System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public |
             System.Reflection.BindingFlags.NonPublic;
-        Type[] parameters = name is "OnAppPause" or "OnAppFocus" ? [typeof(bool)] : [];
+        Type[] parameters = name switch
+        {
+            "OnAppPause" or "OnAppFocus" => [typeof(bool)],
+            "OnCameraImage" => [typeof(CameraImage), typeof(CameraImage)],
+            _ => [],
+        };
         return type.GetMethod(name, any, parameters)?.DeclaringType is { } declaring && declaring != typeof(Component) &&
             (!Assets.IsChecking || declaring.Assembly == typeof(Component).Assembly);
     }

@@ -3,7 +3,8 @@ namespace Quorvex;
 /// <summary>For the content build: reads everything that the battlefield reads, so that each mistake is reported.</summary>
 public static class BattleArt
 {
-    public static void Check(ArtFolder art, FigureLibrary figures, MeshCache cache)
+    /// <returns>The effects that there are.</returns>
+    public static IReadOnlyDictionary<string, ParticleEffect> Check(ArtFolder art, FigureLibrary figures, MeshCache cache)
     {
         IReadOnlyDictionary<string, ParticleEffect> effects = ParticleEffect.LoadAll(art);
         foreach (string file in art.Names("stage"))
@@ -13,5 +14,6 @@ public static class BattleArt
         string[] pictures = ["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"];
         foreach (string file in pictures)
             Painting.Read(art, file).Dispose();
+        return effects;
     }
 }

@@ -61,8 +61,9 @@ internal sealed class Battlefield : IDisposable
     /// <param name="time">Moves the water, in seconds.</param>
     /// <param name="drawBelow">Draws more of the scene below the figures.</param>
     /// <param name="drawAbove">Draws more of the scene above them.</param>
+    /// <param name="output">Takes the picture in place of the screen.</param>
     public void Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
-        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null)
+        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null)
     {
         WorldView view = Facing(seat);
         Take(units, seat.IsFromBehind);
@@ -71,7 +72,7 @@ internal sealed class Battlefield : IDisposable
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
 
-        scene?.Begin();
+        (scene ?? output)?.Begin();
         Gpu.Begin();
         stage?.Draw(view, time);
         DrawMore(drawBelow, seat);
@@ -80,8 +81,8 @@ internal sealed class Battlefield : IDisposable
         DrawMore(drawAbove, seat);
         Effects.DrawOver(view);
         Gpu.End();
-        scene?.End();
-        bloom?.Show(scene!, Effects, view);
+        (scene ?? output)?.End();
+        bloom?.Show(scene!, Effects, view, output);
     }
 
     public void Dispose()

@@ -12,8 +12,8 @@ internal sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
     private readonly ShaderProgram blurShader = new(art, "screen", "blur");
     private readonly ShaderProgram composeShader = new(art, "screen", "compose");
 
-    /// <summary>Puts the scene on the screen.</summary>
-    public void Show(RenderTarget scene, EffectPainter effects, WorldView view)
+    /// <summary>Puts the scene on the screen, or into a picture.</summary>
+    public void Show(RenderTarget scene, EffectPainter effects, WorldView view, RenderTarget? output)
     {
         light.Begin();
         Gpu.Begin();
@@ -28,12 +28,14 @@ internal sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
             Blur(light, blurred, new(reach / light.Width, 0));
             Blur(blurred, light, new(0, reach / light.Height));
         }
+        output?.Begin();
         Gpu.Begin();
         composeShader.Use();
         composeShader.Set("bloom", 1, light.Texture.Id);
         composeShader.Set("texture0", 0, scene.Texture.Id);
         composeShader.Fill();
         Gpu.End();
+        output?.End();
     }
 
     public void Dispose()

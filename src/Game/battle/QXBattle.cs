@@ -12,6 +12,9 @@ public sealed partial class QXBattle : QXModule
 {
     private static QXBattle? s_Intance;
 
+    /// <summary>For the last seconds, by their number less one.</summary>
+    [Slot] private Sound[] m_CountDownSound = [];
+
     /// <summary>The battle that is shown now, if any.</summary>
     public static QXBattle? Instance => s_Intance.Live();
 
@@ -47,8 +50,8 @@ public sealed partial class QXBattle : QXModule
     {
         Quorvex.Clock.Scale = 1;
         var content = ClientBattleContent.Current;
-        if (Data.PlayMode == QXBattleData.Mode.Single && Data.StandIn is null)
-            Data.Opponent = ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
+        if (Data.PlayMode == QXBattleData.Mode.Single)
+            Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
         LoadHud();
         yield return Data.LoadAll(content);
@@ -58,6 +61,7 @@ public sealed partial class QXBattle : QXModule
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         Scene.Join(Views);
         LoadHands(Scene.Node);
+        Views.Add(new BattlePhases(this, m_CountDownSound));
         yield return null;
         // Behind the loading screen nobody sees the field, and drawing it takes most of a frame.
         Camera.Enabled = false;
@@ -103,10 +107,10 @@ public sealed partial class QXBattle : QXModule
         {
             // As in the laboratory, so that both play the same match.
             Clock.Computers.Add(new(Clock.Controls, 0, 1, own, Data.Random.seed * 2));
-            Clock.Computers.Add(new(Clock.Controls, 1, 0, Data.Opponent, Data.Random.seed * 2 + 1));
+            Clock.Computers.Add(new(Clock.Controls, 1, 0, Data.Opponent ?? own, Data.Random.seed * 2 + 1));
         }
         else if (Data.IsSingle)
-            Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent, Dice().Next()));
+            Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent ?? NpcSettings.Default, Dice().Next()));
         else if (Data.IsProtectedMatch && Lookups.Account is { } account)
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(
                 Clock.Controls, NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, account.Suspect, account.Trophy), Dice().Next()));

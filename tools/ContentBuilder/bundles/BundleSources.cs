@@ -19,10 +19,12 @@ internal static class BundleSources
         {
             var file = Path.GetRelativePath(folder, path).Replace('\\', '/');
             var (name, asset) = Split(file);
-            if (asset.Length == 0)
+            if (name.Length == 0)
                 continue;
             if (!bundles.TryGetValue(name, out var bundle))
                 bundles.Add(name, bundle = new(name));
+            if (asset.Length == 0)
+                continue;
             // Art has readers of its own.
             if (file.EndsWith(".xml", StringComparison.Ordinal) && !file.StartsWith("art/", StringComparison.Ordinal))
             {
@@ -42,7 +44,7 @@ internal static class BundleSources
         return [.. bundles.Values];
     }
 
-    /// <summary>Bundle and asset of a file; no asset for what is not packed.</summary>
+    /// <summary>Bundle and asset of a file; no bundle for what is not packed, no asset for what others make one of.</summary>
     private static (string Bundle, string Asset) Split(string file)
     {
         var top = file.IndexOf('/');
@@ -50,6 +52,7 @@ internal static class BundleSources
             return ("", "");
         return file[..top] switch
         {
+            SoundFiles.Folder when SoundFiles.IsPlan(file) => (SoundFiles.Folder, ""),
             Package => (Package, file[(top + 1)..]),
             "art" => (Package, file),
             _ => (file[..file.LastIndexOf('/')], Path.GetFileName(file)),

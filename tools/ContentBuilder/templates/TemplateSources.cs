@@ -9,13 +9,15 @@ internal sealed class TemplateSources
     private readonly string _folder;
     private readonly MistakeReport _report;
     private readonly References? _references;
+    private readonly HashSet<string>? _effects;
     private readonly PartExpander _expander;
     private readonly Dictionary<string, Element?> _parts = [];
 
     /// <param name="references">Find the records that settings name; without them such names stay.</param>
-    public TemplateSources(string folder, MistakeReport report, References? references = null)
+    /// <param name="effects">The names that particles may take; without them any will do.</param>
+    public TemplateSources(string folder, MistakeReport report, References? references = null, HashSet<string>? effects = null)
     {
-        (_folder, _report, _references) = (folder, report, references);
+        (_folder, _report, _references, _effects) = (folder, report, references, effects);
         _expander = new PartExpander(Part, report);
     }
 
@@ -42,6 +44,7 @@ internal sealed class TemplateSources
         if (ElementFile.Extension(root) is not null)
         {
             NumberRecords(root);
+            CheckEffects(root);
             return root;
         }
         _report(root.Place, $"<{root.Name}> cannot be the root of a file; it is <ui>, <node>, <data>, <clip> or <material>");
@@ -64,6 +67,14 @@ internal sealed class TemplateSources
         }
         foreach (var child in element.Children)
             NumberRecords(child);
+    }
+
+    private void CheckEffects(Element element)
+    {
+        if (element.Name == "particles" && element.Find("effect") is { } effect && _effects?.Contains(effect.Value) == false)
+            _report(effect.Place, $"there is no effect {effect.Value}{Likeness.Hint(effect.Value, _effects)}");
+        foreach (var child in element.Children)
+            CheckEffects(child);
     }
 
     private Element? Part(string name)

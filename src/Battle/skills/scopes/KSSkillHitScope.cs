@@ -3,6 +3,8 @@ namespace Quorvex.Battle;
 /// <summary>The unit's attack target.</summary>
 public sealed class KSSkillHitScope : KSSkillScope
 {
+    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : TargetPos;
+
     internal override bool DoScope()
     {
         TargetList.Clear();

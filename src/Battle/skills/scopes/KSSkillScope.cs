@@ -21,6 +21,9 @@ public partial class KSSkillScope
     /// <summary>The point of the last <see cref="DoScope"/>.</summary>
     public FVector3 TargetPos { get; private protected set; }
 
+    /// <summary>Where the view shows what a unit does.</summary>
+    internal virtual FVector3 SeenAt => TargetPos;
+
     internal static KSSkillScope Create(KSSkill skill)
     {
         var scope = skill.Def.ScopeType switch

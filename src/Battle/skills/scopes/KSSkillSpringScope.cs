@@ -29,6 +29,8 @@ public sealed class KSSkillSpringScope : KSSkillScope
         skill.ProjectAI = null;
     }
 
+    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : TargetPos;
+
     internal override bool DoScope()
     {
         if (Def.ProjectileID != 0 && ++m_DoScopeCount % 2 == 0)

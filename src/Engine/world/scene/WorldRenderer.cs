@@ -9,6 +9,7 @@ internal sealed class WorldRenderer : IDisposable
     private readonly CanvasView flat;
     private readonly List<UnitState> units = [];
     private readonly List<EffectState> effects = [];
+    private readonly List<Component> imageEffects = [];
     private readonly Action<WorldView> drawBelow, drawAbove;
     private MeshPainter? meshes;
     private CardPainter? cards;
@@ -58,7 +59,23 @@ internal sealed class WorldRenderer : IDisposable
         meshes ??= new MeshPainter(World.Art);
         Collect(camera);
         DrawLines(camera, shown.Effects);
-        shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
+        CollectImageEffects(camera.Node);
+        if (imageEffects.Count == 0)
+        {
+            shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
+            return;
+        }
+        CameraImage image = ImageEffects.Take(camera.View.Width, camera.View.Height);
+        shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
+        foreach (Component effect in imageEffects)
+        {
+            CameraImage changed = ImageEffects.Take(image.Width, image.Height);
+            effect.Change(image, changed);
+            ImageEffects.Release(image);
+            image = changed;
+        }
+        ImageEffects.Show(image);
+        ImageEffects.Release(image);
     }
 
     public void Dispose()
@@ -80,6 +97,14 @@ internal sealed class WorldRenderer : IDisposable
         foreach (Particles particles in Particles.All)
             if (camera.Shows(particles.Node) && particles.Node is not UiNode)
                 effects.AddRange(particles.Now());
+    }
+
+    private void CollectImageEffects(Node camera)
+    {
+        imageEffects.Clear();
+        foreach (Component component in camera.Components)
+            if (component.IsActive && component.Overrides(Hook.CameraImage))
+                imageEffects.Add(component);
     }
 
     private static void DrawLines(Camera camera, EffectPainter painter)

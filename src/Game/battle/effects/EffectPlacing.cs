@@ -7,6 +7,11 @@ namespace Quorvex.Game;
 /// <summary>Finds the place of an effect on units, projectiles and everything else that can own one.</summary>
 internal static class EffectPlacing
 {
+    private const float ChestHeight = .7f;
+
+    /// <summary>Where beams end that are sent to a place on the ground.</summary>
+    public static Vector3 Aim(Vector3 pos) => pos with { Y = ChestHeight };
+
     /// <summary>What the effect hangs on; none for one that stays where it appears.</summary>
     public static Node? GetEffectParent(POSITION_TYPE type, Component? owner) => type switch
     {

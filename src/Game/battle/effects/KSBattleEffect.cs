@@ -19,6 +19,9 @@ public sealed class KSBattleEffect : Component
 
     public static KSBattleEffect? Instance => instance.Live();
 
+    /// <summary>The numbers of all skills and buffs that something is shown for.</summary>
+    public IEnumerable<int> Known => m_PlayEffectAgentsDic.Keys;
+
     public void InitialEffect()
     {
         m_PlayEffectAgentsDic.Clear();
@@ -39,6 +42,9 @@ public sealed class KSBattleEffect : Component
         copy.Add<KSAutoDestoryEffect>();
         return copy;
     }
+
+    /// <summary>Whether something is shown for it.</summary>
+    public bool Knows(int id) => m_PlayEffectAgentsDic.ContainsKey(id);
 
     public void CheckPlayEffectAgent(int id, Cue type, Component? unit) => CheckPlayEffectAgent(id, type, unit, default);
 

@@ -6,16 +6,32 @@ namespace Quorvex.Game;
 public class KSPlayEffectAgent : KSIPlayEffectAgent
 {
     [Slot] private protected POSITION_TYPE m_PositionType;
+    [Slot(Optional = true)] private protected Sound? m_Audio;
+    [Slot] private protected int m_AudioPlayCount = 1;
     [Slot(Optional = true)] private protected Node? m_Effect;
 
-    public override void Play(Component? owner, Vector3 pos) => Spawn(owner, pos);
+    /// <summary>Makes the effect as large as the unit that has it; otherwise it keeps its own size.</summary>
+    [Slot] private protected bool m_FitsUnit;
+
+    public override void Play(Component? owner, Vector3 pos)
+    {
+        PlayAudio();
+        Spawn(owner, pos);
+    }
+
+    private protected KSSERecord? PlayAudio() => KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount);
 
     private protected Node? Spawn(Component? owner, Vector3 pos)
     {
         if (m_Effect is null || KSBattleEffect.Instance?.Play(m_Effect, EffectPlacing.GetEffectParent(m_PositionType, owner)) is not { } copy) return null;
         EffectPlacing.SetEffectTransform(copy, owner, pos, m_PositionType);
+        if (m_FitsUnit && owner is UnitView unit)
+        {
+            copy.LocalScale = new(unit.Stature);
+            copy.LocalPosition += new Vector3(0, unit.Hover, 0);
+        }
         // Lightning and the like lead to the target.
-        if (copy.GetBelow<Particles>() is { } particles) particles.Target = EffectPlacing.Aim(owner) ?? pos;
+        if (pos != default && copy.GetBelow<Particles>() is { } particles) particles.Target = EffectPlacing.Aim(pos);
         return copy;
     }
 }

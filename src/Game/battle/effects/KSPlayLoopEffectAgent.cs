@@ -2,29 +2,28 @@ using System.Numerics;
 
 namespace Quorvex.Game;
 
-/// <summary>Keeps one lasting effect for each owner until it is stopped.</summary>
+/// <summary>Keeps one lasting sound and one lasting effect for each owner until it is stopped.</summary>
 public sealed class KSPlayLoopEffectAgent : KSPlayEffectAgent
 {
-    private readonly Dictionary<int, List<Node>> m_LoopEffectsDic = [];
+    // What ends by itself is not kept here, so it may be played again.
+    private readonly Dictionary<int, KSSERecord> m_LoopAudiosDic = [];
+    private readonly Dictionary<int, Node> m_LoopEffectsDic = [];
 
     public override void Play(Component? owner, Vector3 pos)
     {
         var key = KeyOf(owner);
-        if (m_LoopEffectsDic.ContainsKey(key) || Spawn(owner, pos) is not { } copy) return;
-        RecordLoopEffect(key, copy);
+        if (!m_LoopAudiosDic.ContainsKey(key) && PlayAudio() is { m_AudioSource.Loop: true } sound) m_LoopAudiosDic.Add(key, sound);
+        if (!m_LoopEffectsDic.ContainsKey(key) && Spawn(owner, pos) is { } copy && copy.Get<KSAutoDestoryEffect>()!.IsAnyLoop()) m_LoopEffectsDic.Add(key, copy);
     }
 
+    /// <summary>What is to be seen fades.</summary>
     public override void Stop(Component? owner)
     {
-        if (!m_LoopEffectsDic.Remove(KeyOf(owner), out var copies)) return;
-        foreach (var copy in copies)
-            copy.Destroy();
-    }
-
-    // What ends by itself may be played again.
-    private void RecordLoopEffect(int owner, Node copy)
-    {
-        if (copy.Get<KSAutoDestoryEffect>() is { } life && life.IsAnyLoop()) m_LoopEffectsDic[owner] = [copy];
+        var key = KeyOf(owner);
+        if (m_LoopAudiosDic.Remove(key, out var sound)) KSAudioManager.Instance?.StopSound(sound);
+        if (!m_LoopEffectsDic.Remove(key, out var copy)) return;
+        if (copy.GetAllBelow<Particles>() is { Count: > 0 } fading) fading.ForEach(static particles => particles.Stop());
+        else copy.Destroy();
     }
 
     private static int KeyOf(Component? owner) => owner?.Node.Id ?? 0;

@@ -74,7 +74,7 @@ public sealed class ProjectileView : Component
         if (projectile.Def.ShowType == KSProjectile.PROJECTILE_PRESENT.PROJECT) FlyArc(end, seconds);
         else FlyLine(end, seconds);
         Node.LocalPosition = m_ProjectileModelCurPos;
-        if (m_Streak is not null) m_Streak.Target = end;
+        if (m_Streak is not null) (m_Streak.Node.WorldPosition, m_Streak.Target) = (m_ProjectileModelStartPos, end);
         m_Beam?.ShootBeamInDir(m_ProjectileModelStartPos, end);
         if (hasArrived && m_ProjectileModel is not null) m_ProjectileModel.Active = false;
     }

@@ -10,6 +10,11 @@ public sealed class BattleSceneComponent : Component
     [Slot] public ClipPlayer[] m_BridgesAnimation = [];
     [Slot(Optional = true)] public ClipPlayer? m_ExBridgeAnimation;
 
+    // The music of the match, of its last minute with double crystals, and of extra time.
+    [Slot(Optional = true)] public Sound? m_BattleBGM;
+    [Slot(Optional = true)] public Sound? m_BattleFinal60BGM;
+    [Slot(Optional = true)] public Sound? m_BattleExtraBGM;
+
     protected override void OnCreate()
     {
         foreach (var player in (ReadOnlySpan<ClipPlayer?>)[m_IslandAnimation, m_ExBridgeAnimation, .. m_BridgesAnimation])

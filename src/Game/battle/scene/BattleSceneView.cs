@@ -113,7 +113,8 @@ public sealed class BattleSceneView : Component, IBattleView
     public void SkillCue(int skill, KSQuorvexAI? u, FVector3 at)
     {
         var view = UnitView.Of(u);
-        if (skill == u?.Def.HitSkill && u.Sim.Content.Skill(skill) is { ProjectileID: 0 }) view?.Strike();
+        if (skill == u?.Def.HitSkill && u.Sim.Content.Skill(skill) is { ProjectileID: 0 } && KSBattleEffect.Instance?.Knows(skill) != true)
+            view?.Strike();
         KSBattleEffect.Instance?.CheckPlayEffectAgent(skill, Cue.FIRST_DO, view, at.ToVector3());
     }
 

@@ -42,13 +42,22 @@ public sealed class BattleSceneVisual : Component
     }
 
     /// <summary>Which stage the match is played on; the same for all who see it.</summary>
-    public int GetStageIndex() => Data.MatchType switch
+    public int GetStageIndex()
     {
-        MatchType.NormalGame or MatchType.ProtectedNormalGame => 0,
-        MatchType.FixedCardLevelGame or MatchType.MaxCardLevelGame or MatchType.LeagueGame or MatchType.NonMatchGame =>
-            (int)(Math.Abs((long)Data.MatchID) % m_StageList.Length),
-        _ => 0,
-    };
+        var arenas = KSArenaConfigDataCenter.Arenas;
+        switch (Data.MatchType)
+        {
+            case MatchType.NormalGame or MatchType.ProtectedNormalGame:
+                var stage = 0;
+                for (var i = 1; i < arenas.Count && arenas[i].Trophy <= Data.Players[0].Trophy; i++)
+                    stage = arenas[i].Arena;
+                return stage;
+            case MatchType.FixedCardLevelGame or MatchType.MaxCardLevelGame or MatchType.LeagueGame or MatchType.NonMatchGame:
+                return (int)(Math.Abs((long)Data.MatchID) % m_StageList.Length);
+            default:
+                return arenas.Count > 0 ? arenas[0].Arena : 0;
+        }
+    }
 
     /// <summary>Flies in, and goes on when everything that moves has come to rest.</summary>
     public IEnumerator PlayOpening(int centerId, int side)

@@ -4,8 +4,9 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// Sets up a match from the command line, for trying things out: --play is one, --watch lets two computer players fight, --replay FILE
-/// shows a recorded match. --seed N and --decks A:B choose the match; a deck is the number of an opponent record or a race.
+/// Sets up a match from the command line, for trying things out: --watch lets two computer players fight, --play is one's
+/// own, --replay FILE shows a recorded one. --seed N and --decks A:B choose the match; a deck is a race, or the number of an
+/// opponent record. --speed X, --matches N; --save FILE and --hashes FILE keep the last one for BattleLab.
 /// </summary>
 public sealed class BattleOptions
 {
@@ -18,7 +19,7 @@ public sealed class BattleOptions
     {
         var options = new BattleOptions();
         for (var i = 0; i < args.Length; i++)
-            if (args[i] is "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
+            if (args[i] is "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--save" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
             else if (args[i] is "--watch" or "--play") options.values[args[i]] = "";
         return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
     }
@@ -29,8 +30,11 @@ public sealed class BattleOptions
     public int Matches => Number("--matches", 1);
     public double Speed => double.TryParse(values.GetValueOrDefault("--speed"), CultureInfo.InvariantCulture, out var speed) ? speed : 1;
 
-    /// <summary>Where the hash of each turn goes.</summary>
+    /// <summary>Where the hash of each turn goes, for the laboratory.</summary>
     public string? Hashes => values.GetValueOrDefault("--hashes");
+
+    /// <summary>Where the record of the match goes, for --replay and the laboratory.</summary>
+    public string? Save => values.GetValueOrDefault("--save");
 
     /// <param name="match">The first is 0; each has a seed of its own.</param>
     public void SetUp(int match)

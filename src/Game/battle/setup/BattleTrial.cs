@@ -29,6 +29,8 @@ public sealed class BattleTrial : Component
             options.SetUp(match);
             var battle = AssetBundleLoader.LoadAsset<QXBattle>("resource/mod", "BATTLE")!.Instantiate(canvas);
             yield return battle.OnLoad();
+            var hashes = new TurnHashes(battle.Sim);
+            battle.Views.Add(hashes);
             var isOver = false;
             battle.Left.Add(() => isOver = true);
             if (!options.IsPlayed) battle.Finished.Add(() => isOver = true);
@@ -36,8 +38,11 @@ public sealed class BattleTrial : Component
             Clock.Scale = options.Speed;
             while (!isOver)
                 yield return null;
+            if (options.Hashes is { } list) hashes.Save(list);
+            if (options.Save is { } record) File.WriteAllBytes(record, QXBattle.Data.ToRecord(battle.Turns.TurnsRun()).Write());
             yield return battle.OnUnload();
             battle.Node.Destroy();
+            yield return null; // the next one begins where nothing is left of this
         }
         Engine.Quit();
     }

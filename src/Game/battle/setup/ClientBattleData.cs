@@ -25,8 +25,8 @@ public sealed class ClientBattleData : QXBattleData
     /// <summary>The bridges and the river of the stage, counted from 1.</summary>
     public int StageCenterID { get; set; } = 3;
 
-    /// <summary>How the computer plays an offline match.</summary>
-    public NpcSettings Opponent { get; set; } = NpcSettings.Default;
+    /// <summary>How the computer plays an offline match. None until an opponent has been chosen.</summary>
+    public NpcSettings? Opponent { get; set; }
 
     /// <summary>How the computer plays the own seat, too. None where a human does.</summary>
     public NpcSettings? StandIn { get; set; }
@@ -45,6 +45,7 @@ public sealed class ClientBattleData : QXBattleData
     // What the match brought; the server tells it.
     public int TrophyDiff { get; set; }
     public bool HasError { get; set; }
+    public KSDropResult DropResult { get; set; } = new();
     public double TotalTime { get; set; }
     public int BrilliantScore { get; set; }
 
@@ -86,7 +87,8 @@ public sealed class ClientBattleData : QXBattleData
     protected override void ClearResults()
     {
         (StageCenterID, TrophyDiff, HasError, TotalTime, BrilliantScore, WatchCount) = (3, 0, false, 0, 0, 0);
-        (Opponent, StandIn, Record) = (NpcSettings.Default, null, null);
+        DropResult = new();
+        (Opponent, StandIn, Record) = (null, null, null);
     }
 
     private List<int> ModelsOf(BattleContent content)

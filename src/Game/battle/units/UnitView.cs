@@ -12,6 +12,8 @@ public sealed class UnitView : Component
     /// <summary>In the clip of the same name.</summary>
     private const float LandsAfter = .2f;
 
+    private const float ManHeight = 1.62f;
+
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
@@ -32,6 +34,12 @@ public sealed class UnitView : Component
     public KSQuorvexAI? Unit { get; private set; }
 
     public Figure? Figure => m_Figure;
+
+    /// <summary>Its height, where a man is 1.</summary>
+    public float Stature { get; private set; } = 1;
+
+    /// <summary>How high above the ground its body begins.</summary>
+    public float Hover { get; private set; }
 
     // Points of the model; those that its template lacks are made up from the size of the figure.
     public Node HitPoint { get; private set; } = null!;
@@ -137,6 +145,11 @@ public sealed class UnitView : Component
         foreach (var node in Node.Walk())
             if (node.Name == "MountPoint") mountPoints.Add(node);
         var (height, reach) = Size();
+        if (m_Figure is not null)
+        {
+            Hover = m_Figure.Bounds.Min.Y - Node.WorldPosition.Y;
+            Stature = (height - Hover) / ManHeight;
+        }
         HitPoint = Point("HitPoint", new(0, height * .5f, 0));
         ProjectPoint = Point("ProjectPoint", new(0, height * .55f, reach));
         HeadPoint = Point("TopPoint", new(0, height, 0));

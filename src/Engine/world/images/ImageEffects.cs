@@ -1,0 +1,86 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>
+/// Draws whole images through materials. The shader of such a material is a file of the art folder that gets the image as
+/// "texture0" and the number of the pass as "pass".
+/// </summary>
+public static class ImageEffects
+{
+    private const int OpenGl33 = 40;
+
+    private static readonly Dictionary<string, ShaderProgram> Shaders = [];
+    private static readonly List<CameraImage> Free = [];
+    private static WorldRenderer? owner;
+
+    /// <summary>Without a window there are no images.</summary>
+    public static bool IsSupported => WorldRenderer.Current is not null;
+
+    public static bool HasDepthImages => IsSupported;
+    public static bool HasHalfFloatImages => IsSupported;
+    public static bool HasComputeShaders => false;
+
+    /// <summary>What shaders can do; 50 has all that is known.</summary>
+    public static int ShaderLevel => IsSupported ? OpenGl33 : 0;
+
+    public static bool HasShader(string shader) => IsSupported && World.Art.Has($"shaders/{shader}.frag");
+
+    /// <summary>An image to work in. Give it back in the same frame.</summary>
+    public static CameraImage Take(int width, int height)
+    {
+        FollowWindow();
+        int at = Free.FindIndex(image => image.Width == width && image.Height == height);
+        if (at < 0)
+            return new(new RenderTarget(width, height));
+        CameraImage found = Free[at];
+        Free.RemoveAt(at);
+        return found;
+    }
+
+    public static void Release(CameraImage image) => Free.Add(image);
+
+    /// <summary>Fills one image with another, as it is or through a pass of a material.</summary>
+    public static void Draw(CameraImage source, CameraImage target, Material? material = null, int pass = 0)
+    {
+        target.Target.Begin();
+        Fill(source, material, pass);
+        target.Target.End();
+    }
+
+    /// <summary>Puts an image on the screen.</summary>
+    internal static void Show(CameraImage source) => Fill(source, null, 0);
+
+    private static void Fill(CameraImage source, Material? material, int pass)
+    {
+        FollowWindow();
+        ShaderProgram shader = Find(material?.Shader ?? "image-copy");
+        Gpu.Begin();
+        shader.Use();
+        shader.Set("pass", (float)pass);
+        if (material != null)
+            foreach ((string name, Vector4 value) in material.Values)
+                shader.Set(name, value);
+        shader.Set("texture0", 0, source.Target.Texture.Id);
+        shader.Fill();
+        Gpu.End();
+    }
+
+    private static ShaderProgram Find(string name)
+    {
+        if (!Shaders.TryGetValue(name, out ShaderProgram? shader))
+            Shaders.Add(name, shader = new ShaderProgram(World.Art, "screen", name));
+        return shader;
+    }
+
+    /// <summary>What belonged to another window went with it.</summary>
+    private static void FollowWindow()
+    {
+        if (owner == WorldRenderer.Current)
+            return;
+        owner = WorldRenderer.Current;
+        Shaders.Clear();
+        Free.Clear();
+    }
+}

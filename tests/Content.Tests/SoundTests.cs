@@ -1,0 +1,117 @@
+using Quorvex;
+using Quorvex.Content;
+
+namespace Content.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private const string Plan = """
+        {
+          "knock": {
+            "layers": [{ "partials": "1:1:0.1", "pitch": "0:300 0.1:200", "volume": "0:1 0.1:0" }],
+            "play": { "marimba": "0:c4 0.1:e4" },
+          },
+          "song": {
+            "music": {
+              "loop": true,
+              "parts": { "tune": { "plays": "marimba" } },
+              "form": "A A",
+              "sections": {
+                "A": {
+                  "chords": "C | Am",
+                  "tune": "c4 e4 - 2",
+                },
+              },
+            },
+          },
+        }
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void TheGamesOwnAreEvenAndClean()
+    {
+        var mistakes = new MistakeList();
+        var plans = SoundFiles.Read(Path.GetFullPath(Path.Combine(ContentFolder.Path, "../../content")), mistakes).Plans;
+        Assert.Empty(mistakes);
+        using var archive = Open(ContentFolder.Path);
+        Assert.All(plans, plan =>
+        {
+            var sound = Unpack(plan.Key, archive.Read($"{plan.Key}.qoa")!);
+            Assert.InRange(Loudness.Of(sound, plan.Value.Music is not null), plan.Value.Loudness - 1, plan.Value.Loudness + 0.3);
+            Assert.InRange(sound.Left.Concat(sound.Right).Max(Math.Abs), 0.02, 0.95);
+            // A jump here would click at each round.
+            var seam = Math.Abs(sound.Left[0] - sound.Left[^1]);
+            Assert.InRange(seam, 0, 2 * sound.Left.Zip(sound.Left.Skip(1), (a, b) => Math.Abs(a - b)).Max());
+        });
+    }
+
+    [Theory]
+    [InlineData("\"1:1:0.1\"", "\"1:1:x\"", 3, "must be numbers")]
+    [InlineData("0.1:200", "0:200", 3, "values over seconds")]
+    [InlineData("\"layers\"", "\"layer\"", 3, "layer")]
+    [InlineData("0.1:e4", "0.1:h4", 4, "\"h4\" is no note")]
+    [InlineData("{ \"marimba\"", "{ \"marinba\"", 4, "no instrument marinba; marimba?")]
+    [InlineData("A A", "A B", 10, "no section B")]
+    [InlineData("C | Am", "C | Ax", 13, "\"Ax\" is no chord")]
+    [InlineData("c4 e4 - 2", "c4 | e4 | g4", 13, "do not fill")]
+    [InlineData("\"tune\": \"", "\"tone\": \"", 14, "tone is no part")]
+    public void MistakesNameTheirLine(string right, string wrong, int line, string message)
+    {
+        Assert.Contains(right, Plan);
+        Write(Plan.Replace(right, wrong));
+        var mistakes = new MistakeList();
+        SoundFiles.Read(_folder, mistakes);
+        Assert.Contains(mistakes, mistake => mistake.File == "sounds/some.json" && mistake.Line == line && mistake.Text.Contains(message));
+    }
+
+    [Fact]
+    public void AChangedInstrumentIsHeardInTheNextBuild()
+    {
+        Write(Plan);
+        var first = Record();
+        Write(Plan, ring: "1:1:0.9");
+        Assert.All(Record(), file => Assert.NotEqual(first[file.Key], file.Value));
+    }
+
+    private SortedDictionary<string, byte[]> Record()
+    {
+        var mistakes = new MistakeList();
+        var bundle = new BundleContent(SoundFiles.Folder);
+        var sounds = SoundFiles.Read(_folder, mistakes);
+        Assert.Empty(mistakes);
+        sounds.Record(_folder, bundle);
+        foreach (var (name, bytes) in BundlePacker.Pack([new(BundleSources.Package), bundle]))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, name))!);
+            File.WriteAllBytes(Path.Combine(_folder, name), bytes);
+        }
+        return bundle.Files;
+    }
+
+    private void Write(string plan, string ring = "1:1:0.5")
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, SoundFiles.Folder));
+        File.WriteAllText(Path.Combine(_folder, "sounds/some.json"), plan);
+        File.WriteAllText(Path.Combine(_folder, "sounds/instruments.json"), $$"""{ "marimba": [{ "partials": "{{ring}}", "volume": "0:1 1:0" }] }""");
+    }
+
+    private static BundleArchive Open(string folder) =>
+        Directory.GetFiles(folder, $"*{ContentFolder.BundleExtension}", SearchOption.AllDirectories).Select(file => new BundleArchive(file))
+            .First(archive => archive.Names.Any(name => name.EndsWith(".qoa")));
+
+    private static Stereo Unpack(string name, byte[] file)
+    {
+        var sound = Sound.Read(name, file)!;
+        var decoder = new SoundDecoder(sound);
+        decoder.Rewind();
+        var (samples, slice, at) = (new Stereo(sound.Frames), new short[2 * Sound.SliceLength], 0);
+        while (decoder.Next(slice) is var count and > 0)
+            for (var i = 0; i < count; i++, at++)
+                (samples.Left[at], samples.Right[at]) = (slice[2 * i] / 32768f, slice[2 * i + 1] / 32768f);
+        return samples;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Quorvex.Content;
+
+/// <summary>Plays one note of one layer.</summary>
+internal sealed class LayerPlayer
+{
+    /// <summary>Samples for which pitches and filters stand still.</summary>
+    private const int Step = 16;
+
+    /// <summary>Seconds that anything may ring at most.</summary>
+    public const float Longest = 12;
+
+    /// <summary>The quietest that still counts.</summary>
+    private const float Silence = 0.0003f;
+
+    private readonly Layer _layer;
+    private readonly (float Pitch, float Volume)[] _body;
+    private readonly Filter[] _resonances;
+    private Filter _low, _high, _band;
+
+    private LayerPlayer(Layer layer)
+    {
+        _layer = layer;
+        _body = [.. layer.Body.Select(part => (part[0], part.ElementAtOrDefault(1)))];
+        _resonances = new Filter[_body.Length];
+        for (var i = 0; i < _body.Length; i++)
+            _resonances[i].Tune(_body[i].Pitch, 3.5f);
+    }
+
+    /// <param name="layer">What to play.</param>
+    /// <param name="note">With a pitch of 1 where the layer says its own.</param>
+    /// <param name="pan">Of the instrument, beside the layer's own.</param>
+    /// <param name="dry">Takes what is heard at once.</param>
+    /// <param name="room">Takes what the room gives back.</param>
+    /// <param name="roomShare">How much that is.</param>
+    /// <param name="seed">Tells this note's noise from that of others.</param>
+    public static void Play(Layer layer, Note note, float pan, Stereo dry, Stereo room, float roomShare, string seed) =>
+        new LayerPlayer(layer).Play(note, Math.Clamp(pan + layer.Pan, -1, 1), dry, room, roomShare, seed);
+
+    private void Play(Note note, float pan, Stereo dry, Stereo room, float roomShare, string seed)
+    {
+        // Where the layer says its own pitch, it says its own times too.
+        var ring = note.Pitch == 1 ? 1 : MathF.Sqrt(261.6f / note.Pitch);
+        var source = Source(note.Pitch, ring, seed);
+        var end = _layer.Release > 0 ? (float)note.Length + _layer.Release : _layer.Volume.Last == 0 ? _layer.Volume.End : Longest;
+        var (start, count) = (Stereo.Samples(note.Start + _layer.Delay), Stereo.Samples(end));
+        dry.Grow(start + count);
+        room.Grow(start + count);
+
+        // Equally loud wherever it stands.
+        var (left, right) = (MathF.Cos((pan + 1) * MathF.PI / 4), MathF.Sin((pan + 1) * MathF.PI / 4));
+        Span<float> samples = stackalloc float[Step];
+        // From silence, since a jump would click.
+        var gain = 0f;
+        var (quiet, loudest) = (0, _layer.Volume.Peak);
+        for (var at = 0; at < count; at += Step)
+        {
+            var time = at / (float)Sound.Rate;
+            source.Fill(samples, note.Pitch * _layer.Pitch.GlideAt(time) * Waver(time));
+            Shape(samples, time, note.Volume);
+            var next = GainAt((at + Step) / (float)Sound.Rate, note);
+            var peak = 0f;
+            for (var i = 0; i < Step && at + i < count; i++)
+            {
+                var sample = samples[i] * (gain + (next - gain) * i / Step);
+                peak = MathF.Max(peak, MathF.Abs(sample));
+                dry.Left[start + at + i] += left * sample;
+                dry.Right[start + at + i] += right * sample;
+                room.Left[start + at + i] += left * sample * roomShare;
+                room.Right[start + at + i] += right * sample * roomShare;
+            }
+            gain = next;
+            quiet = peak < Silence ? quiet + Step : 0;
+            // Struck things only fade; others may swell again.
+            if (quiet > Sound.Rate / 20 && _layer.Wave is Wave.Partials or Wave.String && time > loudest)
+                break;
+        }
+    }
+
+    private IWaveSource Source(float pitch, float ring, string seed) => _layer.Wave switch
+    {
+        Wave.Partials => new Partials(_layer.Partials, ring),
+        Wave.String => new PluckedString(pitch * _layer.Pitch.At(0), _layer.Ring * ring, _layer.Softness, seed),
+        Wave.Noise => new NoiseSource(seed),
+        Wave.Sparks => new Sparks(seed),
+        _ => new Oscillator(_layer.Wave, _layer.Width, 0.5f + 0.5f * new Noise(seed).Next()),
+    };
+
+    private float GainAt(float time, Note note)
+    {
+        var volume = _layer.Volume.At(time) * note.Volume;
+        if (_layer.Release > 0 && time > note.Length)
+            volume *= Math.Max(0, 1 - (time - (float)note.Length) / _layer.Release);
+        return volume * volume;
+    }
+
+    private float Waver(float time) => _layer.Vibrato is null ? 1
+        : MathF.Pow(2, _layer.Vibrato.At(time) / 1200 * MathF.Sin(MathF.Tau * _layer.VibratoSpeed * time));
+
+    private void Shape(Span<float> samples, float time, float strength)
+    {
+        if (_body.Length > 0)
+            foreach (ref var sample in samples)
+            {
+                var sum = 0f;
+                for (var i = 0; i < _body.Length; i++)
+                {
+                    _resonances[i].Run(sample);
+                    sum += _resonances[i].Band * _body[i].Volume;
+                }
+                sample = sum;
+            }
+        if (_layer.High is not null)
+        {
+            _high.Tune(_layer.High.GlideAt(time), _layer.Edge);
+            foreach (ref var sample in samples)
+            {
+                _high.Run(sample);
+                sample = _high.High;
+            }
+        }
+        if (_layer.Band is not null)
+        {
+            _band.Tune(_layer.Band.GlideAt(time), _layer.Edge);
+            foreach (ref var sample in samples)
+            {
+                _band.Run(sample);
+                sample = _band.Band;
+            }
+        }
+        if (_layer.Low is not null)
+        {
+            // What is played softly is duller.
+            _low.Tune(_layer.Low.GlideAt(time) * (0.4f + 0.6f * strength), _layer.Edge);
+            foreach (ref var sample in samples)
+            {
+                _low.Run(sample);
+                sample = _low.Low;
+            }
+        }
+    }
+}
