@@ -29,11 +29,11 @@ internal sealed class Window : IDisplay
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // The loop goes on while minimised: a match is running.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        input = new(); // fails where there is no display; the window library would crash
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
-        input = new();
 
         var monitor = Raylib.GetCurrentMonitor();
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);

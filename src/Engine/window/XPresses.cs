@@ -12,14 +12,15 @@ internal sealed unsafe partial class XPresses : IDisposable
 
     private XPresses(nint display) => this.display = display;
 
-    /// <summary>Null when there is no such server or it does not tell.</summary>
+    /// <summary>Null when the server does not tell.</summary>
+    /// <exception cref="InvalidOperationException">There is no server.</exception>
     public static XPresses? Open()
     {
         try
         {
             var display = OpenDisplay(null);
             if (display == 0)
-                return null;
+                throw new InvalidOperationException("no window can be opened: there is no display");
             var (major, minor) = (2, 2); // earlier ones say nothing while a button is held
             var bits = 1 << RawPress;
             var mask = new EventMask { Device = AllPointers, Length = sizeof(int), Bits = &bits };
