@@ -74,7 +74,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         var list = Element("tagList");
         if (battle.Unit(card.CallID) is not { } unit) return list;
         Add("CARD_TAG_FLIER", unit.FlyUnit == KSGlobalEnum.UNIT_MOVE_TYPE.FLY);
-        Add("CARD_TAG_SHOOTER", unit.MaxRange > ArmsLength && unit.Record.HitSkill != 0);
+        Add("CARD_TAG_SHOOTER", battle.Skill(unit.HitSkill) is { ProjectileID: not 0 });
         Add("CARD_TAG_CROWD", card.Count > 1 || unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.MULTI_UNIT);
         Add("CARD_TAG_TOUGH", unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.SINGLE_TANK);
         Add("CARD_TAG_SPLASH", unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.AREA_ATTACKER);
