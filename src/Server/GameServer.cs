@@ -55,8 +55,8 @@ public sealed class GameServer : IDisposable
         var arrived = new List<Arrival>();
         while (inbox.Take(arrived, Timeout.InfiniteTimeSpan))
         {
-            foreach (var (session, message) in arrived)
-                session.Run(message);
+            foreach (var (session, message, mark) in arrived)
+                session.Run(message, mark);
             arrived.Clear();
             storage.Commit();
             world.Flush();

@@ -1,7 +1,8 @@
 namespace Quorvex.Server;
 
 /// <summary>A message for a session; none after the last one of its connection.</summary>
-public readonly record struct Arrival(Session Session, Message? Message);
+/// <param name="Mark">Tells requests apart that must not take effect twice.</param>
+public readonly record struct Arrival(Session Session, Message? Message, string? Mark = null);
 
 /// <summary>Where all connections leave their messages for the one thread that runs them.</summary>
 public sealed class Inbox
@@ -10,11 +11,11 @@ public sealed class Inbox
     private readonly List<Arrival> waiting = [];
     private bool isStopped;
 
-    public void Add(Session session, Message? message)
+    public void Add(Arrival arrival)
     {
         lock (gate)
         {
-            waiting.Add(new(session, message));
+            waiting.Add(arrival);
             Monitor.Pulse(gate);
         }
     }
