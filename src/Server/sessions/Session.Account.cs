@@ -29,10 +29,14 @@ public sealed partial class Session
     private void NetGetAccountStatus(List<int> accounts)
     {
         if (accounts.Count > MostQuestions) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else Down.NetGetAccountStatusAck.Send(Net, ErrorCode.SUCCEED, accounts.Distinct().ToDictionary(id => id, id => new KSAccountInfo
-        {
-            Status = world.Find(id) is { Sessions.Count: > 0 } ? EAccountStatus.Online : EAccountStatus.Offline,
-        }));
+        else Down.NetGetAccountStatusAck.Send(Net, ErrorCode.SUCCEED, accounts.Distinct().ToDictionary(id => id, StatusOf));
+    }
+
+    private KSAccountInfo StatusOf(int account)
+    {
+        if (world.Find(account) is not { } other) return default;
+        if (world.Matches.Of(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
+        return new() { Status = other.Sessions.Count > 0 ? EAccountStatus.Online : EAccountStatus.Offline };
     }
 
     /// <summary>An empty one says that the old one still holds.</summary>

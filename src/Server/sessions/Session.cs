@@ -28,8 +28,12 @@ public sealed partial class Session
         Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
         link = new(Unpack)
         {
-            Received = message => inbox.Add(new(this, message, mark)),
-            Ended = () => inbox.Add(new(this, null)),
+            Received = message =>
+            {
+                var own = mark;
+                inbox.Add(() => Run(message, own));
+            },
+            Ended = () => inbox.Add(Leave),
             EndsOnBrokenBody = true,
         };
     }
@@ -39,15 +43,9 @@ public sealed partial class Session
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
-    /// <summary>Runs a request, or the end of the connection.</summary>
     /// <param name="mark">Tells requests apart that must not take effect twice.</param>
-    public void Run(Message? message, string? mark = null)
+    internal void Run(Message message, string? mark = null)
     {
-        if (message is null)
-        {
-            Leave();
-            return;
-        }
         if (isClosing) return;
         var since = Stopwatch.GetTimestamp();
         (request, outcome, isAnswered, noted) = (message.Operation, ErrorCode.SUCCEED, false, null);
@@ -165,6 +163,8 @@ public sealed partial class Session
     {
         player?.LastAnswer.Lose(this);
         isClosing = true;
+        match?.Leave(this);
+        world.Matches.Queue.Leave(this);
         player?.Sessions.Remove(this);
     }
 }

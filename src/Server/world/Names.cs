@@ -3,7 +3,8 @@ namespace Quorvex.Server;
 /// <summary>All names in memory.</summary>
 public sealed class Names(IEnumerable<Name> stored)
 {
-    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer", Order = "order", Paid = "paid";
+    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer";
+    public const string Order = "order", Paid = "paid", Cast = "cast", Brilliant = "brilliant";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 

@@ -10,6 +10,8 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
 {
     public const string Bundle = "battle/ai";
 
+    private const int Building = 1;
+
     private static readonly string[] PartByType = ["UnitCore", "UnitBuilding", "UnitArmy"];
 
     /// <summary>The name of the asset that a file of the bundle becomes.</summary>
@@ -27,9 +29,10 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
         {
             var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
-            var figure = FigureOf(unit);
-            if (figure is not null && templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place,
-                ("figure", figure.Name), ("landing", LandingOf(figure))) is { } root)
+            if (FigureOf(unit) is { } figure && templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, [
+                ("figure", figure.Name), ("landing", LandingOf(figure).Effect),
+                ("thud", type == Building ? "sounds:build" : LandingOf(figure).Sound),
+                .. figure.Attack.Sound is { Length: > 0 } blow ? [("blow", $"sounds:{blow}")] : Array.Empty<(string, string)>()]) is { } root)
                 bundle.Add(AssetOf(unit), root);
         }
     }
@@ -44,12 +47,12 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         return figure;
     }
 
-    /// <summary>The effect of its weight on the ground.</summary>
-    private static string LandingOf(FigureModel figure) => figure.Radius switch
+    /// <summary>What its weight does to the ground.</summary>
+    private static (string Effect, string Sound) LandingOf(FigureModel figure) => figure.Radius switch
     {
-        < .5f => "light-dust",
-        < .65f => "dust",
-        _ => "heavy-dust",
+        < .5f => ("light-dust", "sounds:land-light"),
+        < .65f => ("dust", "sounds:land"),
+        _ => ("heavy-dust", "sounds:land-heavy"),
     };
 
     private static string Letters(string name) => string.Concat(name.Where(char.IsAsciiLetter)).ToLowerInvariant();
