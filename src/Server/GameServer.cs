@@ -15,7 +15,10 @@ public sealed class GameServer : IDisposable
     private GameServer(ServerOptions options)
     {
         storage = new(Path.Combine(options.Data, "accounts.db"));
-        world = new(storage, options.Seed);
+        world = new(storage, inbox, options.Seed, options.Pace);
+        world.Cast.Begin();
+        if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
+        else Task.Run(() => world.Matches.Content);
     }
 
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>
@@ -52,12 +55,13 @@ public sealed class GameServer : IDisposable
 
     private void Serve()
     {
-        var arrived = new List<Arrival>();
-        while (inbox.Take(arrived, Timeout.InfiniteTimeSpan))
+        var arrived = new List<Action>();
+        while (inbox.Take(arrived, world.Matches.UntilDue))
         {
-            foreach (var (session, message) in arrived)
-                session.Run(message);
+            foreach (var work in arrived)
+                work();
             arrived.Clear();
+            world.Matches.Work();
             storage.Commit();
             world.Flush();
         }

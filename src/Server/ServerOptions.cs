@@ -12,7 +12,7 @@ public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Htt
     public const string Host = "127.0.0.1";
 }
 
-/// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N.</summary>
+/// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
 public sealed record ServerOptions
 {
     public required string Data { get; init; }
@@ -21,6 +21,9 @@ public sealed record ServerOptions
 
     /// <summary>Chance is made of this, the account and its draws: the same seed gives the same chests.</summary>
     public int Seed { get; init; }
+
+    /// <summary>How many times faster than usual matches run, for tests and trials.</summary>
+    public int Pace { get; init; } = 1;
 
     public static ServerOptions Read(string[] args)
     {
@@ -36,6 +39,7 @@ public sealed record ServerOptions
                 case "--ports": options = options with { Ports = ReadPorts(value) }; break;
                 case "--time-offset": options = options with { TimeOffset = value }; break;
                 case "--seed": options = options with { Seed = Number(value) }; break;
+                case "--pace": options = options with { Pace = Math.Max(1, Number(value)) }; break;
                 default: throw new ServerException($"{args[i]} is unknown");
             }
         }

@@ -1,26 +1,23 @@
 namespace Quorvex.Server;
 
-/// <summary>A message for a session; none after the last one of its connection.</summary>
-public readonly record struct Arrival(Session Session, Message? Message);
-
-/// <summary>Where all connections leave their messages for the one thread that runs them.</summary>
+/// <summary>Where all threads leave work for the one that owns the accounts.</summary>
 public sealed class Inbox
 {
     private readonly object gate = new();
-    private readonly List<Arrival> waiting = [];
+    private readonly List<Action> waiting = [];
     private bool isStopped;
 
-    public void Add(Session session, Message? message)
+    public void Add(Action work)
     {
         lock (gate)
         {
-            waiting.Add(new(session, message));
+            waiting.Add(work);
             Monitor.Pulse(gate);
         }
     }
 
     /// <summary>Gives what has come, waiting for something if need be; false once the server shall end.</summary>
-    public bool Take(List<Arrival> arrived, TimeSpan longest)
+    public bool Take(List<Action> arrived, TimeSpan longest)
     {
         lock (gate)
         {

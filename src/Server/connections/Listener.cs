@@ -56,7 +56,7 @@ public sealed class Listener : IDisposable
             {
                 accept(await socket.AcceptAsync().ConfigureAwait(false));
             }
-            catch (ObjectDisposedException)
+            catch (Exception error) when (error is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
             {
                 return;
             }

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
@@ -11,7 +12,7 @@ public sealed class Storage : IDisposable
     private const int Version = 1;
 
     private readonly SqliteConnection connection;
-    private readonly SqliteCommand put, drop, name, unname;
+    private readonly SqliteCommand put, drop, name, unname, turn, unturn;
     private readonly ByteWriter fields = new();
     private SqliteTransaction? round;
 
@@ -25,6 +26,8 @@ public sealed class Storage : IDisposable
         drop = Command("DELETE FROM record WHERE account=$0 AND category=$1 AND id=$2", 3);
         name = Command("INSERT OR REPLACE INTO name VALUES ($0, $1, $2, $3)", 4);
         unname = Command("DELETE FROM name WHERE kind=$0 AND value=$1", 2);
+        turn = Command("INSERT INTO turn VALUES ($0, $1, $2)", 3);
+        unturn = Command("DELETE FROM turn WHERE match=$0", 1);
     }
 
     public IEnumerable<(int Account, CoreID ID, List<KeyValuePair<string, CoreValue>> Fields)> Records()
@@ -43,6 +46,23 @@ public sealed class Storage : IDisposable
             yield return new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt64(3));
     }
 
+    /// <summary>A match up to the last turn in which somebody did something.</summary>
+    public List<KSLSActionList> Turns(int match)
+    {
+        using var query = new SqliteCommand("SELECT number, actions FROM turn WHERE match=$0 ORDER BY number", connection);
+        query.Parameters.Add(new("$0", match));
+        using var row = query.ExecuteReader();
+        var turns = new List<KSLSActionList>();
+        while (row.Read())
+        {
+            while (turns.Count < row.GetInt32(0))
+                turns.Add(KSLSActionList.Empty);
+            var actions = new ByteReader(row.GetFieldValue<byte[]>(1));
+            turns.Add(KSLSActionList.Unpack(ref actions));
+        }
+        return turns;
+    }
+
     public void Put(int account, CoreObjectProxy record)
     {
         fields.Truncate(0);
@@ -57,6 +77,15 @@ public sealed class Storage : IDisposable
 
     public void Drop(int account, CoreID id) => Run(drop, account, id.Category, id.ID);
     public void Put(Name value) => Run(name, value.Kind, value.Value, value.Account, value.Until);
+    public void DropTurns(int match) => Run(unturn, match);
+
+    public void PutTurn(int match, int number, KSLSActionList actions)
+    {
+        fields.Truncate(0);
+        KSLSActionList.Pack(fields, actions);
+        Run(turn, match, number, fields.Written.ToArray());
+    }
+
     public void Drop(Name value) => Run(unname, value.Kind, value.Value);
 
     /// <summary>A failure here ends the process: nobody may hear of what was not kept.</summary>

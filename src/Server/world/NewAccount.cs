@@ -3,9 +3,8 @@ namespace Quorvex.Server;
 /// <summary>What somebody finds who plays for the first time: the first arena's cards in six decks, and a chest to open.</summary>
 internal static class NewAccount
 {
-    private const int DeckSize = 8;
-
-    public static Player Make(World world, long now)
+    /// <param name="arena">The player has the cards of this one and those below.</param>
+    public static Player Make(World world, long now, int arena = 0)
     {
         var player = world.NewPlayer();
         var account = player.Account;
@@ -14,7 +13,7 @@ internal static class NewAccount
         account.Level = 1;
         account.Gold = rules.DefaultCoin;
         account.Diamond = rules.DefaultDiamond;
-        var cards = Cards(world.Changes, player);
+        var cards = Cards(world.Changes, player, arena);
         account.CardBackpack = [.. cards.Select(card => card.ID)];
         account.ItemBackpack = [];
         account.DeckList = [.. Decks(world.Changes, player, cards)];
@@ -29,8 +28,8 @@ internal static class NewAccount
         return player;
     }
 
-    private static List<AutoGen.CardEntity> Cards(Changes changes, Player player) =>
-        [.. KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena == 0).Select(entry =>
+    private static List<AutoGen.CardEntity> Cards(Changes changes, Player player, int arena) =>
+        [.. KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena).Select(entry =>
         {
             var card = changes.Add<AutoGen.CardEntity>(player);
             (card.Template, card.Lv, card.Count) = (entry.Card.ID, 1, 0);
@@ -43,7 +42,7 @@ internal static class NewAccount
         {
             // Most common first, so the second deck has the rare ones.
             var fitting = cards.Where(card => Fits(card, race)).Select(card => card.ID).ToArray();
-            foreach (var list in (CoreID[][])[fitting[..DeckSize], fitting[^DeckSize..]])
+            foreach (var list in (CoreID[][])[fitting[..Entrant.DeckSize], fitting[^Entrant.DeckSize..]])
             {
                 var deck = changes.Add<AutoGen.CardDeck>(player);
                 (deck.Race, deck.CardList) = ((int)race, list);

@@ -13,19 +13,26 @@ public sealed class World
     private readonly HashSet<Session> speaking = [];
     private int lastNumber = FirstNumber + 1;
 
-    public World(Storage storage, int seed)
+    public World(Storage storage, Inbox inbox, int seed, int pace = 1)
     {
         Seed = seed;
         Changes = new(this, storage);
         Names = new(storage.Names());
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
+        Cast = new(this);
+        Matches = new(this, storage, inbox, pace);
     }
 
     public Ports Ports { get; set; } = new();
     public int Seed { get; }
     public Changes Changes { get; }
     public Names Names { get; }
+    public Cast Cast { get; }
+    public MatchHost Matches { get; }
+
+    /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
+    public Player Common => PlayerOf(0);
 
     public Player? Find(int account) => players.GetValueOrDefault(account);
 
@@ -42,6 +49,21 @@ public sealed class World
     }
 
     public int NextNumber() => lastNumber - 1;
+
+    /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
+    internal void Do(Action work)
+    {
+        try
+        {
+            work();
+            Changes.Keep();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            Changes.Undo();
+        }
+    }
 
     /// <summary>Has its answers sent after the next commit.</summary>
     public void Speak(Session session) => speaking.Add(session);

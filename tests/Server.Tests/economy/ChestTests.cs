@@ -71,4 +71,19 @@ public sealed class ChestTests
             Assert.Equal(10, goods.Cards.Sum(card => card[0]));
         }
     }
+
+    [Fact]
+    public void Every_chest_of_the_game_holds_as_many_cards_as_it_says()
+    {
+        using var store = new ClientStore();
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        foreach (var chest in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ChestConfig>())
+            for (var seed = 0; seed < 20; seed++)
+            {
+                var goods = ChestFiller.Fill(chest, new(seed));
+                Assert.True(goods.All.Any(), $"{chest.ID} is empty");
+                Assert.True(goods.Cards.Sum(card => card[0]) == chest.Total, $"{chest.ID} has {goods.Cards.Sum(card => card[0])} cards, not {chest.Total}");
+            }
+        Assert.Empty(store.Errors);
+    }
 }

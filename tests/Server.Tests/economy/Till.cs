@@ -29,7 +29,7 @@ internal sealed class Till : IDisposable
     {
         SetTime(Start);
         CoreObjectProxyManager.Instance.getDefaultCoreObject<AutoGen.GameConfig>()!.setAttributes(Fields(SmallSheet.Rules));
-        World = new(storage, seed: 1);
+        World = new(storage, new(), seed: 1);
         Player = World.NewPlayer();
         Account.setAttributes(Fields(SmallSheet.Account));
         Upkeep.Run(Player, World, Now);
