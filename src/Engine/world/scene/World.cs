@@ -16,8 +16,24 @@ public static class World
     public static FigureLibrary Figures => Now.Figures;
     public static IReadOnlyDictionary<string, ParticleEffect> Effects => Now.Effects;
 
-    /// <summary>Reads everything on another thread, which takes a quarter of a second.</summary>
-    public static Task LoadAsync() => Task.Run(static () => Now);
+    /// <summary>
+    /// Has everything ready before the first camera comes: reads the art on another thread, then finds out how fast figures
+    /// are drawn here. Without a window nothing is needed.
+    /// </summary>
+    public static void Prepare()
+    {
+        if (WorldRenderer.Current is null)
+            return;
+        Task.Run(static () =>
+        {
+            _ = Shapes;
+            Engine.Post(static () =>
+            {
+                if (WorldRenderer.Current is not null)
+                    WorldRenderer.ChooseDrawing();
+            });
+        });
+    }
 
     /// <summary>
     /// Tells that such a unit will fight. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them.

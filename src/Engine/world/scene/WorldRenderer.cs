@@ -39,10 +39,13 @@ internal sealed class WorldRenderer : IDisposable
         {
             if (battlefield != null || Camera.Main is not { } camera)
                 return battlefield;
-            Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, camera.View);
-            return battlefield = new Battlefield(World.Art, World.Meshes, World.Shapes, camera.View, Drawing.Value);
+            return battlefield = new Battlefield(World.Art, World.Meshes, World.Shapes, camera.View, ChooseDrawing());
         }
     }
+
+    /// <summary>Measures at the first call, which takes a moment.</summary>
+    public static UnitDrawing ChooseDrawing() =>
+        Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y);
 
     public void Draw()
     {

@@ -10,13 +10,14 @@ internal static class GraphicsSpeed
     /// <summary>For the units above. Graphics cards stay far below it, processors far above.</summary>
     private static readonly TimeSpan Limit = TimeSpan.FromMilliseconds(3);
 
-    public static UnitDrawing Choose(ArtFolder art, FigureLibrary figures, WorldView view)
+    public static UnitDrawing Choose(ArtFolder art, FigureLibrary figures, int width, int height)
     {
         if (figures.All.FirstOrDefault() is not { } figure)
             return UnitDrawing.Sprites;
+        WorldView view = WorldView.LookAt(new(0, 52, -42), default, 32, width, height);
         using FigureMeshStore meshes = new();
         using LiveUnits units = new(art, meshes);
-        using RenderTarget picture = new(view.Width, view.Height, samples: 4);
+        using RenderTarget picture = new(width, height, samples: 4);
         TimeSpan best = TimeSpan.MaxValue;
         for (int round = 0; round < 4 && best > Limit; round++) // the first one also compiles and uploads
         {
