@@ -57,8 +57,9 @@ public sealed partial class QXBattle : QXModule
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
-        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        // Before any frame shows the field: the pictures of the units are made for what the camera sees then.
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
         LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
