@@ -26,6 +26,7 @@ internal static class MatchFrames
         var times = new List<double>();
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
+        var (loading, longestLoading, isLoaded) = (0d, 0d, false);
         using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
         SafeView? joined = null;
         while (!engine.IsQuitting)
@@ -33,6 +34,13 @@ internal static class MatchFrames
             var start = Stopwatch.GetTimestamp();
             engine.Step();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (!isLoaded)
+            {
+                (loading, longestLoading) = (loading + time, Math.Max(longestLoading, time));
+                isLoaded = BattleSceneView.Instance is { battleCamera.Enabled: true };
+                if (isLoaded) Console.WriteLine($"loaded in {loading:0} ms, the longest frame took {longestLoading:0}");
+                continue;
+            }
             if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim } battle)
             {
                 if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
