@@ -5,8 +5,9 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--cues]
-/// The last one also puts all skills and buffs that were seen on sheets.
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--busy] [--cues]
+/// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" also puts all skills and buffs
+/// that were seen on sheets.
 /// </summary>
 internal static class MatchFrames
 {
@@ -23,6 +24,7 @@ internal static class MatchFrames
         using var engine = Engine.Open(new EngineOptions { Platform = new() { Profile = "benchmark" } }, window);
         BattleTrial.Start(BattleOptions.Read(["--watch", .. args])!);
 
+        Func<double> clock = args.Contains("--busy") ? ProcessorTime : static () => Stopwatch.GetTimestamp() * 1000d / Stopwatch.Frequency;
         var times = new List<double>();
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
@@ -31,9 +33,9 @@ internal static class MatchFrames
         SafeView? joined = null;
         while (!engine.IsQuitting)
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = clock();
             engine.Step();
-            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var time = clock() - start;
             if (!isLoaded)
             {
                 (loading, longestLoading) = (loading + time, Math.Max(longestLoading, time));
@@ -62,4 +64,7 @@ internal static class MatchFrames
         Console.WriteLine($"{times.Count} frames, up to {mostUnits} units: median {times[times.Count / 2]:0.0} ms, " +
             $"99 % below {times[times.Count * 99 / 100]:0.0} ms, longest {times[^1]:0} ms");
     }
+
+    /// <summary>Milliseconds that this thread has really run.</summary>
+    private static double ProcessorTime() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6;
 }
