@@ -5,57 +5,67 @@ using SkiaSharp;
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Takes a picture of each skill and buff a moment after it is first seen, and puts them on sheets: the number is that of
-/// the record.
+/// Shows all that a battle knows of skills and buffs on its own units, one after the other, and puts pictures of them on
+/// sheets, each with the number of the record.
 /// </summary>
-internal sealed class CueCamera(Window window, string output) : IBattleView, IDisposable
+internal sealed class CueCamera(Window window, string output) : IDisposable
 {
-    private const float Delay = .35f;
-    private const int Side = 180, Columns = 6, Rows = 7;
+    private const double Start = 12, Delay = .4;
+    private const int Side = 210, Columns = 9, Rows = 8;
+    private const float Zoom = 1.4f;
 
-    private readonly HashSet<int> seen = [];
-    private readonly Queue<(int Id, Vector3 Place, double Time)> waiting = new();
     private readonly SKBitmap sheet = new(Side * Columns, Side * Rows);
-    private int taken;
+    private Queue<int>? waiting;
+    private UnitView? unit;
+    private double next = Start;
+    private int shown, taken;
 
+    public bool IsDone => waiting is { Count: 0 } && shown == 0;
+
+    /// <param name="now">The battle's time.</param>
     public void Look(double now)
     {
-        if (!waiting.TryPeek(out var next) || now < next.Time || BattleSceneView.Instance is not { } scene) return;
-        waiting.Dequeue();
-        if (!scene.battleCamera.ToScreen(next.Place, out var point)) return;
+        if (now < next || KSBattleEffect.Instance is not { } effects || BattleSceneView.Instance is not { } scene) return;
+        waiting ??= new(effects.Known);
+        if (shown != 0) Take(scene);
+        effects.StopPlayEffectAgent(shown, unit);
+        foreach (var last in effects.Node.GetAllBelow<KSAutoDestoryEffect>())
+            last.Node.Destroy();
+        shown = 0;
+        if (waiting.Count == 0) return;
+        unit = Someone();
+        if (unit is null) return;
+        shown = waiting.Dequeue();
+        effects.CheckPlayEffectAgent(shown, Cue.FIRST_DO, unit, unit.Node.WorldPosition + new Vector3(.01f, 0, 0));
+        next = now + Delay;
+    }
+
+    public void Dispose()
+    {
+        using (var file = File.Create(Path.Combine(output, "cues.png")))
+            sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+        sheet.Dispose();
+    }
+
+    /// <summary>A living one in the middle of the field.</summary>
+    private static UnitView? Someone() => QXBattle.Instance!.Sim.Units.AliveAIs
+        .Where(one => one.Def.UnitType == KSGlobalEnum.UNIT_TYPE.ARMY)
+        .OrderBy(one => Math.Abs(one.Position.x.ToFloat()) + Math.Abs(one.Position.z.ToFloat()))
+        .Select(UnitView.Of).FirstOrDefault();
+
+    private void Take(BattleSceneView scene)
+    {
+        if (unit.Live() is not { } seen || !scene.battleCamera.ToScreen(seen.Node.WorldPosition, out var point)) return;
         var file = Path.Combine(output, "cue.png");
         window.Draw(file);
         using var picture = SKBitmap.Decode(file);
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(SKTypeface.Default, 16);
         using var paint = new SKPaint { Color = SKColors.White };
-        var at = taken % (Columns * Rows);
-        var to = SKRect.Create(at % Columns * Side, at / Columns * Side, Side, Side);
-        var (x, y) = (point.X, picture.Height - point.Y);
-        canvas.DrawBitmap(picture, SKRect.Create(x - Side / 2f, y - Side * .6f, Side, Side), to);
-        canvas.DrawText($"{next.Id}", to.Left + 4, to.Top + 18, font, paint);
-        if (++taken % (Columns * Rows) == 0) Save();
-    }
-
-    public void Dispose()
-    {
-        if (taken % (Columns * Rows) != 0) Save();
-        sheet.Dispose();
-    }
-
-    private void Save()
-    {
-        using var file = File.Create(Path.Combine(output, $"cues-{(taken - 1) / (Columns * Rows) + 1}.png"));
-        sheet.Encode(file, SKEncodedImageFormat.Png, 100);
-        sheet.Erase(SKColors.Black);
-    }
-
-    void IBattleView.SkillCue(int skill, KSQuorvexAI? u, FVector3 at) => Take(skill, at);
-    void IBattleView.BuffCue(int buff, KSQuorvexAI u, Cue moment) => Take(buff, u.Position);
-
-    private void Take(int id, FVector3 at)
-    {
-        if (KSBattleEffect.Instance?.Knows(id) == true && seen.Add(id))
-            waiting.Enqueue((id, at.ToVector3(), QXBattle.Instance!.Sim.AccTime.ToFloat() + Delay));
+        var to = SKRect.Create(taken % Columns * Side, taken / Columns * Side, Side, Side);
+        var size = Side / Zoom;
+        canvas.DrawBitmap(picture, SKRect.Create(point.X - size / 2, picture.Height - point.Y - size * .6f, size, size), to);
+        canvas.DrawText($"{shown}", to.Left + 4, to.Top + 18, font, paint);
+        taken++;
     }
 }

@@ -6,8 +6,8 @@ namespace Quorvex.Benchmarks;
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
 /// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--busy] [--cues]
-/// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" also puts all skills and buffs
-/// that were seen on sheets.
+/// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" puts the effects of all skills
+/// and buffs on a sheet, and ends when that is done.
 /// </summary>
 internal static class MatchFrames
 {
@@ -30,8 +30,7 @@ internal static class MatchFrames
         var (mostUnits, opening) = (0, 0);
         var (loading, longestLoading, isLoaded) = (0d, 0d, false);
         using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
-        SafeView? joined = null;
-        while (!engine.IsQuitting)
+        while (!engine.IsQuitting && cues is not { IsDone: true })
         {
             var start = clock();
             engine.Step();
@@ -43,13 +42,12 @@ internal static class MatchFrames
                 if (isLoaded) Console.WriteLine($"loaded in {loading:0} ms, the longest frame took {longestLoading:0}");
                 continue;
             }
-            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim } battle)
+            if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim })
             {
                 if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
                 continue;
             }
             var seconds = sim.AccTime.ToFloat();
-            if (cues is not null && battle.Views != joined) (joined = battle.Views).Add(cues);
             cues?.Look(seconds);
             mostUnits = Math.Max(mostUnits, sim.Units.AliveAIs.Count);
             times.Add(time);

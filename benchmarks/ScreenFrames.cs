@@ -17,35 +17,46 @@ internal static class ScreenFrames
         var picture = args.ElementAtOrDefault(0) ?? "artifacts/pictures/home.png";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picture))!);
         Assets.Use(typeof(Gallery).Assembly);
-        using var engine = Engine.Open(new EngineOptions { Title = "Screen", Platform = new() { Profile = "benchmark" } });
-        Gallery.Show();
-        engine.Step();
-        Console.WriteLine($"first picture {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:F0} ms after the start");
-        UIWindowManager.LoadWindow<UIGenericWindow>("GALLERY_HOME")!.Show();
-
-        Raylib.SetTargetFPS(0);
-        var (frames, own) = (new double[Frames], new double[Frames]);
-        var view = new CanvasView(new RasterCache((_, _, _) => { }));
-        for (var i = 0; i < 60; i++)
+        var options = new EngineOptions { Title = "Screen", Platform = new() { Profile = "benchmark" } };
+        using (var engine = Engine.Open(options))
         {
+            Gallery.Show();
             engine.Step();
-            view.Collect();
+            Console.WriteLine($"first picture {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:F0} ms after the start");
+            UIWindowManager.LoadWindow<UIGenericWindow>("GALLERY_HOME")!.Show();
+            Raylib.SetTargetFPS(0);
+            Measure("a frame", () => engine.Step());
+            engine.Picture(picture);
         }
+
+        // The same without a window is what the engine itself does.
+        using (var engine = Engine.Headless(options))
+        {
+            Gallery.Show();
+            UIWindowManager.LoadWindow<UIGenericWindow>("GALLERY_HOME")!.Show();
+            var view = new CanvasView(new RasterCache((_, _, _) => { }));
+            Measure("the engine's part", () =>
+            {
+                engine.Step();
+                view.Collect();
+            });
+        }
+    }
+
+    private static void Measure(string what, Action step)
+    {
+        for (var i = 0; i < 120; i++)
+            step();
+        var times = new double[Frames];
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            engine.Step();
-            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            start = Stopwatch.GetTimestamp();
-            view.Collect();
-            own[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            step();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Array.Sort(frames);
-        Array.Sort(own);
-        Console.WriteLine(
-            $"a frame takes {frames[Frames / 2]:F1} ms (at best {frames[0]:F1}), {own[Frames / 2]:F2} ms of it to gather the drawing; {allocated / Frames} bytes allocated");
-        engine.Picture(picture);
+        Array.Sort(times);
+        Console.WriteLine($"{what}: {times[Frames / 2]:F2} ms (at best {times[0]:F2}, one in ten above {times[Frames * 9 / 10]:F2}), {allocated / Frames} bytes allocated");
     }
 }

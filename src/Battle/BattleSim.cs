@@ -86,6 +86,14 @@ public sealed class BattleSim
         }
     }
 
+    /// <summary>Runs a turn and all frames up to the next.</summary>
+    public void PlayTurn(KSLSActionList turn)
+    {
+        RunTurn(turn);
+        for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && State != State.FINISH; frame++)
+            Step();
+    }
+
     /// <summary>One frame of 1/32 s.</summary>
     public void Step()
     {

@@ -38,7 +38,7 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
                 "balance" => content => BalanceCommand.Run(this, content, options),
                 _ => throw new UsageException($"there is no command \"{options.Command}\""),
             };
-            return command(Load(options.Text("content", ContentFolder.Path)));
+            return command(BattleContent.Load(options.Text("content", ContentFolder.Path), this));
         }
         catch (Exception error) when (error is UsageException or UnknownDeckException)
         {
@@ -61,15 +61,5 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
     void IBattleLog.Write(string line)
     {
         lock (errors) errors.WriteLine(line);
-    }
-
-    private BattleContent Load(string folder)
-    {
-        var store = new CoreObjectProxyManager();
-        if (!store.loadBinary(Read(ContentFolder.DataSheet))) throw new InvalidDataException($"{folder} has no readable data sheet");
-        var config = store.getDefaultCoreObject<AutoGen.GameConfig>() ?? throw new InvalidDataException("the data sheet has no GameConfig");
-        return BattleContent.Build(store, config, Read("battle/units.json"), Read("battle/stage.json"), this);
-
-        byte[] Read(string file) => File.ReadAllBytes(Path.Combine(folder, file));
     }
 }

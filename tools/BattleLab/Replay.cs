@@ -30,9 +30,7 @@ internal sealed class Replay(BattleContent content, GameRecord record, IBattleLo
     {
         if (IsOver) return false;
         Hashes.Add(Sim.Hash());
-        Sim.RunTurn(record.Turns[Hashes.Count - 1]);
-        for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && Sim.State != State.FINISH; frame++)
-            Sim.Step();
+        Sim.PlayTurn(record.Turns[Hashes.Count - 1]);
         return true;
     }
 

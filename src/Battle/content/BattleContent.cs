@@ -20,6 +20,18 @@ public sealed class BattleContent
         CoreObjectProxyManager records, AutoGen.GameConfig config, ReadOnlySpan<byte> units, ReadOnlySpan<byte> stage, IBattleLog log) =>
         new ContentReader(records, log).Read(config, units, stage);
 
+    /// <summary>The content as its build left it in a folder, with a data sheet of its own.</summary>
+    /// <exception cref="InvalidDataException">The folder has no readable data sheet.</exception>
+    public static BattleContent Load(string folder, IBattleLog log)
+    {
+        var records = new CoreObjectProxyManager();
+        if (!records.loadBinary(Read(ContentFolder.DataSheet)) || records.getDefaultCoreObject<AutoGen.GameConfig>() is not { } config)
+            throw new InvalidDataException($"{folder} has no readable data sheet");
+        return Build(records, config, Read("battle/units.json"), Read("battle/stage.json"), log);
+
+        byte[] Read(string file) => File.ReadAllBytes(Path.Combine(folder, file));
+    }
+
     /// <summary>Names the content: a match replays only on what it was played on.</summary>
     public ulong Fingerprint => _fingerprint.Value;
 

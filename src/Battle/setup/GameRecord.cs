@@ -1,7 +1,7 @@
 namespace Quorvex.Battle;
 
 /// <summary>A whole match as it is stored and sent: who played with what, the seed, and every turn.</summary>
-public sealed class GameRecord
+public sealed record GameRecord
 {
     public int PlayerCount { get; set; } = 2;
     public int MatchID { get; set; }

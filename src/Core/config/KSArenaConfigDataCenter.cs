@@ -89,6 +89,10 @@ public static class KSArenaConfigDataCenter
         _ => null,
     };
 
+    /// <summary>Whether the day has come on which the card appears.</summary>
+    public static bool IsPublished(CoreID id) =>
+        AutoGen.Card.Resolve(id.ID) is { } card && !(RecordTexts.Date(card, card.OpenDate) > Lookups.UtcNow);
+
     private static AutoGen.ArenaConfig? Reached(int trophy)
     {
         AutoGen.ArenaConfig? reached = null;
@@ -106,7 +110,4 @@ public static class KSArenaConfigDataCenter
             if (row.Arena == arena) return row;
         return null;
     }
-
-    private static bool IsPublished(CoreID id) =>
-        AutoGen.Card.Resolve(id.ID) is { } card && !(RecordTexts.Date(card, card.OpenDate) > Lookups.UtcNow);
 }

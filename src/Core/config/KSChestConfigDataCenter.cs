@@ -49,6 +49,10 @@ public static partial class KSChestConfigDataCenter
         return chests.Length < config.MaxChestCount || Array.IndexOf(chests, EmptySlot) >= 0;
     }
 
+    /// <summary>The diamonds for opening a chest so many seconds early; -1 where diamonds buy no time.</summary>
+    public static int GetSpeedUpCost(int seconds) =>
+        KSGameConfigDataCenter.GConfig.ChestSpeedUpDiamond is > 0 and var each ? (seconds / each) + (seconds % each > 0 ? 1 : 0) : -1;
+
     /// <summary>The moment in UTC that the server tells in seconds since 1970.</summary>
     public static DateTime ConvertTimestamp(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 

@@ -5,6 +5,8 @@ public static partial class KSGlobalDefine
 {
     public const int MAX_DECK_CARDS = 8;
     public const int MAX_CARDDECK_COUNT = 6;
+    /// <summary>Letters that a player's name can have, and any other text that players write.</summary>
+    public const int MAX_NAME_LETTERS = 20, MAX_TEXT_LETTERS = 200;
     public const int MAX_HANDCARD_COUNT = 4;
     public const int MAX_TREASURE_COUNT = 4;
     public const int MAX_FREETREASURE_COUNT = 2;

@@ -71,6 +71,21 @@ public static partial class KSShopConfigDataCenter
     public static int GetMaterialCost(int id, int curNum, int buyNum) =>
         AutoGen.Item.Resolve(id) is { } item ? Price(config => config.ShopMaterialCostBase, item.MaterialRarity, curNum, buyNum) : 0;
 
+    /// <summary>
+    /// The diamonds for gold that the player lacks. Both sides reckon in single precision, or they would differ by a diamond.
+    /// </summary>
+    public static int GetResourceCost(int resource)
+    {
+        var config = KSGameConfigDataCenter.GConfig;
+        var rate = resource switch
+        {
+            <= 1000 => config.ShopStoneToResource1,
+            <= 10000 => config.ShopStoneToResource2,
+            _ => config.ShopStoneToResource3,
+        };
+        return (int)MathF.Ceiling(resource / (float)rate);
+    }
+
     /// <summary>Whether legendary chests come on offer at all.</summary>
     public static bool CheckLegendaryShop()
     {

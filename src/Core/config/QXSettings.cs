@@ -11,6 +11,12 @@ public sealed class QXSettings
     /// <summary>The server for everything between log-in and battle.</summary>
     public QXNetGameServerInfo LobbyAddress { get; set; }
 
+    /// <summary>Services that answer with the caller's public address and country, asked in this order.</summary>
+    public IReadOnlyList<string> IPList { get; set; } = [];
+
+    /// <summary>Well-known sites: where none answers, the network is closed.</summary>
+    public IReadOnlyList<string> BlockIPList { get; set; } = [];
+
     /// <summary>A label behind the version that players see.</summary>
     public string VersionSuffix { get; set; } = "";
     public SocialProductType SocialProductName { get; set; }

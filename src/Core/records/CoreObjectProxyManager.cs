@@ -128,6 +128,9 @@ public sealed class CoreObjectProxyManager
         }
     }
 
+    /// <summary>Takes a record out, as a server does with those that it keeps no longer.</summary>
+    public void remove(CoreID id) => _records?.Remove(id);
+
     private void Apply(DataSheet sheet)
     {
         var records = _records ?? new();

@@ -91,7 +91,7 @@ public static class Assets
     internal static void Remove(Bundle bundle) => Bundles.Remove(bundle.Name);
 
     private static object? Find(string? bundle, string name, Type type) =>
-        bundle is null ? Sprite(name) : Find(bundle)?.Load(name, type);
+        bundle is null ? Sprite(name) ?? (IsChecking ? null : Art.StandIn) : Find(bundle)?.Load(name, type);
 
     private static Theme ReadTheme(Bundle package)
     {

@@ -35,6 +35,9 @@ public sealed class Image : Graphic
     /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
 
+    /// <summary>It fills the window without a gap, so that the pages behind need not be drawn.</summary>
+    public bool Covers { get; set; }
+
     /// <summary>Takes the sprite's natural size.</summary>
     public void SetNativeSize()
     {
@@ -51,6 +54,8 @@ public sealed class Image : Graphic
             var size = shown.Size * MathF.Min(box.Width / shown.Size.X, box.Height / shown.Size.Y);
             box = new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y);
         }
+        if (Covers)
+            painter.Cover(Color);
         painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);
     }
 

@@ -32,8 +32,14 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (Source is { } input && TextInput.Focused == input)
-            input.Press(LetterAt(pointer.Position), selects: true);
+        if (Source is not { } input)
+            return;
+        if (TextInput.Focused != input)
+        {
+            input.Focus();
+            input.Press(LetterAt(pointer.PressPosition), selects: false);
+        }
+        input.Press(LetterAt(pointer.Position), selects: true);
     }
 
     /// <summary>The letter above or below the caret.</summary>
@@ -49,6 +55,9 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         var (foot, height) = Caret();
         return Source is { Lines: > 1 } ? Lay(Room).LetterAt(new(atEnd ? 1e5f : -1e5f, foot.Y - height / 2)) : atEnd ? int.MaxValue : 0;
     }
+
+    /// <summary>There is something to select. Else a drag moves the page around the field.</summary>
+    internal bool TakesDrag => Source is { Interactable: true, Text.Length: > 0 };
 
     protected internal override void Draw(Painter painter, Rect box)
     {

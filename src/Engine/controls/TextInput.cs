@@ -77,12 +77,6 @@ public sealed class TextInput : Control
         Touch();
     }
 
-    public override void OnPointerDown(PointerEvent pointer)
-    {
-        base.OnPointerDown(pointer);
-        Focus();
-    }
-
     internal TextEntry Entry { get; } = new();
 
     /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
@@ -143,8 +137,13 @@ public sealed class TextInput : Control
             End();
     }
 
+    /// <summary>Only now: who drags the page may have begun on a field.</summary>
     private protected override void OnClick(PointerEvent pointer)
     {
+        if (Focused == this)
+            return;
+        Focus();
+        Field.OnPointerDown(pointer);
     }
 
     protected override void OnCreate()

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 using SkiaSharp;
 
@@ -11,13 +12,22 @@ namespace Quorvex;
 /// <param name="warn">Gets one line for each drawing that is missing or damaged.</param>
 public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<string> warn)
 {
-    private static readonly Drawing Nothing = new(SKRect.Create(100, 100), true, []);
+    private const string QuestionMark = """
+        <svg viewBox="0 0 100 100">
+          <rect x="12" y="12" width="76" height="76" rx="18" fill="#C9C3DE" data-foot="#8F87AE"/>
+          <path d="M38 40 a12 12 0 1 1 18 11 q-6 3 -6 10 M50 74 l0 .1" stroke="#3A2A58" stroke-width="9"/>
+        </svg>
+        """;
 
     private readonly HousePainter painter = new(theme);
     private readonly Dictionary<string, DrawnSprite?> sprites = [];
+    private readonly HashSet<string> missing = [];
 
     /// <summary>The sprite of this name, null when there is no such drawing.</summary>
     public Sprite? Sprite(string name) => Find(name);
+
+    /// <summary>Shown in the place of a drawing that is missing.</summary>
+    internal DrawnSprite StandIn => field ??= new DrawnSprite(painter, Unknown, stretches: false, []);
 
     /// <summary>The drawing for an icon in a text: one that the theme names, or any from the icons' folder.</summary>
     internal string? FindIcon(string name)
@@ -44,7 +54,7 @@ public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<stri
             var layers = inner.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Find).OfType<DrawnSprite>();
             sprite = new DrawnSprite(painter, () => Read(file, paint), file.StartsWith("panels/", StringComparison.Ordinal), [.. layers]) { Name = name };
         }
-        else
+        else if (missing.Add(file)) // once for all its paints
             warn($"there is no drawing \"{file}\"");
         return sprites[name] = sprite;
     }
@@ -54,12 +64,14 @@ public sealed class Artwork(Theme theme, Func<string, Stream?> open, Action<stri
         try
         {
             using var stream = open(file);
-            return stream is null ? Nothing : DrawingReader.Read(stream, theme.Paint(paint));
+            return stream is null ? Unknown() : DrawingReader.Read(stream, theme.Paint(paint));
         }
         catch (XmlException mistake)
         {
             warn($"the drawing \"{file}\" is damaged: {mistake.Message}");
-            return Nothing;
+            return Unknown();
         }
     }
+
+    private static Drawing Unknown() => DrawingReader.Read(new MemoryStream(Encoding.UTF8.GetBytes(QuestionMark)), new Dictionary<string, SKColor[]>());
 }

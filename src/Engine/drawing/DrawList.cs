@@ -13,11 +13,11 @@ internal struct Vertex
 /// <summary>Quads that share a texture, a clip and a shader: one call draws them.</summary>
 internal record struct Batch(Texture Texture, Rect Clip, bool IsGrey, int First, int Count);
 
-/// <summary>A blurred picture of all that was drawn before the batch of this number.</summary>
-/// <param name="Picture">Holds the picture once the window has taken it.</param>
+/// <summary>A blurred picture of all that was drawn before the batch of this number, or a plain one that hides it.</summary>
+/// <param name="Picture">Holds the blurred picture once the window has taken it.</param>
 /// <param name="IsDue">It has to be taken anew.</param>
 /// <param name="IsSolid">It hides what lies behind, which need not be drawn.</param>
-internal readonly record struct Veil(Texture Picture, int Batch, bool IsDue, bool IsSolid);
+internal readonly record struct Veil(Texture? Picture, int Batch, bool IsDue, bool IsSolid);
 
 /// <summary>
 /// What the canvases draw in a frame, as plain quads in window pixels, y up. Each quad joins the batch of its texture
@@ -62,6 +62,13 @@ internal sealed class DrawList
         Clip = window;
         Add(picture, Matrix3x2.Identity, window, new Rect(0, 0, picture.Width, picture.Height), colour);
         Clip = clip;
+    }
+
+    /// <summary>What comes next hides all that was drawn so far, which the window then leaves out.</summary>
+    public void Cover()
+    {
+        firstOpen = batchCount;
+        veils.Add(new Veil(null, batchCount, IsDue: false, IsSolid: true));
     }
 
     /// <param name="texture">The texture to draw from.</param>

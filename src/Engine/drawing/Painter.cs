@@ -105,6 +105,13 @@ public sealed class Painter
 
     internal void Unclip(Rect before) => list.Clip = before;
 
+    /// <summary>What is drawn next hides all that lies behind, unless it is still fading.</summary>
+    internal void Cover(Color tint)
+    {
+        if (tint.A * alpha >= 1)
+            list.Cover();
+    }
+
     /// <summary>Spreads a blurred picture of all that lies behind over the whole window.</summary>
     /// <param name="picture">Holds the picture.</param>
     /// <param name="tint">Multiplies its colours.</param>

@@ -100,15 +100,23 @@ internal sealed class Pointer
         hovered = now;
     }
 
-    /// <summary>The first node, from this one upwards, that has an active component of the kind. Labels count only where a link lies.</summary>
+    /// <summary>The first node, from this one upwards, that has an active component of the kind.</summary>
     private static Node? Taker<T>(Node? from, Vector2 pixel = default) where T : class
     {
         for (var node = from; node is not null; node = node.Parent)
             foreach (var component in node.Components)
-                if (component is T && component.IsActive && (component is not Label label || label.LinkUnder(pixel) is not null))
+                if (component is T && component.IsActive && IsMeant<T>(component, pixel))
                     return node;
         return null;
     }
+
+    /// <summary>Labels are touched only where a link lies, and texts dragged only where there is one.</summary>
+    private static bool IsMeant<T>(Component component, Vector2 pixel) => component switch
+    {
+        Label label => label.LinkUnder(pixel) is not null,
+        EntryText entry when typeof(T) == typeof(IDrag) => entry.TakesDrag,
+        _ => true,
+    };
 
     /// <summary>Calls all active components of the kind on a node. They may change the node meanwhile.</summary>
     private void Tell<T, TValue>(Node node, TValue value, Action<T, TValue> call) where T : class

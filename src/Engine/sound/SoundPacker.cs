@@ -54,11 +54,11 @@ internal static class SoundPacker
         for (var i = 0; i < 16; i++)
         {
             var scale = (lastScale + i) & 15;
-            var (trial, slice, error) = (predictor, (ulong)scale, 0L);
+            var (trial, slice, error, share) = (predictor, (ulong)scale, 0L, 1f / Scales[scale]);
             foreach (var sample in samples)
             {
                 var guess = trial.Guess;
-                var step = Steps[Math.Clamp(Divide(sample - guess, Scales[scale]), -8, 8) + 8];
+                var step = Steps[8 + Divide(sample - guess, share)];
                 var miss = SoundDecoder.Misses[scale << 3 | step];
                 var heard = Math.Clamp(guess + miss, short.MinValue, short.MaxValue);
                 var strain = trial.Strain;
@@ -75,7 +75,7 @@ internal static class SoundPacker
         return bestSlice;
     }
 
-    /// <summary>Rounded, but never to 0: there is no step without a size.</summary>
-    private static int Divide(int miss, int scale) =>
-        (int)Math.Round((double)miss / scale, MidpointRounding.AwayFromZero) is var steps && steps != 0 ? steps : miss < 0 ? -1 : 1;
+    /// <summary>Rounded and up to 8, but never to 0: there is no step without a size.</summary>
+    private static int Divide(int miss, float share) =>
+        miss < 0 ? -Math.Clamp((int)(0.5f - miss * share), 1, 8) : Math.Clamp((int)(0.5f + miss * share), 1, 8);
 }

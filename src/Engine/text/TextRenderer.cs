@@ -107,7 +107,7 @@ public sealed class TextRenderer : ITextRenderer
     {
         var size = span.Size * scale;
         if (span.Icon is not null) // a letter of no size, spaced so that it leaves room for the icon
-            return new SpanStyle(span, fonts.Face(span.Font), 0.01f, size * 1.25f, size, art.Sprite(span.Icon) as DrawnSprite);
+            return new SpanStyle(span, fonts.Face(span.Font), 0.01f, size * 1.25f, size, art.Sprite(span.Icon) as DrawnSprite ?? art.StandIn);
         var isDisplay = span.Font == "display";
         var spacing = !isDisplay || HasJoinedLetters(span.Text) ? 0 : theme.Letters.Spacing * (size < 70 ? 1 : 0.8f);
         return new SpanStyle(span, fonts.Face(span.Font), size, spacing * size, size, null);

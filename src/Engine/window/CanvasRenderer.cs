@@ -89,7 +89,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     }
 
     private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
-        veils.Take(veil.Picture, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
+        veils.Take(veil.Picture!, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
 
     /// <summary>Draws a canvas that lies in the world. There nothing is clipped.</summary>
     /// <param name="list">What it shows, in its pixels.</param>

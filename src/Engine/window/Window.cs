@@ -29,7 +29,11 @@ internal sealed class Window : IDisplay
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // The loop goes on while minimised: a match is running.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(width, height, title);
+        void Open() => Raylib.InitWindow(width, height, title);
+        if (!OperatingSystem.IsLinux())
+            Open();
+        else if (!XPresses.TryOpen(Open))
+            throw new InvalidOperationException("no window can be opened: there is no display");
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);

@@ -34,6 +34,18 @@ internal sealed unsafe partial class XPresses : IDisposable
         return null;
     }
 
+    /// <summary>Opens a window where there is a server; else the graphics library would end the process.</summary>
+    public static bool TryOpen(Action openWindow)
+    {
+        // Held until the window has its own connection: some servers start afresh when the last one ends.
+        var display = OpenDisplay(null);
+        if (display == 0)
+            return false;
+        openWindow();
+        CloseDisplay(display);
+        return true;
+    }
+
     /// <summary>Whether the left button went down since the last call.</summary>
     public bool Take()
     {

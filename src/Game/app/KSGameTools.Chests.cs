@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvex.Game;
 
 public static partial class KSGameTools
@@ -14,7 +12,7 @@ public static partial class KSGameTools
             + Promise(KSGlobalString.INCLUDE_MATERIAL, chest.Material);
 
         static string Promise(int text, int count) =>
-            count > 0 ? string.Format(CultureInfo.InvariantCulture, QXLocalization.Get(text), count) : "";
+            count > 0 ? Text.Format(QXLocalization.Get(text), count) : "";
     }
 
     /// <summary>Whether a chest promises pieces of a card or of a star sign.</summary>

@@ -36,7 +36,11 @@ public sealed partial class QXBattle
         var visual = Scene.visualScene;
         KSAudioManager.Instance?.PlayBGM(visual.bscom?.m_BattleBGM);
         if (Data.SkipOpening) visual.SkipOpening(Data.StageCenterID);
-        else yield return visual.PlayOpening(Data.StageCenterID, Data.MainSide);
+        else
+        {
+            ShowOpening();
+            yield return visual.PlayOpening(Data.StageCenterID, Data.MainSide);
+        }
         Sim.PlaceCores();
         if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
         else yield return visual.PlayCameraApproach(Data.MainSide);

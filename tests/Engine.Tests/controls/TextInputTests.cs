@@ -94,6 +94,18 @@ public sealed class TextInputTests
         Assert.Equal("2 words", input.Text);
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("words", false)]
+    public void A_drag_that_begins_on_an_empty_field_scrolls_the_page(string text, bool scrolls)
+    {
+        using var screen = new Screen("<scroll name='Page' at='fill'><column at='top fill'><input name='Name' look='field' size='400x800'/><ui size='400x3000'/></column></scroll>");
+        screen.Get<TextInput>("Name").Text = text;
+        var middle = ((UiNode)screen.Find("Name")).WorldRect.Center;
+        screen.Engine.Drag(middle, middle + new Vector2(0, 200));
+        Assert.Equal((scrolls, !scrolls), (screen.Get<ScrollView>("Page").Position < 1, TextInput.Focused is not null));
+    }
+
     [Fact]
     public void An_input_outside_the_window_gets_a_line_at_the_lower_edge()
     {

@@ -36,7 +36,7 @@ public class ArtworkTests
     }
 
     [Fact]
-    public void Missing_and_damaged_drawings_are_reported_once_and_draw_nothing()
+    public void Missing_and_damaged_drawings_are_reported_once_and_leave_a_mark()
     {
         var warnings = new List<string>();
         var art = new Artwork(new Theme(), name => name == "odd" ? Text("<svg viewBox='0 0 9 9'>\n<use href='#gone'/></svg>") : null, warnings.Add);
@@ -45,9 +45,11 @@ public class ArtworkTests
 
         Assert.Null(art.Sprite("gone"));
         Assert.Null(art.Sprite("gone"));
+        Assert.Null(art.Sprite("gone.other-paint"));
         ((DrawnSprite)art.Sprite("odd")!).Paint(canvas, new SKSize(9, 9));
+        Assert.Equal(255, bitmap.GetPixel(4, 2).Alpha);
 
-        Assert.Equal(["there is no drawing \"gone\"", "the drawing \"odd\" is damaged: there is no \"gone\" to use here Line 2, position 2."], warnings);
+        Assert.Equal(["there is no drawing \"gone\"", "there is no paint \"other-paint\" for \"gone\"", "the drawing \"odd\" is damaged: there is no \"gone\" to use here Line 2, position 2."], warnings);
     }
 
     private static MemoryStream Text(string text) => new(System.Text.Encoding.UTF8.GetBytes(text));

@@ -40,6 +40,32 @@ public sealed class PictureTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, "#0000FF")]
+    [InlineData(0.6f, "#660099")] // while it fades in
+    public void What_covers_the_window_hides_only_what_lies_behind(float alpha, string expected)
+    {
+        Assert.SkipUnless(OperatingSystem.IsWindows() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")), "needs a display");
+        Page(new(1, 0, 0));
+        var cover = Page(new(0, 0, 1));
+        cover.Covers = true;
+        cover.Node.Add<Group>().Alpha = alpha;
+        var above = Page(new(0, 1, 0));
+        above.Rectangle.Place("bottom left", new(100, 100));
+        var picture = Take();
+        Assert.Equal((expected, "#00FF00"), ($"{picture[300, 300]}", $"{picture[30, 30]}"));
+
+        Image Page(Color colour)
+        {
+            var node = new UiNode();
+            node.SetParent(canvas.Root);
+            node.Place("fill", new(float.NaN));
+            var image = node.Add<Image>();
+            image.Sprite = Sprite.Of(new Texture(1, 1) { [0, 0] = colour });
+            return image;
+        }
+    }
+
     private static Texture Take()
     {
         var file = Path.GetTempFileName();

@@ -10,6 +10,8 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
 {
     public const string Bundle = "battle/ai";
 
+    private const int Building = 1;
+
     private static readonly string[] PartByType = ["UnitCore", "UnitBuilding", "UnitArmy"];
 
     /// <summary>The name of the asset that a file of the bundle becomes.</summary>
@@ -27,7 +29,10 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
         {
             var type = ((AutoGen.Unit)records.Store.getCoreObject(unit.ID)!).UnitType;
-            if (templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, ("figure", FigureOf(unit))) is { } root)
+            if (FigureOf(unit) is { } figure && templates.Make(PartByType[Math.Clamp(type, 0, PartByType.Length - 1)], unit.Place, [
+                ("figure", figure.Name), ("landing", LandingOf(figure).Effect),
+                ("thud", type == Building ? "sounds:build" : LandingOf(figure).Sound),
+                .. figure.Attack.Sound is { Length: > 0 } blow ? [("blow", $"sounds:{blow}")] : Array.Empty<(string, string)>()]) is { } root)
                 bundle.Add(AssetOf(unit), root);
         }
     }
@@ -35,12 +40,20 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
     private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);
 
     /// <summary>"millers-lad" is the Miller's Lad.</summary>
-    private string FigureOf(RecordDraft unit)
+    private FigureModel? FigureOf(RecordDraft unit)
     {
-        if (figures?.All.FirstOrDefault(figure => Letters(figure.Name) == Letters(unit.Name)) is { } found) return found.Name;
-        mistakes.Add(unit.Place, $"there is no figure {unit.Name}; draw it, or say in {Bundle}/{unit.Name}.xml how the unit looks");
-        return unit.Name;
+        var figure = figures?.All.FirstOrDefault(figure => Letters(figure.Name) == Letters(unit.Name));
+        if (figure is null) mistakes.Add(unit.Place, $"there is no figure {unit.Name}; draw it, or say in {Bundle}/{unit.Name}.xml how the unit looks");
+        return figure;
     }
+
+    /// <summary>What its weight does to the ground.</summary>
+    private static (string Effect, string Sound) LandingOf(FigureModel figure) => figure.Radius switch
+    {
+        < .5f => ("light-dust", "sounds:land-light"),
+        < .65f => ("dust", "sounds:land"),
+        _ => ("heavy-dust", "sounds:land-heavy"),
+    };
 
     private static string Letters(string name) => string.Concat(name.Where(char.IsAsciiLetter)).ToLowerInvariant();
 }

@@ -22,7 +22,8 @@ internal sealed class ContactSheet : IDisposable
     /// <param name="file">The PNG file to write.</param>
     public void Draw(IEnumerable<Bundle> bundles, string file)
     {
-        var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal).SelectMany(name => Views(bundle, name))).ToList();
+        var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal).SelectMany(name => Views(bundle, name)))
+            .DistinctBy(screen => screen.Name).ToList(); // many small parts may be alike
         var shots = new Dictionary<(int Screen, int Height), string>();
         foreach (var size in Windows)
         {

@@ -75,3 +75,13 @@ public struct KSLimitInfo : IWireRecord
         io.F(ref total);
     }
 }
+
+/// <summary>What the last opened chest held.</summary>
+public struct SOpenChestResult()
+{
+    public int ChestID, Type, Resource, Stone, Bonus;
+
+    // Each entry is a count and what it counts: the player's own entities.
+    public List<List<int>> ChipInfo = [], MaterialInfo = [], CardInfo = [];
+    public List<AutoGen.ESubscriptionContent> SubscriptionContents = [];
+}

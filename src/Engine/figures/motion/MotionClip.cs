@@ -17,6 +17,7 @@ public sealed class MotionClip
         LoopSeconds = element.Number("loop", model?.LoopSeconds ?? 0);
         Seconds = element.Number("seconds", LoopSeconds > 0 ? LoopSeconds : model?.Seconds ?? 1);
         Hit = element.Number("hit", model?.Hit ?? 0);
+        Sound = element.Text("sound", model?.Sound ?? "");
         Frames = Math.Max(1, (int)element.Number("frames", model?.Frames ?? 1));
         Whole = tracks.GetValueOrDefault("whole");
     }
@@ -28,6 +29,9 @@ public sealed class MotionClip
 
     /// <summary>When the blow lands, from 0 to 1.</summary>
     public float Hit { get; }
+
+    /// <summary>What the blow sounds like; nothing for what flies off instead.</summary>
+    public string Sound { get; }
 
     public bool IsLoop => LoopSeconds > 0;
 

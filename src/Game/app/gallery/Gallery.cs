@@ -3,7 +3,8 @@ namespace Quorvex.Game;
 /// <summary>Everything that screens are made of, to look at and to try, without account or server.</summary>
 internal static class Gallery
 {
-    public static void Show()
+    /// <param name="window">Opens at once: the quickest way to see a new one.</param>
+    public static void Show(string? window = null)
     {
         AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet)));
@@ -17,5 +18,7 @@ internal static class Gallery
             gallery.Instantiate(panel.Root);
         else
             Log.Error("the gallery is missing from the content");
+        if (window is not null && !window.StartsWith('-'))
+            UIWindowManager.LoadWindow<UIGenericWindow>(window)?.Show();
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class QXModuleManager
 
     private IEnumerator DoUnload()
     {
+        QXClientBehaviour.Stop();
         if (m_Current.Live() is not { } module)
             yield break;
         yield return Run(module.OnUnload(), static _ => { });

@@ -95,6 +95,7 @@ public sealed partial class QXModuleManager : Component
     protected override void OnCreate()
     {
         m_Instance = this;
+        QXClient.Views.Add(this);
         Lookups.GameConfigID = Settings.GameConfigID;
         Lookups.Pref = static key => Prefs.Get(key, 0);
     }
@@ -109,6 +110,7 @@ public sealed partial class QXModuleManager : Component
 
     protected override void OnDestroyed()
     {
+        QXClient.Views.Remove(this);
         if (m_Instance == this)
             m_Instance = null;
     }
@@ -137,6 +139,7 @@ public sealed partial class QXModuleManager : Component
         yield return null;
         var wait = new KSWaitForSecondsRealtime(SplashTime);
         yield return DoUnload();
+        QXClient.Forget();
         m_OnLoadedInvokes.Clear();
         UnloadDefault();
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);

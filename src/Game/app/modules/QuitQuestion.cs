@@ -2,14 +2,18 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Asks on Escape whether to quit the program; Escape again means no.</summary>
+/// <summary>Escape closes the window that covers the page. Where there is none it asks whether to quit; Escape again means no.</summary>
 public sealed class QuitQuestion : Component
 {
     private TaskHandle? asking;
 
     protected override void OnFrame()
     {
-        if (Keys.Back && asking is not { IsRunning: true } && UIMessage.Instance is { isShown: false } box)
+        if (!Keys.Back || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
+            return;
+        if (UIWindowManager.TopWindow is { style: WindowStyles.Overlay or WindowStyles.FullScreen } window)
+            window.Close();
+        else
             asking = StartTask(QuitApplication(box));
     }
 

@@ -19,6 +19,9 @@ public sealed class KSBattleEffect : Component
 
     public static KSBattleEffect? Instance => instance.Live();
 
+    /// <summary>The numbers of all skills and buffs that something is shown for.</summary>
+    public IEnumerable<int> Known => m_PlayEffectAgentsDic.Keys;
+
     public void InitialEffect()
     {
         m_PlayEffectAgentsDic.Clear();

@@ -47,7 +47,7 @@ internal sealed class DeployHints
             return;
         Pairs.Pointer = pos;
         if (def.Type is not (KSGlobalEnum.CARD_TYPE.RACE_SKILL or KSGlobalEnum.CARD_TYPE.COMMON_SKILL))
-            QXBattleGridVisual.Instance?.ShowDeployHint(pos);
+            QXBattleGridVisual.Instance?.ShowDeployHint(pos, control.Sim.Content.Unit(def.CallID));
         ShowRange(def.Record, pos);
         if (card.Index < QXBattleCardSystem.MAX_MAIN_CARD && hud.GetCrystalSet(control.Seat) is { } crystals)
             crystals.m_CostToChange = card.Cost;

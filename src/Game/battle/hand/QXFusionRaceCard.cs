@@ -7,7 +7,9 @@ public sealed class QXFusionRaceCard : QXRaceCard
 {
     protected override bool RayCast(Vector2 pixel, out Vector3 point)
     {
-        if (!base.RayCast(pixel, out point) || Card is null)
+        var hit = FieldRay.Hit(pixel);
+        point = hit?.Point ?? default;
+        if (hit?.Node.Tag is not ("AttackArea" or "Building") || Card is null)
             return false;
         Hand.Hints.Pairs.Pointer = point;
         return Hand.Hints.Pairs.CheckTwoPairs(point, Card.Def.Record);

@@ -5,6 +5,8 @@ public sealed partial class QXBattle
 {
     [Slot(Optional = true)] private QXBattlePlayControl? m_GUIPlayControl;
     [Slot(Optional = true)] private UIBattleResult? m_GUIResult;
+    [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening;
+    [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening2v2;
 
     /// <summary>The viewer's, and the other side's.</summary>
     [Slot(Optional = true)] private QXBattleScoreBoard[] m_ScoreBoards = [];
@@ -46,6 +48,8 @@ public sealed partial class QXBattle
             Views.Add(emotes);
         Hud.interactable = !Data.IsReplay;
     }
+
+    private void ShowOpening() => (Data.Is2v2 ? m_GUIOpening2v2 : m_GUIOpening)?.Node.Active = true;
 
     /// <summary>The opening is over. Who only looks on gets other controls than who plays.</summary>
     private void ShowHud()

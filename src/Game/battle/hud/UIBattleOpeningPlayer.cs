@@ -13,6 +13,7 @@ public sealed class UIBattleOpeningPlayer : Component
 
     /// <summary>The crest of the race.</summary>
     [Slot(Optional = true)] private Image? m_RaceImage;
+    [Slot(Optional = true)] private RacePortrait? m_Portrait;
 
     public void ResetContent(QXBattleData.Player player)
     {
@@ -22,6 +23,7 @@ public sealed class UIBattleOpeningPlayer : Component
             m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(NoGuild);
         if (m_TrophyText is not null)
             m_TrophyText.Text = Numbers.Text(player.Trophy);
+        m_Portrait?.Race = player.Race;
         if (m_RaceImage is not null)
             m_RaceImage.Sprite = Assets.Sprite(player.Race switch
             {

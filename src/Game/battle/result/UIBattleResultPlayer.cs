@@ -8,12 +8,7 @@ public sealed class UIBattleResultPlayer : Component
     [Slot] private Animator m_Animator;
     [Slot] private Label m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
-
-    /// <summary>One for each race.</summary>
-    [Slot] private Node[] m_Portraits = [];
-
-    /// <summary>Shines behind the winner.</summary>
-    [Slot] private Node m_Glory;
+    [Slot] private RacePortrait m_Portrait;
 
     /// <summary>One for each crown.</summary>
     [Slot] private Image[] m_Scores = [];
@@ -25,9 +20,7 @@ public sealed class UIBattleResultPlayer : Component
         m_NameText.Text = QXLocalization.FixDynamic(player.Name);
         if (m_GuildText is not null)
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
-        m_Glory.Active = isWin;
-        for (var race = 0; race < m_Portraits.Length; race++)
-            m_Portraits[race].Active = race == (int)player.Race;
+        m_Portrait.Race = player.Race;
         for (var i = 0; i < m_Scores.Length; i++)
             m_Scores[i].Enabled = i < goal;
     }

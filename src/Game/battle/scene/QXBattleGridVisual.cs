@@ -24,6 +24,7 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     [Slot] private UiNode m_BlockRoot = null!;
     [Slot] private UiNode m_BlockTemplate = null!;
     [Slot] private UiNode m_DeployHint = null!;
+    [Slot] private UiNode m_DeployFrame = null!;
 
     private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
     private State m_State;
@@ -38,11 +39,16 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     public void SetSide(int side) => m_DefenceRoot.LocalEulerAngles = new(0, 0, side == 1 ? 180 : 0);
 
     /// <summary>Marks the cell under a point of the field.</summary>
-    public void ShowDeployHint(Vector3 position)
+    /// <param name="building">Marks all cells that this unit would take there, if it is a building.</param>
+    public void ShowDeployHint(Vector3 position, UnitDef? building = null)
     {
         if (QXBattle.Instance?.Sim.Grid.PointToGrid(position.X, position.Z) is not { } cell) return;
         m_DeployHint.Position = new(cell.x + .5f, cell.y + .5f, HintLift);
         m_DeployHint.Active = true;
+        var (width, height) = building?.Template.Grid is { } size ? (size.Width, size.Height) : (1, 1);
+        var (minX, minY, maxX, maxY) = KSBattleGrid.GetGridMinMax(cell, width, height, Data.MainSide);
+        m_DeployFrame.Position = new((minX + maxX) / 2f - cell.x, (minY + maxY) / 2f - cell.y, 0);
+        m_DeployFrame.Size = new(width, height);
     }
 
     public void HideDeployHint() => m_DeployHint.Active = false;

@@ -48,6 +48,7 @@ public sealed class ClientBattleData : QXBattleData
     // What the match brought; the server tells it.
     public int TrophyDiff { get; set; }
     public bool HasError { get; set; }
+    public KSDropResult DropResult { get; set; } = new();
     public double TotalTime { get; set; }
     public int BrilliantScore { get; set; }
 
@@ -91,6 +92,7 @@ public sealed class ClientBattleData : QXBattleData
     protected override void ClearResults()
     {
         (StageCenterID, TrophyDiff, HasError, TotalTime, BrilliantScore, WatchCount) = (3, 0, false, 0, 0, 0);
+        DropResult = new();
         (Opponent, StandIn, Record) = (null, null, null);
     }
 

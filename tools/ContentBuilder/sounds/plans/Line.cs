@@ -13,6 +13,9 @@ internal sealed class Line : IWritten<Line>
     public float End => _keys[^1].Time;
     public float Last => _keys[^1].Value;
 
+    /// <summary>When it is highest.</summary>
+    public float Peak => _keys.MaxBy(key => key.Value).Time;
+
     public static Line Parse(string text)
     {
         var rows = Rows.Parse(text);

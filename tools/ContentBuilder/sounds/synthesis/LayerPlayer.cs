@@ -51,7 +51,7 @@ internal sealed class LayerPlayer
         Span<float> samples = stackalloc float[Step];
         // From silence, since a jump would click.
         var gain = 0f;
-        var quiet = 0;
+        var (quiet, loudest) = (0, _layer.Volume.Peak);
         for (var at = 0; at < count; at += Step)
         {
             var time = at / (float)Sound.Rate;
@@ -70,8 +70,8 @@ internal sealed class LayerPlayer
             }
             gain = next;
             quiet = peak < Silence ? quiet + Step : 0;
-            // Struck things are over when they are quiet; others may swell again.
-            if (quiet > Sound.Rate / 20 && _layer.Wave is Wave.Partials or Wave.String && time > _layer.Volume.End)
+            // Struck things only fade; others may swell again.
+            if (quiet > Sound.Rate / 20 && _layer.Wave is Wave.Partials or Wave.String && time > loudest)
                 break;
         }
     }

@@ -9,7 +9,7 @@ internal sealed class Room
     private readonly float[][] _ways = Array.ConvertAll(Lengths, length => new float[length]);
     private readonly float[][] _scatter = [.. Scatterers.Concat(Scatterers.Select(length => length + 23)).Select(length => new float[length])];
     private readonly float[] _losses;
-    private readonly float[] _dull = new float[8];
+    private readonly float[] _dull = new float[8], _back = new float[8];
     private readonly int[] _at = new int[8], _scatterAt = new int[8];
     private Filter _left, _right;
 
@@ -37,8 +37,7 @@ internal sealed class Room
         _right.Run(right);
         (left, right) = (Scatter(0, _left.High), Scatter(4, _right.High));
 
-        Span<float> back = stackalloc float[8];
-        var sum = 0f;
+        var (back, sum) = (_back, 0f);
         for (var i = 0; i < 8; i++)
         {
             _dull[i] += (_ways[i][_at[i]] - _dull[i]) * 0.55f;

@@ -40,7 +40,8 @@ public sealed class UILoading : Component
     /// <summary>Fills in what differs between builds.</summary>
     public void InitContent()
     {
-        m_ServerInfoText.Text = $"Ver: {Platform.Version}";
+        var suffix = QXModuleManager.Settings.VersionSuffix;
+        m_ServerInfoText.Text = suffix.Length > 0 ? $"Ver: {Platform.Version} ({suffix})" : $"Ver: {Platform.Version}";
         m_LogoImage.Sprite = ResourceBundle.Load<Sprite>("Logo_vossly");
         m_LogoImage.Node.Active = m_LogoImage.Sprite is not null;
     }

@@ -13,7 +13,9 @@ public class UIGenericWindow : Component
     [Slot] protected WindowStyles m_Style;
     [Slot(Optional = true)] protected Label? m_TitleText;
     [Slot(Optional = true)] protected Button? m_CloseButton;
-    [Slot] protected Group m_CanvasGroup;
+
+    /// <summary>Its node's own unless the template names another.</summary>
+    [Slot(Optional = true)] protected Group m_CanvasGroup;
 
     private KSObjectCoroutine? m_State;
     private LinkedListNode<UIGenericWindow>? m_WindowNode;
@@ -70,6 +72,7 @@ public class UIGenericWindow : Component
 
     protected override void OnCreate()
     {
+        m_CanvasGroup ??= Node.Get<Group>() ?? Node.Add<Group>();
         (m_CanvasGroup.Blocks, m_CanvasGroup.Alpha) = (false, 0);
         m_CloseButton?.Click.Add(Close);
     }

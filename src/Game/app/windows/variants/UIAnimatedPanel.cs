@@ -5,7 +5,9 @@ namespace Quorvex.Game;
 /// <summary>Shows and hides like an animated window, but stands in its place on a page and not among the windows.</summary>
 public class UIAnimatedPanel : Component
 {
-    [Slot] protected Group m_CanvasGroup;
+    /// <summary>Its node's own unless the template names another.</summary>
+    [Slot(Optional = true)] protected Group m_CanvasGroup;
+
     [Slot] protected bool m_InvativeOnHide;
     [Slot(Optional = true)] protected Node? AnimationRoot;
 
@@ -39,7 +41,11 @@ public class UIAnimatedPanel : Component
         State.StartCoroutineFull(OnFade(false));
     }
 
-    protected override void OnCreate() => (m_CanvasGroup.Blocks, m_CanvasGroup.Alpha) = (false, 0);
+    protected override void OnCreate()
+    {
+        m_CanvasGroup ??= Node.Get<Group>() ?? Node.Add<Group>();
+        (m_CanvasGroup.Blocks, m_CanvasGroup.Alpha) = (false, 0);
+    }
 
     protected virtual IEnumerator OnFade(bool isOpen)
     {

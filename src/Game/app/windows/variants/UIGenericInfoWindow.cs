@@ -35,13 +35,9 @@ public sealed class UIGenericInfoWindow : UIAnimatedWindow, IPointerDown
 
     public void OnPointerDown(PointerEvent pointer) => Close();
 
-    /// <summary>Measured as large as it will be: it is still growing.</summary>
     private void StayInside(UiNode frame)
     {
-        var growing = frame.LocalScale;
-        frame.LocalScale = Vector3.One;
         var (box, room, all) = (frame.WorldRect, ((UiNode)Node).WorldRect, ((UiNode)Node).Size);
-        frame.LocalScale = growing;
         var margin = Margin * room.Width / all.X;
         var moved = UIAnimatedTagWindow.AdjustInnerWindowRect(
             box, new(room.X + margin, room.Y + margin, room.Width - 2 * margin, room.Height - 2 * margin));

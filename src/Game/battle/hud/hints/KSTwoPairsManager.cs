@@ -23,6 +23,7 @@ public sealed class KSTwoPairsManager : Component
     private readonly List<KSQuorvexAI> m_AIList = [];
     private readonly List<Pair> mPairList = [];
     private readonly List<Vector3> middles = [];
+    private readonly Dictionary<AutoGen.Card, Way[]> known = [];
     private Way[] ways = [];
     private double[] releasedAt = [];
     private int used;
@@ -35,7 +36,7 @@ public sealed class KSTwoPairsManager : Component
     public void SetTwoPairs(CardDef? card)
     {
         ways = card is null ? [] : WaysOf(card.Record);
-        Clear();
+        ShowAll();
     }
 
     /// <summary>A ring to be placed and given back; null when all are in use.</summary>
@@ -82,18 +83,18 @@ public sealed class KSTwoPairsManager : Component
                 releasedAt[i] = 0;
                 m_UnitRange[i].Node.Active = false;
             }
-        if (ways.Length == 0)
-            return;
-        Clear();
-        foreach (var way in ways)
-            ShowRings(way);
+        if (ways.Length > 0)
+            ShowAll();
     }
 
-    private void Clear()
+    private void ShowAll()
     {
-        for (; used > 0; used--)
-            m_TwoPairsEffect[used - 1].Node.Parent!.Active = false;
-        hasMark = false;
+        var before = used;
+        (used, hasMark) = (0, false);
+        foreach (var way in ways)
+            ShowRings(way);
+        for (var i = used; i < before; i++)
+            m_TwoPairsEffect[i].Node.Parent!.Active = false;
     }
 
     private void ShowRings(Way way)
@@ -150,8 +151,10 @@ public sealed class KSTwoPairsManager : Component
                     (best, nearest) = (away, to);
             if (best > distance)
                 continue;
-            var place = mPairList.FindIndex(pair => pair.Distance > best);
-            mPairList.Insert(place < 0 ? mPairList.Count : place, new(best, (from + nearest) / 2));
+            var place = mPairList.Count;
+            while (place > 0 && mPairList[place - 1].Distance > best)
+                place--;
+            mPairList.Insert(place, new(best, (from + nearest) / 2));
         }
     }
 
@@ -166,15 +169,18 @@ public sealed class KSTwoPairsManager : Component
     private static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 
     /// <summary>The combinations that are known, in the order in which they are shown.</summary>
-    private static Way[] WaysOf(AutoGen.Card card) =>
-    [
-        .. new[]
-        {
+    private Way[] WaysOf(AutoGen.Card card)
+    {
+        if (known.TryGetValue(card, out var found))
+            return found;
+        Way[] all =
+        [
             Way.Of(card.TwoPairs2ShowType, card.Show2Cond1, card.Show2Cond2, card.Show2Cond3, card.TwoPairs2Distance),
             Way.Of(card.TwoPairs3ShowType, card.Show3Cond1, card.Show3Cond2, card.Show3Cond3, card.TwoPairs3Distance),
             Way.Of(card.TwoPairs1ShowType, card.Show1Cond1, card.Show1Cond2, card.Show1Cond3, card.TwoPairs1Distance),
-        }.Where(way => way.Count > 0),
-    ];
+        ];
+        return known[card] = [.. all.Where(way => way.Count > 0)];
+    }
 
     /// <summary>So many units with a buff, near enough together.</summary>
     private readonly record struct Way(int Buff, int Count, int Excluded, float Distance)

@@ -1,0 +1,55 @@
+using static Quorvex.KSGlobalEnum;
+
+namespace Quorvex.Game;
+
+/// <summary>Words and colours that the screens of the lobby share.</summary>
+public static partial class KSGameTools
+{
+    /// <summary>Empty for a card without one of the four rarities.</summary>
+    public static string Rarity2String(CARD_RARITY rarity) => rarity switch
+    {
+        CARD_RARITY.COMMON => QXLocalization.Get(KSGlobalString.CARD_RARITY_COMMON),
+        CARD_RARITY.RARE => QXLocalization.Get(KSGlobalString.CARD_RARITY_RARE),
+        CARD_RARITY.EPIC => QXLocalization.Get(KSGlobalString.CARD_RARITY_EPIC),
+        CARD_RARITY.LENGENDARY => QXLocalization.Get(KSGlobalString.CARD_RARITY_LENGENDARY),
+        _ => "",
+    };
+
+    public static Color Rarity2Color(CARD_RARITY rarity) => Color.Parse(ColorOf(rarity));
+
+    /// <summary>The rarity's name in its colour, for labels with markup.</summary>
+    public static string RarityWithColor(CARD_RARITY rarity) =>
+        Rarity2String(rarity) is { Length: > 0 } name ? $"<color={ColorOf(rarity)}>{name}</color>" : "";
+
+    /// <summary>The two largest parts of a duration, or only the largest.</summary>
+    public static string TimeSpan2String(TimeSpan span, bool single)
+    {
+        if (span.Days >= 1) return Parts(KSGlobalString.TIME_FORMAT6, span.Days, KSGlobalString.TIME_FORMAT4, span.Hours);
+        if (span.Hours >= 1) return Parts(KSGlobalString.TIME_FORMAT4, span.Hours, KSGlobalString.TIME_FORMAT5, span.Minutes);
+        if (span.Minutes >= 1) return Parts(KSGlobalString.TIME_FORMAT5, span.Minutes, KSGlobalString.TIME_FORMAT3, span.Seconds);
+        return Part(KSGlobalString.TIME_FORMAT3, span.Seconds);
+
+        string Parts(int large, int count, int small, int rest) =>
+            rest < 1 || single ? Part(large, count) : $"{Part(large, count)} {Part(small, rest)}";
+
+        static string Part(int format, int count) => Text.Format(QXLocalization.Get(format), count);
+    }
+
+    /// <summary>A member's rank; empty for those without a title.</summary>
+    public static string GuildIdentity2String(AutoGen.EGuildIdentity identity) => identity switch
+    {
+        AutoGen.EGuildIdentity.Leader => QXLocalization.Get(KSGlobalString.GUILD_IDENTITY_LEADER),
+        AutoGen.EGuildIdentity.CoLeader => QXLocalization.Get(KSGlobalString.GUILD_IDENTITY_CO_LEADER),
+        AutoGen.EGuildIdentity.Officer => QXLocalization.Get(KSGlobalString.GUILD_IDENTITY_OFFICER),
+        AutoGen.EGuildIdentity.Trainee => QXLocalization.Get(KSGlobalString.GUILD_IDENTITY_TRAINEE),
+        _ => "",
+    };
+
+    private static string ColorOf(CARD_RARITY rarity) => rarity switch
+    {
+        CARD_RARITY.RARE => "#cbff5a",
+        CARD_RARITY.EPIC => "#c573ff",
+        CARD_RARITY.LENGENDARY => "#ffbd46",
+        _ => "#FFFFFF",
+    };
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// What answers do to screens. Features put theirs into <see cref="QXClient.Views"/> while they are shown; the facade itself
+/// draws nothing.
+/// </summary>
+public interface IClientView
+{
+    /// <summary>What the player has is still as before the contents came.</summary>
+    void ChestOpening() { }
+    void ChestOpened(in SOpenChestResult result) { }
+
+    /// <summary>A card has changed, or, with 0, any of them.</summary>
+    void CardsChanged(int entity = 0) { }
+    void Badges(int mask, bool clear = false) { }
+    void MessagePushed(string json) { }
+    void Invited() { }
+    void GoodsDelivered() { }
+    void Cheered(AudienceAction action) { }
+    void PlayerState(byte slot, byte state) { }
+    void Watched() { }
+
+    /// <summary>No more turns come; the battle plays to its end alone.</summary>
+    void MatchOver() { }
+
+    /// <summary>Another device has taken over the account. The player reads so before the game starts anew.</summary>
+    IEnumerator? Kicked() => null;
+    void Load(QXModuleManager.Modules module) { }
+    void Spent(int gold, int diamonds) { }
+}

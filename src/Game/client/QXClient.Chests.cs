@@ -1,0 +1,77 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Chests. Whatever opens one, its contents come in the same answer.</summary>
+public static partial class QXClient
+{
+    /// <summary>The badges that new cards can change: achievements, cards to improve, new things.</summary>
+    private const int BadgesOfChest = 4 | 16 | 2048;
+
+    private static AsyncEventSimple? aUnlockChest, aSpeedUpUnlockChest, aGetChestInfo, aTutorialChest, aStreakWinChest;
+
+    /// <summary>What the last opened chest held.</summary>
+    public static SOpenChestResult ChestResult { get; private set; } = new();
+
+    /// <summary>Set by every opened chest, for those who wait for one.</summary>
+    public static bool gotChestInfo { get; set; }
+
+    /// <summary>Off while somebody shows the contents in another way.</summary>
+    public static bool showOpenChestWindow { get; set; } = true;
+
+    public static NetAsyncOperation UnlockChest(int chestID, EChestUnlockMode mode) =>
+        Ask(ref aUnlockChest, Up.NetUnlockChest.Send(Net, chestID, mode));
+
+    public static NetAsyncOperation SpeedUpUnlockChestSync(int chestID, EChestSpeedUpMode mode) =>
+        Ask(ref aSpeedUpUnlockChest, Up.NetSpeedUpUnlockChest.Send(Net, chestID, mode));
+
+    public static NetAsyncOperation GetChestInfo() => Ask(ref aGetChestInfo, Up.NetGetChestInfo.Send(Net));
+    public static NetAsyncOperation TutorialChest(int chestID) => Ask(ref aTutorialChest, Up.NetTutorialChest.Send(Net, chestID));
+    public static NetAsyncOperation OpenStreakWinChest() => Ask(ref aStreakWinChest, Up.NetOpenStreakWinChest.Send(Net, Account?.StreakChest ?? 0));
+
+    private static void NetUnlockChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aUnlockChest, errorCode, sync);
+    private static void NetSpeedUpUnlockChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSpeedUpUnlockChest, errorCode, sync);
+    private static void NetGetChestInfoAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGetChestInfo, errorCode, sync);
+    private static void NetTutorialChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aTutorialChest, errorCode, sync);
+    private static void NetOpenStreakWinChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aStreakWinChest, errorCode, sync);
+
+    private static void NetOpenChestAck(
+        ErrorCode errorCode, int chestID, int resource, int stone, int bonus, List<List<int>> chipInfo, List<List<int>> materialInfo,
+        List<List<int>> cardInfo, List<ESubscriptionContent> contents, MultiCoreObjectProxySync sync)
+    {
+        // The window counts up from here.
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_GOLD, Account?.Gold ?? 0);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_STONE, Account?.Diamond ?? 0);
+        Tell(static view => view.ChestOpening());
+        sync.sync();
+        if (errorCode == ErrorCode.SUCCEED)
+        {
+            Tell(static view => view.CardsChanged());
+            CoreID[] items = Account?.ItemBackpack ?? [], cards = Account?.CardBackpack ?? [];
+            ChestResult = new()
+            {
+                ChestID = chestID,
+                Resource = resource,
+                Stone = stone,
+                Bonus = bonus,
+                ChipInfo = KSChestConfigDataCenter.ConvertInfo(items, chipInfo),
+                MaterialInfo = KSChestConfigDataCenter.ConvertInfo(items, materialInfo),
+                CardInfo = [.. KSChestConfigDataCenter.ConvertInfo(cards, cardInfo).OrderBy(RarityOf)],
+                SubscriptionContents = contents,
+            };
+            gotChestInfo = true;
+            if (showOpenChestWindow) Tell(static view => view.ChestOpened(ChestResult));
+            foreach (var card in ChestResult.CardInfo)
+                if (card.Count > 1)
+                    Tell(view => view.CardsChanged(card[1]));
+            Tell(static view => view.Badges(BadgesOfChest));
+        }
+        Settle(aUnlockChest, errorCode);
+        Settle(aLoginRewardReceive, errorCode);
+    }
+
+    private static int RarityOf(List<int> entry) =>
+        entry.Count > 1 && CardEntity.Resolve(entry[1]) is { } held && Card.Resolve(held.Template) is { } card ? card.Rarity : 0;
+
+    private static void ForgetChests() => (ChestResult, gotChestInfo, showOpenChestWindow) = (new(), false, true);
+}

@@ -1,0 +1,32 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>Decks and the records of matches.</summary>
+public static partial class QXClient
+{
+    private static AsyncEventSimple? aUpdateDeck, aGetGameRecord, aSyncGameRecords;
+    private static AsyncEvent<CoreID[]>? aGetGameRecordList;
+
+    /// <summary>Stores changed decks, and which one the player fights with.</summary>
+    public static NetAsyncOperation CommitDeck(QXNetUpdateDeck deck) => Ask(ref aUpdateDeck, Up.UpdateDeck.Send(Net, deck));
+
+    /// <summary>Lists records without their turns. What comes too late is dropped whole.</summary>
+    public static NetAsyncOperation<CoreID[]> GetGameRecordList(GameRecordListType listType, int arena) =>
+        Ask(ref aGetGameRecordList, Up.NetGetGameRecordList.Send(Net, listType, arena, Rules.ABVersion));
+
+    /// <summary>Has the turns of a record sent to the battle.</summary>
+    public static NetAsyncOperation GetGameRecord(AutoGen.GameRecord record) =>
+        Ask(ref aGetGameRecord, Up.NetGetGameRecord.Send(Net, record.ID.ID, RequestID.GetGameRecord));
+
+    public static NetAsyncOperation SyncGameRecords(List<int> ids) => Ask(ref aSyncGameRecords, Up.NetSyncGameRecords.Send(Net, ids));
+
+    private static void NetUpdateDeckAck() => Settle(aUpdateDeck);
+
+    private static void NetGetGameRecordListAck(MultiCoreObjectProxySync sync)
+    {
+        if (aGetGameRecordList is { isWaiting: true }) Settle(aGetGameRecordList, ErrorCode.SUCCEED, [.. sync.updateCoreIDs], sync);
+    }
+
+    private static void NetSyncGameRecordsAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSyncGameRecords, errorCode, sync);
+}

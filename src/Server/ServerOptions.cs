@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Quorvex.Server;
+
+/// <summary>Something that the person who starts the server has to put right.</summary>
+public sealed class ServerException(string message) : Exception(message);
+
+/// <summary>Where the server listens; 0 takes a free port, which its first line of output names.</summary>
+public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Http = 0)
+{
+    /// <summary>Only this machine can reach the server.</summary>
+    public const string Host = "127.0.0.1";
+}
+
+/// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
+public sealed record ServerOptions
+{
+    public required string Data { get; init; }
+    public Ports Ports { get; init; } = new();
+    public string TimeOffset { get; init; } = "0";
+
+    /// <summary>Chance is made of this, the account and its draws: the same seed gives the same chests.</summary>
+    public int Seed { get; init; }
+
+    /// <summary>How many times faster than usual matches run, for tests and trials.</summary>
+    public int Pace { get; init; } = 1;
+
+    public static ServerOptions Read(string[] args)
+    {
+        string? data = null;
+        var options = new ServerOptions { Data = "" };
+        if (args.Length % 2 != 0) throw new ServerException($"{args[^1]} needs a value");
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            var value = args[i + 1];
+            switch (args[i])
+            {
+                case "--data": data = value; break;
+                case "--ports": options = options with { Ports = ReadPorts(value) }; break;
+                case "--time-offset": options = options with { TimeOffset = value }; break;
+                case "--seed": options = options with { Seed = Number(value) }; break;
+                case "--pace": options = options with { Pace = Math.Max(1, Number(value)) }; break;
+                default: throw new ServerException($"{args[i]} is unknown");
+            }
+        }
+        return options with { Data = data ?? throw new ServerException("--data FOLDER says where the accounts are") };
+    }
+
+    private static Ports ReadPorts(string text) => text.Split(',') is [var login, var lobby, var battle, var http]
+        ? new(Number(login), Number(lobby), Number(battle), Number(http))
+        : throw new ServerException("--ports needs four numbers: LOGIN,LOBBY,BATTLE,HTTP");
+
+    private static int Number(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+        ? number : throw new ServerException($"{text} is no number");
+}

@@ -1,0 +1,69 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Quorvex.Server;
+
+/// <summary>Accepts connections of this machine only.</summary>
+public sealed class Listener : IDisposable
+{
+    private const int Waiting = 100;
+
+    private readonly Socket login, lobby, battle;
+
+    public Listener(Ports ports, Action<Socket> accept)
+    {
+        login = Open(ports.Login, accept);
+        lobby = Open(ports.Lobby, accept);
+        battle = Open(ports.Battle, accept);
+        Ports = new(PortOf(login), PortOf(lobby), PortOf(battle));
+    }
+
+    public Ports Ports { get; }
+
+    public void Dispose()
+    {
+        login.Dispose();
+        lobby.Dispose();
+        battle.Dispose();
+    }
+
+    private static int PortOf(Socket socket) => ((IPEndPoint)socket.LocalEndPoint!).Port;
+
+    private static Socket Open(int port, Action<Socket> accept)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            // A server that was killed comes back on its ports at once.
+            if (port != 0 && !OperatingSystem.IsWindows()) socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            socket.Listen(Waiting);
+        }
+        catch (SocketException error)
+        {
+            socket.Dispose();
+            throw new ServerException($"port {port}: {error.Message}");
+        }
+        _ = Accept(socket, accept);
+        return socket;
+    }
+
+    private static async Task Accept(Socket socket, Action<Socket> accept)
+    {
+        while (true)
+        {
+            try
+            {
+                accept(await socket.AcceptAsync().ConfigureAwait(false));
+            }
+            catch (Exception error) when (error is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            {
+                return;
+            }
+            catch (SocketException error)
+            {
+                Log.Warning($"a connection was not accepted: {error.Message}");
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+/// <summary>All running matches, with their common clock. It is the machine's: no moved date speeds up a match.</summary>
+public sealed class MatchHost
+{
+    private readonly Inbox inbox;
+    private readonly int pace;
+    private readonly List<RunningMatch> running = [];
+    private readonly Lazy<BattleContent> content = new(static () => BattleContent.Load(ContentFolder.Path, BattleErrors.Instance));
+
+    internal MatchHost(World world, Storage storage, Inbox inbox, int pace)
+    {
+        (World, Storage, this.inbox, this.pace) = (world, storage, inbox, pace);
+        (Records, Queue) = (new(world), new(this));
+        foreach (var record in Records.Unfinished())
+            running.Add(new(this, record, storage.Turns(record.SerialNumber)));
+    }
+
+    /// <summary>In milliseconds.</summary>
+    internal long Now => Environment.TickCount64 * pace;
+
+    internal World World { get; }
+    internal Storage Storage { get; }
+    internal MatchRecords Records { get; }
+    internal Matchmaker Queue { get; }
+
+    /// <summary>Takes a moment at first use, on any thread.</summary>
+    internal BattleContent Content => content.Value;
+
+    /// <summary>How long nothing has to be done.</summary>
+    public TimeSpan UntilDue
+    {
+        get
+        {
+            var due = Queue.Due;
+            foreach (var match in running)
+                due = Math.Min(due, match.Due);
+            return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)pace);
+        }
+    }
+
+    /// <summary>Does all that is due.</summary>
+    public void Work()
+    {
+        if (Queue.Due <= Now) World.Do(Queue.Work);
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            var match = running[i];
+            if (match.IsDone) running.RemoveAt(i);
+            else if (match.Due <= Now) World.Do(match.Work);
+        }
+    }
+
+    /// <summary>The match in which the player has a seat now.</summary>
+    internal RunningMatch? Of(Player player) => running.Find(match => match.SeatOf(player) is not null);
+
+    internal RunningMatch? Find(int number) => running.Find(match => match.Number == number);
+
+    /// <summary>Begins a match of these players, by seat.</summary>
+    internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)
+    {
+        var match = new RunningMatch(this, Records.Begin(MatchRecords.Plan(type, players)), []);
+        running.Add(match);
+        World.Changes.Undoing(() => running.Remove(match));
+        return match;
+    }
+
+    /// <summary>Reckons on another thread, and goes on with the result on this one.</summary>
+    internal void InBackground<T>(Func<T> reckon, Action<T> then) => Task.Run(() =>
+    {
+        try
+        {
+            var result = reckon();
+            inbox.Add(() => World.Do(() => then(result)));
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    });
+}

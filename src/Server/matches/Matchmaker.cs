@@ -1,0 +1,76 @@
+namespace Quorvex.Server;
+
+/// <summary>Brings players together who wish for the same kind of match. Nobody waits long: simulated players fill the seats.</summary>
+internal sealed class Matchmaker(MatchHost host)
+{
+    private const int LongestWait = 5000;
+
+    private readonly List<Wish> waiting = [];
+
+    /// <summary>When somebody has waited long enough.</summary>
+    public long Due => waiting.Count == 0 ? long.MaxValue : waiting.Min(wish => wish.Until);
+
+    /// <summary>How many sit in a match of that kind; 0 for those that nobody can simply ask for.</summary>
+    public static int Seats(MatchType type) => type switch
+    {
+        MatchType.NormalGame or MatchType.FixedCardLevelGame or MatchType.MaxCardLevelGame or MatchType.ProtectedNormalGame => 2,
+        MatchType.NormalGame2v2 or MatchType.FixedCardLevelGame2v2 or MatchType.MaxCardLevelGame2v2 => 4,
+        _ => 0,
+    };
+
+    public void Join(Session session, Player player, MatchType type)
+    {
+        Leave(player);
+        waiting.Add(new(session, player, type, host.Now + (type == MatchType.ProtectedNormalGame ? 0 : LongestWait)));
+        Work();
+    }
+
+    public void Leave(Player player) => waiting.RemoveAll(wish => wish.Player == player);
+
+    public void Leave(Session session) => waiting.RemoveAll(wish => wish.Session == session);
+
+    public void Work()
+    {
+        foreach (var first in waiting.ToArray())
+            if (waiting.Contains(first) && Company(first) is { } people)
+                Begin(first.Type, people);
+    }
+
+    /// <summary>Those who play with him: enough of his strength, or whoever is there once he has waited long enough.</summary>
+    private List<Wish>? Company(Wish first)
+    {
+        var (seats, isLate) = (first.Type == MatchType.ProtectedNormalGame ? 1 : Seats(first.Type), host.Now >= first.Until);
+        var people = waiting.Where(other => other.Type == first.Type && (isLate || Distance(first, other) <= MostApart(first.Type)))
+            .OrderBy(other => Distance(first, other)).Take(seats).ToList();
+        return people.Count == seats || isLate ? people : null;
+    }
+
+    private void Begin(MatchType type, List<Wish> people)
+    {
+        waiting.RemoveAll(people.Contains);
+        var players = people.ConvertAll(wish => wish.Player);
+        while (players.Count < Seats(type))
+            players.Add(host.World.Cast.Near(players[0].Account.Trophy, players));
+        var match = host.Begin(type, players);
+        foreach (var wish in people)
+            Down.NetMatchedAck.Send(wish.Session.Net, new(Ports.Host, host.World.Ports.Battle, match.SeatOf(wish.Player)!.Token, match.Number));
+    }
+
+    private static int Distance(Wish one, Wish other) => Math.Abs(one.Player.Account.Trophy - other.Player.Account.Trophy);
+
+    private static int MostApart(MatchType type)
+    {
+        var rules = KSGameConfigDataCenter.GConfig;
+        return type switch
+        {
+            MatchType.FixedCardLevelGame => rules.FixedCardLevelScoreDiff,
+            MatchType.MaxCardLevelGame => rules.MaxCardLevelScoreDiff,
+            MatchType.NormalGame2v2 => rules.Normal2v2ScoreDiff,
+            MatchType.FixedCardLevelGame2v2 => rules.FixedCardLevel2v2ScoreDiff,
+            MatchType.MaxCardLevelGame2v2 => rules.MaxCardLevel2v2ScoreDiff,
+            _ => rules.NormalScoreDiff,
+        };
+    }
+
+    private sealed record Wish(Session Session, Player Player, MatchType Type, long Until);
+}

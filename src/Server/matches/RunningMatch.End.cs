@@ -1,0 +1,72 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+// How the match ends: a client says so, the referee looks, and everybody is paid.
+internal sealed partial class RunningMatch
+{
+    private (int TrophyDiff, KSDropResult Found)[] results = [];
+    private bool isJudging, isOver;
+
+    /// <summary>Everybody who is connected knows how it ended.</summary>
+    public bool IsDone => isOver && seats.All(seat => seat.Session is null || seat.HasResult);
+
+    /// <summary>By then the time of any match is up.</summary>
+    private static int MostTurns => (4 * (int)(KSGameConfigDataCenter.GConfig.TotalTime + KSGameConfigDataCenter.GConfig.ExtraTime)) + 8;
+
+    private void End(Seat seat)
+    {
+        seat.AwaitsResult = true;
+        if (isOver) Tell(seat);
+        else Judge();
+    }
+
+    private void Judge()
+    {
+        if (isJudging || isOver) return;
+        isJudging = true;
+        // The other thread must not see the turns that follow.
+        var played = match with { Turns = [.. match.Turns] };
+        host.InBackground(() => Referee.Replay(host.Content, played), sim => Decide(played, sim));
+    }
+
+    private void Decide(Battle.GameRecord played, BattleSim sim)
+    {
+        isJudging = false;
+        if (sim.State == State.FINISH || played.Turns.Count >= MostTurns)
+        {
+            Finish(played, sim);
+            foreach (var seat in seats)
+                if (seat.AwaitsResult) Tell(seat);
+            return;
+        }
+        // That client has gone astray. Its next start brings it back into the match.
+        foreach (var seat in seats.Where(seat => seat.AwaitsResult))
+        {
+            seat.AwaitsResult = false;
+            Down.NetMatchOverAck.Send(seat.Session!.Net, 0, true, new());
+        }
+    }
+
+    private void Finish(Battle.GameRecord played, BattleSim sim)
+    {
+        isOver = true;
+        host.Records.Finish(record, played, sim);
+        results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
+    }
+
+    private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)
+    {
+        var (side, before) = (seat.Index & 1, seat.Player.Account.Trophy);
+        var outcome = new MatchOutcome(Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], record.TrophyDiff);
+        var found = new MatchPay(host.World, seat.Player, Lookups.Clock.GetUtcNow().ToUnixTimeSeconds()).Pay(outcome);
+        return (seat.Player.Account.Trophy - before, found);
+    }
+
+    private void Tell(Seat seat)
+    {
+        (seat.AwaitsResult, seat.HasResult) = (false, true);
+        var (diff, found) = results[seat.Index];
+        Down.NetMatchOverAck.Send(seat.Session!.Net, diff, false, found);
+    }
+}

@@ -1,0 +1,183 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// A match under way: who sits in it, and the clock that hands everybody the same turns. It goes on without its players, and
+/// over restarts of the server.
+/// </summary>
+internal sealed partial class RunningMatch
+{
+    private const int TurnTime = (int)(KSGlobalDefine.GAME_TURN_FRAMES * KSGlobalDefine.GAME_FRAME_SECONDS * 1000);
+    private const int LongestWait = 15_000, LongestLoad = 60_000, Suspended = 1000, CheerPause = 5000;
+
+    private readonly MatchHost host;
+    private readonly AutoGen.GameRecord record;
+    private readonly Battle.GameRecord match;
+    private readonly Seat[] seats;
+    private readonly List<Session> watchers = [], listeners = [];
+    private readonly List<KSLSAction> next = [];
+    private ComputerSeats? computers;
+    private bool isStarted;
+    private long due, cheered;
+
+    public RunningMatch(MatchHost host, AutoGen.GameRecord record, List<KSLSActionList> turns)
+    {
+        (this.host, this.record) = (host, record);
+        match = Battle.GameRecord.Read(record);
+        match.Turns = turns;
+        seats = [.. match.Players.Players.Select((player, index) => new Seat(index, host.World.Find(player.AccID)!, !host.World.Cast.Has(player.AccID)))];
+        // Players who were in it before a restart find it going on.
+        isStarted = turns.Count > 0;
+        due = host.Now + (isStarted ? 0 : LongestLoad);
+    }
+
+    public int Number => match.MatchID;
+
+    /// <summary>Opens the place of a spectator.</summary>
+    public string WatchToken { get; } = Seat.NewToken();
+
+    /// <summary>When <see cref="Work"/> has something to do, in milliseconds.</summary>
+    public long Due => due;
+
+    /// <summary>The player's seat, as long as he can go on from there.</summary>
+    public Seat? SeatOf(Player player) => isOver ? null : Array.Find(seats, seat => seat.IsHuman && seat.Player == player);
+
+    /// <summary>Lets a client in, if it may come in: to its seat, or to watch.</summary>
+    public bool CheckIn(Session session, Player player, string token)
+    {
+        if (SeatOf(player) is { } seat && Seat.AreEqual(seat.Token, token))
+        {
+            var earlier = seat.Session;
+            seat.Sit(session);
+            earlier?.Close();
+            foreach (var other in listeners)
+                Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 1);
+            Introduce(session, seat.Index);
+            return true;
+        }
+        if (isOver || !Seat.AreEqual(WatchToken, token)) return false;
+        watchers.Add(session);
+        Introduce(session, 0);
+        return true;
+    }
+
+    /// <summary>The client has loaded everything. The match begins when all have, and late ones get what they missed.</summary>
+    public void Ready(Session session)
+    {
+        if (isStarted)
+        {
+            Listen(session);
+            TurnFrames.Send(session, Number, match.Turns);
+            return;
+        }
+        if (SeatOf(session) is { } seat) seat.IsReady = true;
+        if (seats.All(seat => seat.IsReady || !seat.IsHuman)) due = host.Now;
+        else due = Math.Min(due, host.Now + LongestWait);
+    }
+
+    public void Leave(Session session)
+    {
+        listeners.Remove(session);
+        if (watchers.Remove(session)) CountWatchers();
+        if (SeatOf(session) is not { } seat) return;
+        seat.Sit(null);
+        foreach (var other in listeners)
+            Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 0);
+    }
+
+    public void Act(Session session, KSLSActionList scrambled)
+    {
+        if (SeatOf(session) is not { } seat) return;
+        foreach (var action in seat.Restore(scrambled))
+            if (action.ActionType == KSLSAction.MatchOver) End(seat);
+            else if (MayDo(seat, action)) seat.Plan(action);
+    }
+
+    public void Cheer(Session session, AudienceAction action)
+    {
+        if (!watchers.Contains(session) || host.Now < cheered + CheerPause) return;
+        cheered = host.Now;
+        foreach (var other in listeners)
+            Down.NetMatchRecvAudienceAction.Send(other.Net, action);
+    }
+
+    /// <summary>Starts the match, or sends the turns that are due.</summary>
+    public void Work()
+    {
+        if (!isStarted) Start();
+        // A short hitch is made up for; after a longer one everybody has waited.
+        if (host.Now - due > Suspended) due = host.Now;
+        for (; due <= host.Now; due += TurnTime)
+            Turn();
+    }
+
+    private void Start()
+    {
+        isStarted = true;
+        due = host.Now;
+        foreach (var session in seats.Where(seat => seat.IsReady).Select(seat => seat.Session).OfType<Session>().Concat(watchers).ToArray())
+            Listen(session);
+        // The clients play one turn while the next is under way.
+        Turn();
+    }
+
+    private void Turn()
+    {
+        if (computers is null && match.MatchType != MatchType.ProtectedNormalGame && seats.Any(seat => !seat.IsHuman)) SeatComputers();
+        next.Clear();
+        if (!isOver)
+            foreach (var seat in seats)
+                seat.Act(next);
+        var turn = next.Count == 0 ? KSLSActionList.Empty : new([.. next]);
+        if (next.Count > 0) host.Storage.PutTurn(Number, match.Turns.Count, turn);
+        match.Turns.Add(turn);
+        foreach (var session in listeners)
+            BattleDown.NetRecvAction.Send(session.Net, turn);
+        foreach (var action in computers?.Play(turn) ?? [])
+            seats[action.PlayerID.Index].Plan(action);
+        if (match.Turns.Count == MostTurns) Judge();
+    }
+
+    private void SeatComputers()
+    {
+        var rules = KSGameConfigDataCenter.GConfig;
+        var human = seats.First(seat => seat.IsHuman).Player.Account;
+        var settings = NpcSettings.OfProtectedMatch(rules, human.Suspect, human.Trophy);
+        computers = new(host.Content, match, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
+    }
+
+    /// <summary>Players act for themselves. In a protected match the client also plays the opponent.</summary>
+    private bool MayDo(Seat seat, KSLSAction action) => action.ActionType switch
+    {
+        KSLSAction.GuardianCast => false,
+        KSLSAction.CoreDeath or KSLSAction.INVSIG => true,
+        _ => action.PlayerID.Index == seat.Index || (match.MatchType == MatchType.ProtectedNormalGame && action.PlayerID.Index == 1),
+    };
+
+    private Seat? SeatOf(Session session) => Array.Find(seats, seat => seat.Session == session);
+
+    private void Introduce(Session session, int seat) => BattleDown.NetMatchCheckInAck.Send(session.Net, new()
+    {
+        IsSuccess = true,
+        MatchID = Number,
+        MatchType = match.MatchType,
+        PlayerID = new(seat),
+        RandomSeed = match.RandomSeed,
+        PlayerCount = match.PlayerCount,
+        Players = match.Players.Players,
+    });
+
+    private void Listen(Session session)
+    {
+        Down.NetMatchStartAck.Send(session.Net, new() { type = (byte)match.MatchType, watchCount = watchers.Count });
+        listeners.Add(session);
+        if (watchers.Contains(session)) CountWatchers();
+    }
+
+    private void CountWatchers()
+    {
+        foreach (var session in listeners)
+            Down.NetMatchPropertyChanged.Send(session.Net, BattleProperty.WatchCount, watchers.Count);
+    }
+}

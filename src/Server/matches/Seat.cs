@@ -1,0 +1,57 @@
+using System.Security.Cryptography;
+using System.Text;
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+/// <summary>A place in a running match: whose it is, the connection that speaks for it, and what it wants to do next.</summary>
+internal sealed class Seat(int index, Player player, bool isHuman)
+{
+    private const int MostEachTurn = 32;
+
+    private readonly Queue<KSLSAction> waiting = [];
+
+    /// <summary>The clients count their actions from the check-in on, to scramble them.</summary>
+    private long received;
+
+    public int Index => index;
+    public Player Player => player;
+    public bool IsHuman => isHuman;
+
+    /// <summary>Opens the seat. It is new after a restart of the server.</summary>
+    public string Token { get; } = NewToken();
+
+    public Session? Session { get; private set; }
+
+    /// <summary>The client has loaded the match and waits for the turns.</summary>
+    public bool IsReady { get; set; }
+
+    /// <summary>The client says that the match is over, and has not heard yet how.</summary>
+    public bool AwaitsResult { get; set; }
+
+    public bool HasResult { get; set; }
+
+    public static string NewToken() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+
+    public static bool AreEqual(string token, string shown) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(token), Encoding.UTF8.GetBytes(shown));
+
+    public void Sit(Session? session) => (Session, IsReady, AwaitsResult, received) = (session, false, false, 0);
+
+    /// <summary>What the client did, without what was not scrambled as it should be.</summary>
+    public IEnumerable<KSLSAction> Restore(KSLSActionList scrambled)
+    {
+        for (var i = 0; i < scrambled.Count; i++)
+            if (scrambled[i].TryRestore(received++, out var action))
+                yield return action;
+    }
+
+    public void Plan(KSLSAction action) => waiting.Enqueue(action);
+
+    /// <summary>Moves the next actions into a turn. What does not fit waits for the one after.</summary>
+    public void Act(List<KSLSAction> turn)
+    {
+        for (var left = MostEachTurn; left > 0 && turn.Count < KSLSActionList.MaxStored && waiting.TryDequeue(out var action); left--)
+            turn.Add(action);
+    }
+}

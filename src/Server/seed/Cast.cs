@@ -1,0 +1,76 @@
+using AutoGen;
+
+namespace Quorvex.Server;
+
+/// <summary>The simulated players. They fill seats for which nobody is there.</summary>
+public sealed class Cast
+{
+    private const int Choice = 8;
+
+    private readonly World world;
+    private readonly List<Player> players;
+
+    internal Cast(World world)
+    {
+        this.world = world;
+        players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>()];
+    }
+
+    /// <summary>Calls them to life in a new world.</summary>
+    internal void Begin()
+    {
+        if (players.Count == 0) world.Do(Make);
+    }
+
+    internal IReadOnlyList<Player> Players => players;
+
+    public bool Has(int account) => players.Exists(player => player.ID == account);
+
+    /// <summary>One of those who are nearest to that many trophies.</summary>
+    internal Player Near(int trophy, IReadOnlyCollection<Player> taken)
+    {
+        var nearest = players.Except(taken).OrderBy(player => Math.Abs(player.Account.Trophy - trophy)).Take(Choice).ToArray();
+        return nearest[Random.Shared.Next(nearest.Length)];
+    }
+
+    private void Make()
+    {
+        var names = ReadNames();
+        var luck = new KSRandom(world.Seed);
+        var now = Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var arenas = KSArenaConfigDataCenter.Arenas.Where(arena => arena.ResetTrophy < 0).ToArray();
+        for (var i = 0; i < names.Length; i++)
+        {
+            var at = i * arenas.Length / names.Length;
+            var end = at + 1 < arenas.Length ? arenas[at + 1].Trophy : arenas[at].Trophy + 400;
+            var player = Make(arenas[at], luck.Range(arenas[at].Trophy, end), now, luck);
+            player.Account.PlayerName = names[i];
+            world.Changes.Set(new(Names.Cast, names[i], player.ID));
+            players.Add(player);
+        }
+    }
+
+    private static string[] ReadNames()
+    {
+        using var names = new StreamReader(typeof(Cast).Assembly.GetManifestResourceStream("names.txt")!);
+        return names.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    /// <summary>Somebody who has reached an arena, with the cards and levels that one has there.</summary>
+    private Player Make(ArenaConfig arena, int trophy, long now, KSRandom luck)
+    {
+        var player = NewAccount.Make(world, now, arena.Arena);
+        var account = player.Account;
+        account.Trophy = account.HighestTrophy = trophy;
+        account.Level = 1 + arena.Arena;
+        foreach (var card in player.Cards)
+            if (Card.Resolve(card.Template) is { } kind) card.Lv = Math.Clamp(arena.Arena + luck.Range(0, 3) - (kind.Rarity * 2) + 2, 1, kind.MaxLV);
+        account.Deck = luck.Next(account.DeckList!.Length);
+        var deck = (CardDeck)player.Records[account.DeckList[account.Deck]];
+        var cards = player.Cards.Where(card => NewAccount.Fits(card, (KSGlobalEnum.RACE_TYPE)deck.Race)).Select(card => card.ID).ToList();
+        while (cards.Count > Entrant.DeckSize)
+            cards.RemoveAt(luck.Next(cards.Count));
+        deck.CardList = [.. cards];
+        return player;
+    }
+}

@@ -1,0 +1,25 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+/// <summary>Matches among the cast: there is something to watch from the first day on.</summary>
+internal sealed class Duels(MatchHost host)
+{
+    private const int Count = 30;
+
+    private static readonly NpcSettings Good = new(40, 100);
+
+    /// <summary>In the background, one after another: somebody may be playing already.</summary>
+    public void Play(int number = 0)
+    {
+        if (number == Count) return;
+        var cast = host.World.Cast.Players;
+        var first = number * (cast.Count - 1) / Count;
+        var match = MatchRecords.Plan(MatchType.NormalGame, [cast[first], cast[first + 1]]);
+        host.InBackground(() => ComputerSeats.PlayAll(host.Content, match, Good), played =>
+        {
+            host.Records.Finish(host.Records.Begin(match), played.Match, played.End);
+            Play(number + 1);
+        });
+    }
+}

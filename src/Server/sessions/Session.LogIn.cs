@@ -1,0 +1,116 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Quorvex.Server;
+
+/// <summary>Who is it? A device gets a code once and shows it at every log-in.</summary>
+public sealed partial class Session
+{
+    private const ushort PROTOCOL_VERSION = 1230;
+    private const uint NoDate = uint.MaxValue;
+    private const int MostCodes = 5, LongestName = 200, LongestLogIn = 4096;
+
+    private string device = "";
+    private int codesGiven;
+
+    private void NetGetRCode(string device, string address, SocialIDType socialType, string socialID)
+    {
+        if (++codesGiven > MostCodes || device.Length is 0 or > LongestName || socialID.Length > LongestName)
+        {
+            Refuse(ErrorCode.ERROR_GET_RCODE_FAILED);
+            return;
+        }
+        var social = socialID.Length == 0 ? null : $"{(int)socialType}:{socialID}";
+        var owner = Known(Names.Social, social) ?? Known(Names.Device, device) ?? NewAccount.Make(world, Now);
+        world.Changes.Set(new(Names.Device, device, owner.ID));
+        if (social is not null) world.Changes.Set(new(Names.Social, social, owner.ID));
+        Down.NetGetRCodeAck.Send(Net, NewCode(device, owner), ErrorCode.SUCCEED, NoDate);
+    }
+
+    private void NetMemberLogin(ushort version, string text, string unused1, string unused2)
+    {
+        if (version != PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
+        else if (Read(text) is not { } facts || Owner(facts, "uid", "rcode") is null) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL);
+        else Down.NetMemberLoginAck.Send(Net, ErrorCode.SUCCEED, Ports.Host, (ushort)world.Ports.Lobby, NoDate);
+    }
+
+    private void NetGetSocialInfo(ushort version, SocialIDType socialType, string socialID)
+    {
+        if (version != PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
+        else if (Known(Names.Social, $"{(int)socialType}:{socialID}") is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else Down.NetGetSocialInfoAck.Send(Net, ErrorCode.SUCCEED, NoDate, owner.ID, owner.Account.Level, owner.Account.PlayerName);
+    }
+
+    private void NetLogin(RequestID id, int version, string text, string a, string b, string c, string d, string e, string f, string g, string h)
+    {
+        if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
+        else if (Read(text) is not { } facts || Owner(facts, "deviceID", "RCode") is not { } owner) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        else if (world.Names.Find(Names.Suspended, $"{owner.ID}") is { } ban && (ban.Until == 0 || ban.Until > Now)) Refuse(ErrorCode.ERROR_ACCOUNT_SUSPENDED);
+        else
+        {
+            Bind(owner, facts["deviceID"]);
+            Note(facts);
+            Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);
+        }
+    }
+
+    /// <summary>One device a player: an older connection of this one goes quietly, that of another one is told.</summary>
+    private void Bind(Player owner, string from)
+    {
+        foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
+        {
+            if (other.device != from) Down.NetUserKickAck.Send(other.Net);
+            other.Close();
+        }
+        player?.Sessions.Remove(this);
+        (player, device) = (owner, from);
+        owner.Sessions.Add(this);
+        Upkeep.Run(owner, world, Now);
+    }
+
+    /// <summary>Keeps what the client tells of itself.</summary>
+    private void Note(Dictionary<string, string> facts)
+    {
+        var account = Edit(Me.Account);
+        account.LastDevice = facts.GetValueOrDefault("device", "");
+        account.LastOsVersion = facts.GetValueOrDefault("osVersion", "");
+        account.LastPlatform = facts.GetValueOrDefault("platform", "");
+        account.LastIP = facts.GetValueOrDefault("ip", "");
+        account.Location = facts.GetValueOrDefault("countryCode", "");
+        account.Language = facts.GetValueOrDefault("language", "");
+        account.BundleVersion = facts.GetValueOrDefault("bundleVersion", "");
+        account.LastLoginDate = (int)Now;
+    }
+
+    /// <summary>Only its hash is kept. The codes that the device had before open nothing any longer.</summary>
+    private string NewCode(string device, Player owner)
+    {
+        foreach (var old in world.Names.Starting(Names.Code, device + ':'))
+            world.Changes.Remove(old);
+        var code = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        world.Changes.Set(new(Names.Code, Hashed(device, code), owner.ID));
+        return code;
+    }
+
+    private Player? Owner(Dictionary<string, string> facts, string device, string code) =>
+        facts.TryGetValue(device, out var from) && facts.TryGetValue(code, out var shown) ? Known(Names.Code, Hashed(from, shown)) : null;
+
+    private static string Hashed(string device, string code) =>
+        $"{device}:{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code)))}";
+
+    private static Dictionary<string, string>? Read(string text)
+    {
+        try
+        {
+            return text.Length > LongestLogIn ? null : JsonSerializer.Deserialize<Dictionary<string, string>>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private Player? Known(string kind, string? name) =>
+        name is not null && world.Names.Find(kind, name) is { } found ? world.Find(found.Account) : null;
+}

@@ -1,0 +1,67 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Server;
+
+/// <summary>The way into a match, and through it.</summary>
+public sealed partial class Session
+{
+    /// <summary>The match that this connection plays in or watches.</summary>
+    private RunningMatch? match;
+
+    private void NetMatchRequest(int version, MatchType type, RequestID id)
+    {
+        if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
+        else if (Entrant.DeckOf(Me) is null) Refuse(ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD);
+        else if (world.Matches.Of(Me) is not null) Refuse(ErrorCode.ERROR_MATCH_ALREADY_REGISTERED);
+        else if (Matchmaker.Seats(type) == 0) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (Matchmaker.Seats(type) == 4 && Me.Account.Trophy < Rules.Enable2V2) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else
+        {
+            Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);
+            world.Matches.Queue.Join(this, Me, type);
+        }
+    }
+
+    private void NetCancelMatch() => world.Matches.Queue.Leave(Me);
+
+    private void NetQueryUnfinishedGame(int number, int version)
+    {
+        var own = number == 0;
+        var (found, host) = (own ? world.Matches.Of(Me) : world.Matches.Find(number), world.Ports);
+        if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
+        else if (found is null) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else Down.NetQueryUnfinishedGameAck.Send(Net, new()
+        {
+            Host = Ports.Host,
+            Port = host.Battle,
+            MatchID = found.Number,
+            Token = own ? found.SeatOf(Me)!.Token : found.WatchToken,
+        });
+    }
+
+    /// <summary>Who shows the token of a seat needs no other log-in.</summary>
+    private void NetMatchCheckIn(int account, int number, string token)
+    {
+        if (world.Find(account) is { } owner && world.Matches.Find(number) is { } found && found.CheckIn(this, owner, token))
+        {
+            match = found;
+            if (player == owner) return;
+            player?.Sessions.Remove(this);
+            player = owner;
+            owner.Sessions.Add(this);
+        }
+        else
+        {
+            Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        }
+    }
+
+    private void NetMatchStart()
+    {
+        if (match is null) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else match.Ready(this);
+    }
+
+    private void NetSendAction(KSLSActionList actions) => match?.Act(this, actions);
+    private void NetMatchAudienceAction(AudienceAction action) => match?.Cheer(this, action);
+}

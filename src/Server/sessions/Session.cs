@@ -1,0 +1,149 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net.Sockets;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// One connection: a method for each request, in one file a subject. A method checks, changes records through
+/// <see cref="Edit"/> and answers once, or refuses. What it threw in the middle of is undone.
+/// </summary>
+public sealed partial class Session
+{
+    private readonly Socket socket;
+    private readonly World world;
+    private readonly CTechnologyTCP link;
+    private readonly Outbox outbox;
+    private readonly Mirror mirror = new();
+    private Player? player;
+    private Operation? request;
+    private ErrorCode outcome;
+    private bool isAnswered, isClosing;
+
+    public Session(Socket socket, World world, Inbox inbox)
+    {
+        (this.socket, this.world) = (socket, world);
+        outbox = new(socket);
+        Net = new(Send) { NeedsNoMethod = static _ => true };
+        Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
+        link = new(Net.Unpack)
+        {
+            Received = message => inbox.Add(() => Run(message)),
+            Ended = () => inbox.Add(Leave),
+            EndsOnBrokenBody = true,
+        };
+    }
+
+    public void Start() => link.Accept(socket);
+
+    /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
+    public NetworkDefinition Net { get; }
+
+    internal void Run(Message message)
+    {
+        if (isClosing) return;
+        var since = Stopwatch.GetTimestamp();
+        (request, outcome, isAnswered) = (message.Operation, ErrorCode.SUCCEED, false);
+        if (!Try(() => Handle(message)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
+        Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(since).TotalMilliseconds:0.0}");
+    }
+
+    /// <summary>Hands to the socket what has been answered.</summary>
+    public void Flush() => outbox.Flush(isClosing);
+
+    /// <summary>Ends the connection behind what has been sent.</summary>
+    public void Close()
+    {
+        isClosing = true;
+        world.Speak(this);
+    }
+
+    /// <summary>A record is about to change: the next sync tells the client how.</summary>
+    internal void Changing(CoreObjectProxy record) => mirror.Changing(record);
+
+    internal void Adding(CoreObjectProxy record) => mirror.Adding(record);
+
+    /// <summary>Whom the requests act for, whatever account they name.</summary>
+    private Player Me => player ?? throw new InvalidOperationException("nobody has logged in here");
+
+    /// <summary>Unix seconds.</summary>
+    private static long Now => Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    private static AutoGen.GameConfig Rules => KSGameConfigDataCenter.GConfig;
+
+    /// <summary>All that the client does not know yet, for the last field of an answer.</summary>
+    private MultiCoreObjectProxySync Changes => player is null ? new() : mirror.Update(player, world.Changes);
+
+    /// <summary>The player's whole state.</summary>
+    private MultiCoreObjectProxySync Everything
+    {
+        get
+        {
+            mirror.Forget();
+            return Changes;
+        }
+    }
+
+    /// <summary>Call it before every change of a record: <c>Edit(card).Lv++</c>.</summary>
+    private T Edit<T>(T record) where T : CoreObjectProxy => world.Changes.Edit(record);
+
+    /// <summary>Sends the request's own answer with this code, and nothing in its other fields but the sync that is due.</summary>
+    private void Refuse(ErrorCode code)
+    {
+        outcome = code;
+        if (Answers.To(request!) is not { } answer) return;
+        if (code != ErrorCode.SUCCEED && !Answers.HasCode(answer)) Close();
+        else answer.SendBlank(Net, code, Answers.Shared(request!), new QXNetQueryUnfinishedGameAck { ResponseCode = code }, Changes);
+    }
+
+    private void Handle(Message message)
+    {
+        if (player is null && !Answers.IsForStrangers(request!))
+        {
+            Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+            return;
+        }
+        if (player is not null) Upkeep.Run(player, world, Now);
+        message.Run();
+        if (isAnswered || isClosing || Answers.To(request!) is not { } answer || Answers.MayWait(answer)) return;
+        if (Answers.Later(request!) is not { } code) throw new InvalidOperationException($"{request} was not answered");
+        Refuse(code);
+    }
+
+    /// <summary>Keeps what an action has changed, or nothing of it.</summary>
+    private bool Try(Action action)
+    {
+        var sent = outbox.Length;
+        try
+        {
+            action();
+            world.Changes.Keep();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            world.Changes.Undo();
+            outbox.Truncate(sent);
+            mirror.Forget();
+            return false;
+        }
+    }
+
+    private bool Send(ReadOnlySpan<byte> frame)
+    {
+        var number = BinaryPrimitives.ReadInt16LittleEndian(frame[2..]);
+        isAnswered |= request is not null && Answers.Ends(request, number);
+        outbox.Add(frame);
+        world.Speak(this);
+        return true;
+    }
+
+    private void Leave()
+    {
+        isClosing = true;
+        match?.Leave(this);
+        world.Matches.Queue.Leave(this);
+        player?.Sessions.Remove(this);
+    }
+}

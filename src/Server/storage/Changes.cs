@@ -1,0 +1,115 @@
+namespace Quorvex.Server;
+
+/// <summary>What the request that runs now has changed: the rows to store at its end, and the way back should it fail.</summary>
+public sealed class Changes(World world, Storage storage)
+{
+    private readonly Dictionary<CoreObjectProxy, (Player Owner, FieldTable? Before)> touched = [];
+    private readonly List<(Player Owner, CoreObjectProxy Record)> removed = [];
+    private readonly List<Action> rows = [], undo = [];
+
+    /// <summary>Call it before every change of a record: it keeps the fields as they were.</summary>
+    public T Edit<T>(T record) where T : CoreObjectProxy
+    {
+        var owner = world.OwnerOf(record);
+        if (!touched.ContainsKey(record)) touched.Add(record, (owner, record.dataSet.Copy()));
+        foreach (var session in owner.Sessions)
+            session.Changing(record);
+        return record;
+    }
+
+    /// <summary>A new record of a player. He has it once one of his lists names it.</summary>
+    public T Add<T>(Player owner) where T : CoreObjectProxy, IRecord => (T)Add(owner, T.Category);
+
+    public CoreObjectProxy Add(Player owner, string category) => Add(owner, new CoreID(category, world.NextNumber()));
+
+    /// <summary>What the server alone keeps of a player: one record of a category that the data sheet lacks, so it never goes out.</summary>
+    public CoreObjectProxy Secret(Player owner, string category)
+    {
+        var id = new CoreID(category, owner.ID);
+        return owner.Records.TryGetValue(id, out var known) ? Edit(known) : Add(owner, id);
+    }
+
+    /// <summary>Forgets a record that no list names any longer.</summary>
+    public void Remove(CoreObjectProxy record)
+    {
+        var owner = world.OwnerOf(record);
+        removed.Add((owner, record));
+        world.Forget(owner, record);
+    }
+
+    public void Set(Name name)
+    {
+        var before = world.Names.Find(name.Kind, name.Value);
+        world.Names.Set(name);
+        rows.Add(() => storage.Put(name));
+        undo.Add(() =>
+        {
+            if (before is { } old) world.Names.Set(old);
+            else world.Names.Remove(name);
+        });
+    }
+
+    public void Remove(Name name)
+    {
+        world.Names.Remove(name);
+        rows.Add(() => storage.Drop(name));
+        undo.Add(() => world.Names.Set(name));
+    }
+
+    /// <summary>The match is over; its record holds the turns from now on.</summary>
+    public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
+
+    /// <summary>The request that runs now has made or edited this record.</summary>
+    public bool Touches(CoreObjectProxy record) => touched.ContainsKey(record);
+
+    /// <summary>Tells how to take back something else, should the request fail.</summary>
+    public void Undoing(Action action) => undo.Add(action);
+
+    /// <summary>The request has ended well.</summary>
+    public void Keep()
+    {
+        foreach (var (record, (owner, before)) in touched)
+            if (!removed.Contains((owner, record)) && (before is null || Differences(before, record).Count > 0))
+                storage.Put(owner.ID, record);
+        foreach (var (owner, record) in removed)
+            storage.Drop(owner.ID, record.ID);
+        foreach (var row in rows)
+            row();
+        Clear();
+    }
+
+    public void Undo()
+    {
+        foreach (var (owner, record) in removed)
+            world.Adopt(owner, record);
+        foreach (var (record, (owner, before)) in touched)
+        {
+            if (before is null) world.Forget(owner, record);
+            else record.dataSet = before;
+        }
+        for (var i = undo.Count - 1; i >= 0; i--)
+            undo[i]();
+        Clear();
+    }
+
+    /// <summary>The fields that a record has otherwise than in an earlier state.</summary>
+    public static List<KeyValuePair<string, CoreValue>> Differences(FieldTable before, CoreObjectProxy record) =>
+        [.. record.dataSet.Where(field => !before.TryGetValue(field.Key, out var old) || old != field.Value)];
+
+    private CoreObjectProxy Add(Player owner, CoreID id)
+    {
+        var record = world.Create(owner, id);
+        touched.Add(record, (owner, null));
+        foreach (var session in owner.Sessions)
+            session.Adding(record);
+        return record;
+    }
+
+    private void Clear()
+    {
+        touched.Clear();
+        removed.Clear();
+        rows.Clear();
+        undo.Clear();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quorvex.Server;
+
+/// <summary>All names in memory.</summary>
+public sealed class Names(IEnumerable<Name> stored)
+{
+    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Order = "order", Paid = "paid";
+    public const string Cast = "cast", Brilliant = "brilliant";
+
+    private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
+
+    public Name? Find(string kind, string value) => known.TryGetValue((kind, value), out var name) ? name : null;
+
+    public List<Name> Starting(string kind, string start) =>
+        [.. known.Values.Where(name => name.Kind == kind && name.Value.StartsWith(start, StringComparison.Ordinal))];
+
+    /// <summary>Only <see cref="Changes"/> may call these two: it stores the names, too.</summary>
+    internal void Set(Name name) => known[(name.Kind, name.Value)] = name;
+    internal void Remove(Name name) => known.Remove((name.Kind, name.Value));
+}

@@ -1,0 +1,114 @@
+namespace Quorvex.Server;
+
+/// <summary>Finds accounts, their records and their sessions. All of it is in memory; <see cref="Changes"/> keeps the disk alike.</summary>
+public sealed class World
+{
+    /// <summary>Numbers of players' records count down from here and are unique over all accounts.</summary>
+    private const int FirstNumber = -1001;
+
+    private static readonly CoreObjectProxyManager Store = CoreObjectProxyManager.Instance;
+
+    private readonly Dictionary<int, Player> players = [];
+    private readonly Dictionary<CoreObjectProxy, Player> owners = [];
+    private readonly HashSet<Session> speaking = [];
+    private int lastNumber = FirstNumber + 1;
+
+    public World(Storage storage, Inbox inbox, int seed, int pace = 1)
+    {
+        Seed = seed;
+        Changes = new(this, storage);
+        Names = new(storage.Names());
+        foreach (var (account, id, fields) in storage.Records())
+            Restore(PlayerOf(account), id, fields);
+        Cast = new(this);
+        Matches = new(this, storage, inbox, pace);
+    }
+
+    public Ports Ports { get; set; } = new();
+    public int Seed { get; }
+    public Changes Changes { get; }
+    public Names Names { get; }
+    public Cast Cast { get; }
+    public MatchHost Matches { get; }
+
+    /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
+    public Player Common => PlayerOf(0);
+
+    public Player? Find(int account) => players.GetValueOrDefault(account);
+
+    public Player OwnerOf(CoreObjectProxy record) =>
+        owners.GetValueOrDefault(record) ?? throw new InvalidOperationException($"{record.ID} belongs to nobody");
+
+    /// <summary>A new player without anything but an account.</summary>
+    public Player NewPlayer()
+    {
+        var player = PlayerOf(lastNumber - 1);
+        Changes.Undoing(() => players.Remove(player.ID));
+        Changes.Add<AutoGen.Account>(player);
+        return player;
+    }
+
+    public int NextNumber() => lastNumber - 1;
+
+    /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
+    internal void Do(Action work)
+    {
+        try
+        {
+            work();
+            Changes.Keep();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            Changes.Undo();
+        }
+    }
+
+    /// <summary>Has its answers sent after the next commit.</summary>
+    public void Speak(Session session) => speaking.Add(session);
+
+    /// <summary>Sends what the requests since the last call have answered.</summary>
+    public void Flush()
+    {
+        foreach (var session in speaking)
+            session.Flush();
+        speaking.Clear();
+    }
+
+    internal CoreObjectProxy Create(Player owner, CoreID id)
+    {
+        var record = Store.createProxy(id.Category);
+        record.ID = id;
+        Adopt(owner, record);
+        return record;
+    }
+
+    internal void Adopt(Player owner, CoreObjectProxy record)
+    {
+        lastNumber = Math.Min(lastNumber, record.ID.ID);
+        owner.Records.Add(record.ID, record);
+        owners.Add(record, owner);
+        Store.sync(new() { { record.ID, record } });
+    }
+
+    internal void Forget(Player owner, CoreObjectProxy record)
+    {
+        owner.Records.Remove(record.ID);
+        owners.Remove(record);
+        Store.remove(record.ID);
+    }
+
+    private Player PlayerOf(int account)
+    {
+        if (!players.TryGetValue(account, out var player)) players.Add(account, player = new(account));
+        return player;
+    }
+
+    /// <summary>Fields that the sheet no longer has are left out: no client could read them.</summary>
+    private void Restore(Player owner, CoreID id, List<KeyValuePair<string, CoreValue>> fields)
+    {
+        var schema = Store.getSchema(id.Category);
+        Create(owner, id).setAttributes(fields.Where(field => schema is null || schema.getElement(field.Key) is not null));
+    }
+}

@@ -1,0 +1,95 @@
+namespace Server.Tests;
+
+/// <summary>The real client facade on a device of its own, in an engine without a window.</summary>
+public sealed class Client : IDisposable
+{
+    private readonly RunningServer server;
+    private readonly string device;
+    private readonly Engine engine;
+
+    /// <param name="device">A known name is the same device again, with all that it has stored.</param>
+    public Client(RunningServer server, string? device = null)
+    {
+        this.server = server;
+        this.device = device ?? Guid.NewGuid().ToString("N");
+        Assets.Use(typeof(QXModule).Assembly);
+        engine = Engine.Headless(new()
+        {
+            Platform = new() { Data = server.Folder, Profile = this.device },
+            Clock = new ServerTime(server.Time),
+        });
+        Lookups.Clock = server.Time;
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        QXClient.Forget();
+    }
+
+    public string Device => device;
+
+    /// <summary>What the client believes its player has.</summary>
+    public AutoGen.Account Account => QXClient.Account ?? throw new InvalidOperationException("nobody has logged in");
+
+    /// <summary>A new player in the lobby.</summary>
+    public static Client InLobby(RunningServer server, string? device = null)
+    {
+        var client = new Client(server, device);
+        client.LogIn();
+        return client;
+    }
+
+    /// <summary>All that the client does between its start and the lobby.</summary>
+    public void LogIn()
+    {
+        Succeed(QXClient.Reconnect(Host, server.LoginPort, ConnectionStatus.LOGIN));
+        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0) Succeed(QXClient.GetRCode());
+        Succeed(QXClient.MemberLogin());
+        EnterLobby();
+        Succeed(QXClient.GetPlayerInfo());
+    }
+
+    /// <summary>What the lobby does after its connection was lost.</summary>
+    public void LogInAgain()
+    {
+        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        Succeed(QXClient.MemberLogin());
+        Succeed(QXClient.Login());
+    }
+
+    /// <summary>Runs frames until the request has ended.</summary>
+    public ErrorCode Wait(NetAsyncOperation request)
+    {
+        while (request.keepWaiting)
+            Step();
+        return request.error;
+    }
+
+    public void Succeed(NetAsyncOperation request) => Assert.Equal(ErrorCode.SUCCEED, Wait(request));
+
+    /// <summary>Runs frames until something has come true.</summary>
+    public void Until(Func<bool> condition)
+    {
+        for (var limit = Clock.Real + 10; !condition(); Step())
+            Assert.True(Clock.Real < limit, "nothing came within 10 s");
+    }
+
+    public void Dispose()
+    {
+        QXClient.Forget();
+        CoreObjectProxyManager.Instance.unload();
+        engine.Dispose();
+    }
+
+    private const string Host = "127.0.0.1";
+
+    private void EnterLobby()
+    {
+        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        Succeed(QXClient.Login());
+    }
+
+    /// <summary>A frame, and a moment for the server.</summary>
+    private void Step()
+    {
+        engine.Step();
+        Thread.Yield();
+    }
+}

@@ -1,0 +1,71 @@
+using Quorvex.Battle;
+using MatchType = Quorvex.MatchType;
+
+namespace Server.Tests;
+
+public sealed class MatchTests : IDisposable
+{
+    private readonly RunningServer server;
+
+    /// <summary>Only for the data sheet that it has loaded.</summary>
+    private readonly Client client;
+
+    public MatchTests(RunningServer server) => (this.server, client) = (server, new(server));
+
+    public void Dispose() => client.Dispose();
+
+    [Theory]
+    [InlineData(MatchType.ProtectedNormalGame, 0, 1)] // the client plays the opponent
+    [InlineData(MatchType.NormalGame, 0)] // the server does
+    public void A_match_is_judged_by_its_turns_and_paid(MatchType type, params int[] played)
+    {
+        using var player = new Rival(server);
+        var fight = new Fighter(player, player.FindMatch(type), played);
+        player.Until(() => fight.Work().HasEnded);
+        Assert.False(fight.HasError);
+
+        player.EnterLobby();
+        Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, player.AskForUnfinished());
+        var (goals, account) = (fight.Sim.Data.Goals, player.Get<AutoGen.Account>(player.Account));
+        Assert.Equal(Math.Max(0, fight.TrophyDiff!.Value), account.Trophy);
+        Assert.Equal(goals[0] > goals[1], account.CareerWins == 1);
+        var record = player.LastMatch();
+        Assert.Equal((goals[0], goals[1]), (record.Team1Score, record.Team2Score));
+        Assert.Equal(fight.Sim.Hash(), player.Replay(record).Hash());
+    }
+
+    [Fact]
+    public void Who_comes_back_or_looks_on_sees_the_same_battle()
+    {
+        using Rival one = new(server), other = new(server), guest = new(server);
+        var (left, right) = Rival.FindMatch(one, other, MatchType.NormalGame);
+        Assert.Equal(left.MatchID, right.MatchID);
+        Fighter first = new(one, left), second = new(other, right);
+        one.Until(() => first.Work().Turns > 40 && second.Work().Turns > 40);
+
+        // The server dies, and one of them comes back to another seat of the process.
+        server.Kill();
+        foreach (var player in (Rival[])[one, other, guest])
+            player.EnterLobby();
+        Assert.Equal((ErrorCode.SUCCEED, ErrorCode.SUCCEED, ErrorCode.SUCCEED), (one.AskForUnfinished(), other.AskForUnfinished(), guest.AskForUnfinished(left.MatchID)));
+        Fighter[] all = [new(one, one.Matched!.Value), new(other, other.Matched!.Value), new(guest, guest.Matched!.Value, [])];
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 200));
+        var until = all.Max(fight => fight.Turns);
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work(until).Turns == until));
+        Assert.Single(all.Select(fight => fight.Sim.Hash()).Distinct());
+    }
+
+    [Fact]
+    public void A_client_that_ends_too_early_is_told_so_and_can_go_on()
+    {
+        using var player = new Rival(server);
+        var fight = new Fighter(player, player.FindMatch(MatchType.ProtectedNormalGame));
+        player.Until(() => fight.Work().Turns > 10);
+        fight.SayOver();
+        player.Until(() => fight.Work().HasEnded);
+        Assert.True(fight.HasError);
+        player.EnterLobby();
+        Assert.Equal(ErrorCode.SUCCEED, player.AskForUnfinished());
+        Assert.False(new Fighter(player, player.Matched!.Value with { Token = "wrong" }).IsIn);
+    }
+}
