@@ -57,15 +57,15 @@ public sealed partial class QXBattle : QXModule
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
-        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        // Behind the loading screen nobody sees the field. What stands on it is painted for the seat of the camera.
+        Camera.Enabled = false;
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
         LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
-        yield return null;
-        // Behind the loading screen nobody sees the field, and drawing it takes most of a frame.
-        Camera.Enabled = false;
-        yield return Data.PaintAll(content);
+        yield return World.Prepare(Camera);
+        yield return Data.PaintUnits();
         Camera.Enabled = true;
     }
 
