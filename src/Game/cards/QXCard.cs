@@ -1,7 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What is shown of a card beside its record. The content builder makes these of the card's own fields.</summary>
-public sealed class QXCard
+public sealed partial class QXCard
 {
     public int ID;
     public KSGlobalEnum.CARD_RARITY Rarity;
@@ -19,7 +19,7 @@ public sealed class QXCard
     public Tag[] tagList = [];
 
     /// <summary>A row that tells one figure of the card.</summary>
-    public sealed class Info
+    public sealed partial class Info
     {
         public enum Formula
         {

@@ -90,6 +90,8 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
             AddRow(rows, "core", "CARD_INFO_CORE_DAMAGE", "EffectTowerDamage", Detail, "", damage);
         }
+        if (card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL)
+            AddRow(rows, "clock", "CARD_INFO_COOL_DOWN", "FieldNumber", All, $"Skill:{card.CallID}:{nameof(AutoGen.Skill.CD)}");
         if (card.Record.PromptMaxRange > 0)
             AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
     }
