@@ -79,8 +79,8 @@ public sealed class HandTests : IDisposable
     {
         Start();
         Wait(11);
-        var (card, cost, crystals) = (Hand[1]!, Hand[1]!.Cost, Battle.Control.Crystals);
-        Drag(1, Power);
+        var (card, cost, crystals) = (Hand[0]!, Hand[0]!.Cost, Battle.Control.Crystals);
+        Drag(0, Power);
         Wait(2);
         Assert.Equal((card, 0), (Cards.AmbushCard, card.Cost));
         Assert.Equal(crystals - cost, Battle.Control.Crystals, tolerance: 1);
