@@ -50,9 +50,11 @@ public sealed partial class QXBattle : QXModule
     {
         Quorvex.Clock.Scale = 1;
         var content = ClientBattleContent.Current;
+        if (IsOnline) yield return CheckInPlayer();
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
+        if (IsOnline) link = new(this);
         LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
@@ -83,6 +85,7 @@ public sealed partial class QXBattle : QXModule
 
     protected override void OnDestroyed()
     {
+        link?.Detach();
         if (s_Intance == this) s_Intance = null;
     }
 
