@@ -44,7 +44,7 @@ internal sealed class Window : IDisplay
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
         var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
         if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
-            Raylib.SetWindowSize((int)(width * scale), (int)(height * scale));
+            Resize((int)(width * scale), (int)(height * scale));
         Raylib.SetWindowPosition(
             Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
             Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));
@@ -97,6 +97,18 @@ internal sealed class Window : IDisplay
     {
         pictureFile = file;
         Draw();
+    }
+
+    /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>
+    private static void Resize(int width, int height)
+    {
+        var before = Raylib.GetRenderWidth();
+        Raylib.SetWindowSize(width, height);
+        for (var tries = 0; Raylib.GetRenderWidth() == before && tries < 100; tries++)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+        }
     }
 
     private unsafe void Save(string file)
