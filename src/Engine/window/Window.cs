@@ -43,7 +43,7 @@ internal sealed class Window : IDisplay
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
         var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
         if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
-            Raylib.SetWindowSize((int)(width * scale), (int)(height * scale));
+            Raylib.SetWindowSize((int)MathF.Ceiling(width * scale), (int)(height * scale));
         Raylib.SetWindowPosition(
             Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
             Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));
@@ -51,7 +51,8 @@ internal sealed class Window : IDisplay
         // Waits only where the display does not set the pace, as when the window is minimised.
         if (!isHidden)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
-        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // The size for drawing follows only with the display's next events.
+        (Width, Height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
         view = new CanvasView(pictures);
