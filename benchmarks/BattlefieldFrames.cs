@@ -42,15 +42,17 @@ internal static class BattlefieldFrames
             .Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
         engine.Step();
         Print("stage", watch);
-        foreach (FigureModel figure in World.Figures.All)
-            World.Expect(figure.Name, figure.IsBuilding ? Team.Red : Team.Blue);
-        while (World.PaintAhead(TimeSpan.FromSeconds(1))) { }
+        World.Expect(World.Figures.All.Select(figure => (figure.Name, figure.IsBuilding ? Team.Red : Team.Blue)));
+        while (World.PaintAhead()) { }
         Print($"{WorldRenderer.Current?.Field?.Sprites?.Count} pictures", watch);
 
         Node brawl = Show(battle, default), ghosts = Show(looks, default);
         ghosts.Active = false;
         Save("battle");
         Measure();
+        foreach (Particles particles in brawl.GetAllBelow<Particles>())
+            particles.Enabled = false;
+        Measure(", without effects");
         Node more = Show(battle, new(.9f, 0, .6f));
         Measure();
         brawl.Destroy();
@@ -66,7 +68,7 @@ internal static class BattlefieldFrames
             window.Draw(Path.Combine(Output, $"{name}-{drawing}.png"));
         }
 
-        void Measure()
+        void Measure(string what = "")
         {
             double[] times = new double[Frames];
             TimeSpan before = default;
@@ -83,7 +85,7 @@ internal static class BattlefieldFrames
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
             Array.Sort(times);
             double used = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
-            Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
+            Console.WriteLine($"  {Figure.All.Count} units{what}: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
                 + $"99 % below {times[Frames * 99 / 100]:0.0} ms, {used:0.0} ms of all processors, {allocated / Frames} bytes");
         }
     }

@@ -18,32 +18,8 @@ public sealed partial class QXCard
     public Combination[] combinationList = [];
     public Tag[] tagList = [];
 
-    /// <summary>A row that tells one figure of the card.</summary>
-    public sealed partial class Info
-    {
-        public enum Formula
-        {
-            FixedValue, FieldNumber, StringID, LevelInterpreted, UnitHP, EffectDamage, EffectDamageAvg, EffectTowerDamage,
-            CustomInterpreted, LeveledCustomInterpreted,
-        }
-
-        public enum Present { Detail, Brief, All }
-
-        public Sprite? icon;
-
-        /// <summary>A text with a place for the value.</summary>
-        public int descriptionId;
-
-        public Formula valueType;
-
-        /// <summary>What the formula needs beside <see cref="linkId"/>, often a field: "Unit:100:Speed".</summary>
-        public string parameter = "";
-
-        /// <summary>The record that the formula reads.</summary>
-        public int linkId;
-
-        public Present present;
-    }
+    public string name => QXLocalization.Get(NameID);
+    public string description => QXLocalization.Get(DescriptionID);
 
     /// <summary>Another card that goes well with this one.</summary>
     public sealed class Combination

@@ -56,8 +56,8 @@ public sealed class UICardBrief : Component
         }
         for (var i = count; i < m_Items.Count; i++)
             m_Items[i].Node.Active = false;
-        m_NameText.Text = QXLocalization.Get(art.NameID);
-        m_DescriptionText.Text = QXLocalization.Get(art.DescriptionID);
+        m_NameText.Text = art.name;
+        m_DescriptionText.Text = art.description;
         return count > 0;
     }
 

@@ -13,6 +13,8 @@ public static partial class QXClient
     private static AsyncEventSimple? aGetRCode, aMemberLogin, aLogin, aGetPlayerInfo, aGetPlayerUpdateInfo;
     private static AsyncEvent<QXQXSocialInfo>? aGetSocialInfo;
 
+    static QXClient() => Prefs.Protect(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE);
+
     /// <summary>When a server under repair will be back, in Unix seconds; all bits set when nobody has said so.</summary>
     public static uint ServiceAvailableTime { get; private set; } = NoDate;
 
@@ -51,8 +53,7 @@ public static partial class QXClient
         Ask(ref aGetPlayerUpdateInfo, Up.NetGetPlayerUpdateInfo.Send(Net, Account?.ID.ID ?? 0));
 
     /// <summary>The sentence that tells when the server will be back; empty when nobody knows.</summary>
-    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : string.Format(
-        CultureInfo.InvariantCulture,
+    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : Text.Format(
         QXLocalization.Get(ServerBack),
         DateTimeOffset.FromUnixTimeSeconds(ServiceAvailableTime).ToLocalTime().ToString(" yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
 

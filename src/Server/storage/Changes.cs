@@ -56,6 +56,10 @@ public sealed class Changes(World world, Storage storage)
         undo.Add(() => world.Names.Set(name));
     }
 
+    /// <summary>The request that runs now has had an effect.</summary>
+    public bool HasAny => removed.Count + rows.Count > 0 ||
+        touched.Any(record => record.Value.Before is not { } before || Differences(before, record.Key).Count > 0);
+
     /// <summary>The match is over; its record holds the turns from now on.</summary>
     public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
 
@@ -68,9 +72,12 @@ public sealed class Changes(World world, Storage storage)
     /// <summary>The request has ended well.</summary>
     public void Keep()
     {
-        foreach (var (record, (owner, before)) in touched)
-            if (!removed.Contains((owner, record)) && (before is null || Differences(before, record).Count > 0))
-                storage.Put(owner.ID, record);
+        // Whatever cannot be written shows here, where all can still be undone.
+        var changed = touched
+            .Where(entry => entry.Value.Before is not { } before || Differences(before, entry.Key).Count > 0)
+            .Select(entry => (entry.Value.Owner, entry.Key.ID, Fields: storage.Pack(entry.Key))).ToList();
+        foreach (var (owner, id, fields) in changed)
+            storage.Put(owner.ID, id, fields);
         foreach (var (owner, record) in removed)
             storage.Drop(owner.ID, record.ID);
         foreach (var row in rows)

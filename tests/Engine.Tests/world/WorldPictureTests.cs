@@ -5,15 +5,19 @@ using SkiaSharp;
 namespace Engine.Tests;
 
 /// <summary>What a scene's own objects look like in the window, from both seats.</summary>
-public sealed class WorldPictureTests
+public sealed class WorldPictureTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     public void Canvases_meshes_lines_and_figures_are_drawn_where_the_camera_sees_them(int side)
     {
-        string folder = Path.Combine(HouseArt.Folder, "..", "battle");
-        World.Use(ArtFolder.Open(folder), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        string art = Path.Combine(HouseArt.Folder, "..", "battle");
+        World.Use(ArtFolder.Open(art), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         WorldRenderer.Drawing = UnitDrawing.Sprites;
         Window window = new("World", Seats.Width, Seats.Height, isHidden: true);
         using Quorvex.Engine engine = Quorvex.Engine.Open(new EngineOptions(), window);
@@ -50,7 +54,7 @@ public sealed class WorldPictureTests
         Assert.NotEqual(0u, World.Card("Keep", 140, 168).Figure.Handle);
 
         engine.Step();
-        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "world.png");
+        string file = Path.Combine(folder, "world.png");
         window.Draw(file);
         using SKBitmap picture = SKBitmap.Decode(file);
 

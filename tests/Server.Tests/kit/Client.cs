@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Server.Tests;
 
 /// <summary>The real client facade on a device of its own, in an engine without a window.</summary>
@@ -5,18 +7,20 @@ public sealed class Client : IDisposable
 {
     private readonly RunningServer server;
     private readonly string device;
+    private readonly ServerTime time;
     private readonly Engine engine;
 
     /// <param name="device">A known name is the same device again, with all that it has stored.</param>
     public Client(RunningServer server, string? device = null)
     {
+        LobbyPort = server.LobbyPort;
         this.server = server;
         this.device = device ?? Guid.NewGuid().ToString("N");
         Assets.Use(typeof(QXModule).Assembly);
         engine = Engine.Headless(new()
         {
             Platform = new() { Data = server.Folder, Profile = this.device },
-            Clock = new ServerTime(server.Time),
+            Clock = time = new ServerTime(server.Time),
         });
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
@@ -24,6 +28,9 @@ public sealed class Client : IDisposable
     }
 
     public string Device => device;
+
+    /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
+    public int LobbyPort { get; set; }
 
     /// <summary>What the client believes its player has.</summary>
     public AutoGen.Account Account => QXClient.Account ?? throw new InvalidOperationException("nobody has logged in");
@@ -49,10 +56,35 @@ public sealed class Client : IDisposable
     /// <summary>What the lobby does after its connection was lost.</summary>
     public void LogInAgain()
     {
-        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        // The last answer may still be on its way.
+        if (CNetworkManager.isConnected) QXClient.Disconnect();
+        Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.MemberLogin());
         Succeed(QXClient.Login());
     }
+
+    /// <summary>The server takes for true what the test has written into the player's records.</summary>
+    public void Impose(params ReadOnlySpan<CoreObjectProxy> more)
+    {
+        CoreObjectProxy[] records = [Account, .. more];
+        server.Kill(storage =>
+        {
+            foreach (var record in records)
+                storage.Put(Account.ID.ID, record.ID, storage.Pack(record));
+        });
+        LogInAgain();
+        Succeed(QXClient.GetPlayerInfo());
+    }
+
+    /// <summary>All that the client knows of its player.</summary>
+    public string Dump()
+    {
+        CoreID[]?[] lists = [Account.CardBackpack, Account.ItemBackpack, Account.DeckList, Account.ChestList];
+        return string.Join('\n', lists.SelectMany(list => list ?? []).Prepend(Account.ID).Select(id => CoreObjectProxyManager.Instance.getCoreObject(id)));
+    }
+
+    /// <summary>Lets time limits pass.</summary>
+    public void Skip(double seconds) => time.Skipped += seconds;
 
     /// <summary>Runs frames until the request has ended.</summary>
     public ErrorCode Wait(NetAsyncOperation request)
@@ -71,6 +103,19 @@ public sealed class Client : IDisposable
             Assert.True(Clock.Real < limit, "nothing came within 10 s");
     }
 
+    /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
+    public void Hurry(Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "nothing came of it");
+            var before = watch.Elapsed;
+            Step();
+            Skip((watch.Elapsed - before).TotalSeconds * 9);
+        }
+    }
+
     public void Dispose()
     {
         QXClient.Forget();
@@ -82,7 +127,7 @@ public sealed class Client : IDisposable
 
     private void EnterLobby()
     {
-        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.Login());
     }
 
