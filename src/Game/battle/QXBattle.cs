@@ -53,6 +53,7 @@ public sealed partial class QXBattle : QXModule
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
+        yield return null;
         LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
@@ -62,8 +63,10 @@ public sealed partial class QXBattle : QXModule
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
+        yield return null;
         LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
+        yield return null;
         yield return World.Prepare(Camera);
         yield return Data.PaintUnits();
         Camera.Enabled = true;

@@ -21,8 +21,24 @@ public static class World
     public static FigureLibrary Figures => Now.Figures;
     public static IReadOnlyDictionary<string, ParticleEffect> Effects => Now.Effects;
 
-    /// <summary>Reads everything on another thread, which takes a quarter of a second.</summary>
-    public static Task LoadAsync() => Task.Run(static () => Now);
+    /// <summary>
+    /// Has everything ready before the first camera comes: reads the art on another thread, then finds out how fast figures
+    /// are drawn here. Without a window nothing is needed.
+    /// </summary>
+    public static void Prepare()
+    {
+        if (WorldRenderer.Current is null)
+            return;
+        Task.Run(static () =>
+        {
+            _ = Shapes;
+            Engine.Post(static () =>
+            {
+                if (WorldRenderer.Current is not null)
+                    WorldRenderer.ChooseDrawing();
+            });
+        });
+    }
 
     /// <summary>
     /// Makes what a camera needs for its first frame, while a match loads. It waits for the next frame as often as a loading

@@ -42,13 +42,7 @@ internal sealed class WorldRenderer : IDisposable
         if (Field == null)
         {
             yield return Task.Run(() => World.Shapes);
-            if (Drawing == null)
-                foreach (UnitDrawing? choice in GraphicsSpeed.Choose(World.Art, World.Figures, view))
-                {
-                    Drawing = choice;
-                    yield return null;
-                }
-            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value);
+            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, ChooseDrawing());
             yield return null;
         }
         meshes ??= new MeshPainter(World.Art);
@@ -59,6 +53,10 @@ internal sealed class WorldRenderer : IDisposable
             yield return step;
         stage = next;
     }
+
+    /// <summary>Measures at the first call, which takes a moment.</summary>
+    public static UnitDrawing ChooseDrawing() =>
+        Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y);
 
     public void Draw()
     {
