@@ -14,6 +14,7 @@ internal sealed class Window : IDisplay
     private readonly CanvasView view;
     private readonly WorldRenderer world;
     private readonly WindowInput input;
+    private readonly (int Width, int Height) size;
     private string? pictureFile;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -51,6 +52,7 @@ internal sealed class Window : IDisplay
         // Waits only where the display does not set the pace, as when the window is minimised.
         if (!isHidden)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
+        size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
@@ -68,7 +70,13 @@ internal sealed class Window : IDisplay
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public void Read(RawInput raw) => input.Read(raw, Height);
+    public void Read(RawInput raw)
+    {
+        // All screens are laid out once, for the size at the start. Some desktops resize even a fixed window.
+        if (Raylib.IsWindowResized())
+            Raylib.SetWindowSize(size.Width, size.Height);
+        input.Read(raw, Height);
+    }
 
     /// <summary>Shows a frame and waits for the time of the next.</summary>
     public void Draw()

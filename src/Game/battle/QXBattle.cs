@@ -50,9 +50,11 @@ public sealed partial class QXBattle : QXModule
     {
         Quorvex.Clock.Scale = 1;
         var content = ClientBattleContent.Current;
+        if (IsOnline) yield return CheckInPlayer();
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
+        if (IsOnline) link = new(this);
         yield return null;
         LoadHud();
         yield return Data.LoadAll(content);
@@ -86,6 +88,7 @@ public sealed partial class QXBattle : QXModule
 
     protected override void OnDestroyed()
     {
+        link?.Detach();
         if (s_Intance == this) s_Intance = null;
     }
 

@@ -127,6 +127,8 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         if (BuffOf(card.CallID) is { } buff)
             AddRow(rows, "hourglass", "CARD_INFO_LASTS", "LeveledCustomInterpreted", All,
                 $"Buff:{buff}:{nameof(AutoGen.Buff.MinDurationTime)},Buff:{buff}:{nameof(AutoGen.Buff.MaxDurationTime)}");
+        if (card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL)
+            AddRow(rows, "clock", "CARD_INFO_COOL_DOWN", "FieldNumber", All, $"Skill:{card.CallID}:{nameof(AutoGen.Skill.CD)}");
         if (card.Record.PromptMaxRange > 0)
             AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
     }

@@ -35,7 +35,7 @@ public static class World
             Engine.Post(static () =>
             {
                 if (WorldRenderer.Current is not null)
-                    WorldRenderer.ChooseDrawing();
+                    foreach (Task? _ in WorldRenderer.ChooseDrawing()) { }
             });
         });
     }

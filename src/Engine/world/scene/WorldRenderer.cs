@@ -42,7 +42,9 @@ internal sealed class WorldRenderer : IDisposable
         if (Field == null)
         {
             yield return Task.Run(() => World.Shapes);
-            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, ChooseDrawing());
+            foreach (Task? step in ChooseDrawing())
+                yield return step;
+            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value);
             yield return null;
         }
         meshes ??= new MeshPainter(World.Art);
@@ -54,9 +56,17 @@ internal sealed class WorldRenderer : IDisposable
         stage = next;
     }
 
-    /// <summary>Measures at the first call, which takes a moment.</summary>
-    public static UnitDrawing ChooseDrawing() =>
-        Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y);
+    /// <summary>Measures once how fast figures are drawn here, in steps of a few milliseconds.</summary>
+    public static IEnumerable<Task?> ChooseDrawing()
+    {
+        if (Drawing != null)
+            yield break;
+        foreach (UnitDrawing? choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
+        {
+            Drawing = choice;
+            yield return null;
+        }
+    }
 
     public void Draw()
     {
