@@ -51,6 +51,9 @@ internal static class BattlefieldFrames
         ghosts.Active = false;
         Save("battle");
         Measure();
+        foreach (Particles particles in brawl.GetAllBelow<Particles>())
+            particles.Enabled = false;
+        Measure(", without effects");
         Node more = Show(battle, new(.9f, 0, .6f));
         Measure();
         brawl.Destroy();
@@ -66,7 +69,7 @@ internal static class BattlefieldFrames
             window.Draw(Path.Combine(Output, $"{name}-{drawing}.png"));
         }
 
-        void Measure()
+        void Measure(string what = "")
         {
             double[] times = new double[Frames];
             TimeSpan before = default;
@@ -83,7 +86,7 @@ internal static class BattlefieldFrames
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
             Array.Sort(times);
             double used = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
-            Console.WriteLine($"  {Figure.All.Count} units: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
+            Console.WriteLine($"  {Figure.All.Count} units{what}: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
                 + $"99 % below {times[Frames * 99 / 100]:0.0} ms, {used:0.0} ms of all processors, {allocated / Frames} bytes");
         }
     }

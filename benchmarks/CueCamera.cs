@@ -5,16 +5,17 @@ using SkiaSharp;
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Shows all that a battle knows of skills and buffs on its own units, one after the other, and puts pictures of them on
-/// sheets, each with the number of the record.
+/// Takes a picture of each thing that flies in a battle, then shows all that it knows of skills and buffs on its units, one
+/// after the other. On the sheet each has the number of its record.
 /// </summary>
 internal sealed class CueCamera(Window window, string output) : IDisposable
 {
-    private const double Start = 12, Delay = .4;
+    private const double Start = 50, Delay = .4;
     private const int Side = 210, Columns = 9, Rows = 8;
-    private const float Zoom = 1.4f;
+    private const float Zoom = 1.4f, Flight = 1.2f;
 
     private readonly SKBitmap sheet = new(Side * Columns, Side * Rows);
+    private readonly HashSet<int> flown = [];
     private Queue<int>? waiting;
     private UnitView? unit;
     private double next = Start;
@@ -25,9 +26,10 @@ internal sealed class CueCamera(Window window, string output) : IDisposable
     /// <param name="now">The battle's time.</param>
     public void Look(double now)
     {
+        if (now < Start) LookForProjectiles(QXBattle.Instance!.Sim);
         if (now < next || KSBattleEffect.Instance is not { } effects || BattleSceneView.Instance is not { } scene) return;
         waiting ??= new(effects.Known);
-        if (shown != 0) Take(scene);
+        if (shown != 0 && unit.Live() is { } seen) Take(scene, shown, seen.Node.WorldPosition);
         effects.StopPlayEffectAgent(shown, unit);
         foreach (var last in effects.Node.GetAllBelow<KSAutoDestoryEffect>())
             last.Node.Destroy();
@@ -53,9 +55,17 @@ internal sealed class CueCamera(Window window, string output) : IDisposable
         .OrderBy(one => Math.Abs(one.Position.x.ToFloat()) + Math.Abs(one.Position.z.ToFloat()))
         .Select(UnitView.Of).FirstOrDefault();
 
-    private void Take(BattleSceneView scene)
+    private void LookForProjectiles(BattleSim sim)
     {
-        if (unit.Live() is not { } seen || !scene.battleCamera.ToScreen(seen.Node.WorldPosition, out var point)) return;
+        foreach (var projectile in sim.Scene.Projectiles)
+            if (projectile.Tag is ProjectileView view && Vector3.Distance(view.m_ProjectileModelStartPos, view.m_ProjectileModelCurPos) > Flight &&
+                flown.Add(projectile.Def.ID))
+                Take(BattleSceneView.Instance!, projectile.Def.ID, view.m_ProjectileModelCurPos);
+    }
+
+    private void Take(BattleSceneView scene, int id, Vector3 place)
+    {
+        if (taken == Columns * Rows || !scene.battleCamera.ToScreen(place, out var point)) return;
         var file = Path.Combine(output, "cue.png");
         window.Draw(file);
         using var picture = SKBitmap.Decode(file);
@@ -65,7 +75,7 @@ internal sealed class CueCamera(Window window, string output) : IDisposable
         var to = SKRect.Create(taken % Columns * Side, taken / Columns * Side, Side, Side);
         var size = Side / Zoom;
         canvas.DrawBitmap(picture, SKRect.Create(point.X - size / 2, picture.Height - point.Y - size * .6f, size, size), to);
-        canvas.DrawText($"{shown}", to.Left + 4, to.Top + 18, font, paint);
+        canvas.DrawText($"{id}", to.Left + 4, to.Top + 18, font, paint);
         taken++;
     }
 }

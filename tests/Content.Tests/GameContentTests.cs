@@ -113,6 +113,27 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("name=\"@Skill/frost-bloom\"", "name=\"@Skill/big-sneeze\"", "nothing is seen of the Skill frost-bloom")]
+    [InlineData("name=\"@Skill/frost-bloom\"", "name=\"@Skill/big-sneeze\"", "already an entry")]
+    [InlineData("name=\"@Buff/rage\"", "name=\"@Buff/tuned\"", "nothing is seen of the Buff rage")]
+    [InlineData("effect=\"frost\"", "effect=\"frosts\"", "there is no effect frosts; frost?")]
+    public void ShowsWhateverHappensInABattle(string right, string wrong, string message)
+    {
+        Copy("records.schema", "records", "battle", "parts", "art/battle/particles", "art/battle/palette.xml");
+        var path = Path.Combine(_folder, "parts", "BattleEffects.xml");
+        var text = File.ReadAllText(path);
+        Assert.Contains(right, text);
+        File.WriteAllText(path, text.Replace(right, wrong));
+        var mistakes = new MistakeList();
+        var records = RecordBuilder.Build(_folder, mistakes)!;
+        var effects = ParticleEffect.LoadAll(ArtFolder.Open(Path.Combine(_folder, "art/battle")));
+        var templates = new TemplateSources(_folder, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
+            new References(records, mistakes), [.. effects.Keys]);
+        new EffectRules(records, BattleFiles.Build(_folder, records, mistakes)!.Content, mistakes).Check(templates);
+        Assert.Contains(mistakes, mistake => mistake.Text.Contains(message));
+    }
+
+    [Theory]
     [InlineData("arenas.json", "\"Arena\": 3,", "\"Arena\": 4,", "this should be arena 3")]
     [InlineData("arenas.json", "\"ResetTrophy\": 2800", "\"ResetTrophy\": -1", null)]
     [InlineData("chests/chests.json", "tin-4\": { \"like\": \"@tin\", \"Arena\": 4", "tin-4\": { \"like\": \"@tin\", \"Arena\": 5", "needs a chest of the type 2")]

@@ -23,7 +23,7 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
         return file;
     }
 
-    /// <summary>Gives those without a file the common look.</summary>
+    /// <summary>Gives units without a file the common look.</summary>
     public void AddMissing(BundleContent bundle)
     {
         foreach (var unit in records.Drafts.Where(draft => draft.ID.Category == "Unit" && !bundle.Has(AssetOf(draft))))
@@ -35,6 +35,8 @@ internal sealed class UnitTemplates(RecordSet records, TemplateSources templates
                 .. figure.Attack.Sound is { Length: > 0 } blow ? [("blow", $"sounds:{blow}")] : Array.Empty<(string, string)>()]) is { } root)
                 bundle.Add(AssetOf(unit), root);
         }
+        foreach (var projectile in records.Drafts.Where(draft => draft.ID.Category == "Projectile" && !bundle.Has(AssetOf(draft))))
+            mistakes.Add(projectile.Place, $"nothing is seen of it; say in {Bundle}/{projectile.Name}.xml what flies");
     }
 
     private static string AssetOf(RecordDraft record) => record.ID.ID.ToString("000000000", CultureInfo.InvariantCulture);
