@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Quorvex.Server;
 
@@ -10,13 +12,33 @@ public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Htt
 {
     /// <summary>Only this machine can reach the server.</summary>
     public const string Host = "127.0.0.1";
+
+    /// <summary>The same, but for those that another program has taken.</summary>
+    public Ports WhereFree() => new(Free(Login), Free(Lobby), Free(Battle), Free(Http));
+
+    private static int Free(int port)
+    {
+        try
+        {
+            using var trial = new TcpListener(IPAddress.Loopback, port);
+            trial.Start();
+            return port;
+        }
+        catch (SocketException)
+        {
+            return 0;
+        }
+    }
 }
 
 /// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
 public sealed record ServerOptions
 {
     public required string Data { get; init; }
-    public Ports Ports { get; init; } = new();
+
+    /// <summary>None is where the last server in the folder listened.</summary>
+    public Ports? Ports { get; init; }
+
     public string TimeOffset { get; init; } = "0";
 
     /// <summary>Chance is made of this, the account and its draws: the same seed gives the same chests.</summary>
