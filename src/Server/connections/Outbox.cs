@@ -45,7 +45,7 @@ public sealed class Outbox(Socket socket)
             while (Next() is { Length: > 0 } bytes)
                 for (var left = bytes; left.Length > 0;)
                     left = left[await socket.SendAsync(left).ConfigureAwait(false)..];
-            if (isLast) socket.Shutdown(SocketShutdown.Both);
+            if (isLast) socket.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
