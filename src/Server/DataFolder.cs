@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Quorvex.Server;
@@ -13,12 +14,12 @@ public sealed class DataFolder : IDisposable
     private DataFolder(FileStream held, string ports, string log)
     {
         (this.held, this.ports) = (held, ports);
-        LastPorts = Read(ports);
+        LastPorts = Read(held);
         File.Delete(ports);
         Log.Sink = new LogFile(log).Write;
     }
 
-    /// <summary>Where the last server in this folder listened; free ports if there was none.</summary>
+    /// <summary>Where the last server in this folder listened, as the file that it held says; free ports if there was none.</summary>
     public Ports LastPorts { get; }
 
     /// <summary>
@@ -42,13 +43,21 @@ public sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>Writes where the server listens, for as long as it does.</summary>
     public void Tell(string line)
     {
+        held.SetLength(0);
+        held.Write(Encoding.ASCII.GetBytes(line));
+        held.Flush();
         File.WriteAllText(ports + ".new", line);
         File.Move(ports + ".new", ports, overwrite: true);
     }
 
-    public void Dispose() => held.Dispose();
+    public void Dispose()
+    {
+        File.Delete(ports);
+        held.Dispose();
+    }
 
     private static FileStream? Hold(string file)
     {
@@ -62,11 +71,11 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    private static Ports Read(string file)
+    private static Ports Read(FileStream file)
     {
         try
         {
-            return (File.Exists(file) ? JsonSerializer.Deserialize<Ports>(File.ReadAllText(file)) : null) ?? new();
+            return (file.Length > 0 ? JsonSerializer.Deserialize<Ports>(file) : null) ?? new();
         }
         catch (JsonException)
         {

@@ -31,7 +31,7 @@ public sealed class GameServer : IDisposable
         using var time = new ShiftedTime(options.TimeOffset);
         Lookups.Clock = time;
         LoadSheet();
-        var wanted = options.Ports ?? folder.LastPorts.WhereFree();
+        var wanted = options.Ports ?? Listener.WhereFree(folder.LastPorts);
         var country = KSGameConfigDataCenter.GConfig.DefaultCountryCode ?? "";
         var opening = Task.Run(() => new ContentServer(wanted.Http, country));
         using var server = new GameServer(options);

@@ -1,35 +1,9 @@
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 
 namespace Quorvex.Server;
 
 /// <summary>Something that the person who starts the server has to put right.</summary>
 public sealed class ServerException(string message) : Exception(message);
-
-/// <summary>Where the server listens; 0 takes a free port, which its first line of output names.</summary>
-public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Http = 0)
-{
-    /// <summary>Only this machine can reach the server.</summary>
-    public const string Host = "127.0.0.1";
-
-    /// <summary>The same, but for those that another program has taken.</summary>
-    public Ports WhereFree() => new(Free(Login), Free(Lobby), Free(Battle), Free(Http));
-
-    private static int Free(int port)
-    {
-        try
-        {
-            using var trial = new TcpListener(IPAddress.Loopback, port);
-            trial.Start();
-            return port;
-        }
-        catch (SocketException)
-        {
-            return 0;
-        }
-    }
-}
 
 /// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
 public sealed record ServerOptions
