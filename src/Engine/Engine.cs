@@ -25,7 +25,7 @@ public sealed partial class Engine : IDisposable
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         this.display = display;
-        ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
+        var source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
         time = source as ManualTime;
         Clock.Start(source);
         Clock.Offset = options.TimeOffset;
