@@ -23,7 +23,7 @@ public sealed class Client : IDisposable
         engine = Engine.Headless(new()
         {
             Platform = new() { Data = server.Folder, Profile = this.device },
-            Clock = time = new ServerTime(server.Time),
+            Clock = time = new ServerTime(),
         });
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
