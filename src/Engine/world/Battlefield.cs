@@ -61,8 +61,10 @@ internal sealed class Battlefield : IDisposable
         StageModel model = new(art, name, cache);
         Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
         Task<SKBitmap> painting = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        Task<SKBitmap> paintingSky = Task.Run(() => GroundPainting.PaintSky(art));
         yield return painting;
-        using SKBitmap ground = painting.Result, sky = GroundPainting.PaintSky(art);
+        yield return paintingSky;
+        using SKBitmap ground = painting.Result, sky = paintingSky.Result;
         StageView made = new(art, model, marks, ground, sky);
         foreach (Task? step in made.Prepare(Facing(seat)))
             yield return step;

@@ -55,7 +55,9 @@ public sealed partial class QXBattle : QXModule
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
         if (IsOnline) link = new(this);
+        yield return null; // so often the loading screen needs a frame
         LoadHud();
+        yield return null;
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();

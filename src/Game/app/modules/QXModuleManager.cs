@@ -135,6 +135,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         yield return null;
         var wait = new KSWaitForSecondsRealtime(SplashTime);
         Initialize();
+        StartTask(World.Prepare());
         yield return DestroyDelayed(wait, splash);
     }
 
