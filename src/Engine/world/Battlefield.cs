@@ -71,11 +71,11 @@ internal sealed class Battlefield : IDisposable
         if (name == null)
             yield break;
         StageModel model = new(art, name, cache);
-        Task<SKBitmap> painting = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
-        Task<SKBitmap> paintingSky = Task.Run(() => GroundPainting.PaintSky(art));
-        yield return painting;
-        yield return paintingSky;
-        using SKBitmap ground = painting.Result, sky = paintingSky.Result;
+        Task<SKBitmap> groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        Task<SKBitmap> skyTask = Task.Run(() => GroundPainting.PaintSky(art));
+        yield return groundTask;
+        yield return skyTask;
+        using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
         StageView made = new(art, model, marks, ground, sky);
         foreach (Task? step in made.Prepare(Facing(seat)))
             yield return step;
@@ -147,7 +147,8 @@ internal sealed class Battlefield : IDisposable
             unit.Facing = isTurned ? unit.Heading + 180 : unit.Heading;
             fromFarToNear.Add(unit);
         }
-        fromFarToNear.Sort(static (a, b) => b.Place.Z.CompareTo(a.Place.Z));
+        // A preview shows where a card would go: nothing may hide it.
+        fromFarToNear.Sort(static (a, b) => (a.Look == UnitLook.Preview, -a.Place.Z).CompareTo((b.Look == UnitLook.Preview, -b.Place.Z)));
         foreach (UnitState unit in fromFarToNear)
             renderer.Draw(unit);
         renderer.Prepare();
