@@ -63,7 +63,7 @@ internal sealed class WorldRenderer : IDisposable
             yield break;
         foreach (var choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
         {
-            Drawing = choice;
+            Drawing ??= choice;
             yield return null;
         }
     }
