@@ -22,7 +22,7 @@ public sealed class BattlefieldTests : IDisposable
         using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         var figures = new FigureLibrary(art, cache);
         var scene = new ArtScene(art, "battle", figures, ParticleEffect.LoadAll(art));
-        var units = scene.Units.Where(unit => unit.Reaction == null).ToList();
+        var units = scene.Units.Where(unit => unit.Reaction is null).ToList();
 
         using var meshes = Draw(window, UnitDrawing.Meshes, units, side: 0);
         using var sprites = Draw(window, UnitDrawing.Sprites, units, side: 0);
