@@ -30,7 +30,7 @@ public sealed class Figure : Renderer
             if (motion == value)
                 return;
             (motion, Time, strikeSeconds) = (value, 0, 0);
-            if (unit is not null)
+            if (unit != null)
                 unit.Clip = Clip(unit.Figure, value);
         }
     }
