@@ -46,15 +46,9 @@ internal sealed class Battlefield : IDisposable
     /// <summary>Null where units are meshes.</summary>
     public SpriteCache? Sprites => (renderer as SpriteUnits)?.Cache;
 
-    /// <summary>The cores stand on plots of stone, given by x and z. Without a name there is no stage.</summary>
-    public void SetStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
-    {
-        foreach (var step in LoadStage(name, cores, seat))
-            step?.Wait();
-    }
-
     /// <summary>
-    /// The same in steps of a few milliseconds; those that are tasks want to be waited for. The stage of the last match stays.
+    /// Makes a stage in steps of a few milliseconds; those that are tasks want to be waited for. The cores stand on plots of
+    /// stone, given by x and z. Without a name there is no stage; the same one as before is kept.
     /// </summary>
     public IEnumerable<Task?> LoadStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {

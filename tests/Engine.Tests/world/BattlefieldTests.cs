@@ -38,7 +38,8 @@ public sealed class BattlefieldTests : IDisposable
     {
         var seat = Seats.Of(side);
         using var field = new Battlefield(art, cache, new EffectAtlas(art), seat, drawing);
-        field.SetStage("island", [], seat);
+        foreach (var step in field.LoadStage("island", [], seat))
+            step?.Wait();
         var file = Path.Combine(folder, "field.png");
         for (var i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
         {

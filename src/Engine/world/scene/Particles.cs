@@ -101,7 +101,7 @@ public sealed class Particles : Renderer
     }
 
     /// <summary>All that is to be seen now.</summary>
-    internal IReadOnlyList<EffectState> Now()
+    internal List<EffectState> Now()
     {
         states.Clear();
         if (Source is not { } effect)
