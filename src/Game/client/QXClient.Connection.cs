@@ -76,9 +76,16 @@ public static partial class QXClient
 
     private static IEnumerator ShowUserKickMessage()
     {
-        foreach (var view in Views.ToArray())
-            yield return view.Kicked();
-        UserKicked = false;
+        try
+        {
+            foreach (var view in Views.ToArray())
+                yield return view.Kicked();
+        }
+        finally
+        {
+            // A change of modules ends this task, too.
+            UserKicked = false;
+        }
         Load(QXModuleManager.Modules.INITIAL);
     }
 

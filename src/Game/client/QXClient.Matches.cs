@@ -168,10 +168,7 @@ public static partial class QXClient
 
     private static void NetMatchCheckInAck(QXNetWaitReady matchData)
     {
-        if (matchData.IsSuccess)
-            QXBattleData.Instance.Reset(
-                ClientBattleContent.Current, QXBattleData.Mode.Multiple, matchData.PlayerCount, matchData.MatchID, matchData.MatchType,
-                matchData.RandomSeed, new() { Players = matchData.Players }, matchData.PlayerID);
+        if (matchData.IsSuccess) QXBattleData.Instance.ResetOnline(ClientBattleContent.Current, matchData);
         Settle(aMatchCheckIn, matchData.IsSuccess ? ErrorCode.SUCCEED : ErrorCode.FAILED);
     }
 
