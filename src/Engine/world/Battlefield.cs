@@ -60,9 +60,11 @@ internal sealed class Battlefield : IDisposable
             yield break;
         StageModel model = new(art, name, cache);
         Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
-        Task<SKBitmap> painting = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
-        yield return painting;
-        using SKBitmap ground = painting.Result, sky = GroundPainting.PaintSky(art);
+        Task<SKBitmap> groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        Task<SKBitmap> skyTask = Task.Run(() => GroundPainting.PaintSky(art));
+        yield return groundTask;
+        yield return skyTask;
+        using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
         StageView made = new(art, model, marks, ground, sky);
         foreach (Task? step in made.Prepare(Facing(seat)))
             yield return step;
@@ -134,7 +136,8 @@ internal sealed class Battlefield : IDisposable
             unit.Facing = isTurned ? unit.Heading + 180 : unit.Heading;
             fromFarToNear.Add(unit);
         }
-        fromFarToNear.Sort(static (a, b) => b.Place.Z.CompareTo(a.Place.Z));
+        // A preview shows where a card would go: nothing may hide it.
+        fromFarToNear.Sort(static (a, b) => (a.Look == UnitLook.Preview, -a.Place.Z).CompareTo((b.Look == UnitLook.Preview, -b.Place.Z)));
         foreach (UnitState unit in fromFarToNear)
             renderer.Draw(unit);
         renderer.Prepare();

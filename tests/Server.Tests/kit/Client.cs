@@ -70,7 +70,7 @@ public sealed class Client : IDisposable
         server.Kill(storage =>
         {
             foreach (var record in records)
-                storage.Put(Account.ID.ID, record);
+                storage.Put(Account.ID.ID, record.ID, storage.Pack(record));
         });
         LogInAgain();
         Succeed(QXClient.GetPlayerInfo());

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Quorvex.Content;
 
@@ -14,14 +15,14 @@ internal sealed class SoundFiles
     public const string Folder = "sounds";
 
     /// <summary>Change it whenever the same plan gives another sound.</summary>
-    private const string Format = "sounds 1";
+    private const string Format = "sounds 2";
 
     private const string Instruments = "instruments.json", Extension = ".qoa";
 
     private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-        Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() },
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
         RespectNullableAnnotations = true,
     };
 

@@ -30,7 +30,7 @@ internal sealed class StageView : IDisposable
     private readonly ArtPalette palette;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
@@ -54,6 +54,7 @@ internal sealed class StageView : IDisposable
         stillShader = new ShaderProgram(art, "screen", "still");
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
+        toneShader = new ShaderProgram(art, "screen", "tone");
         groundMesh = model.Ground == null ? null : GpuMesh.Load(model.Ground);
         waterMesh = model.Water == null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
@@ -78,7 +79,10 @@ internal sealed class StageView : IDisposable
         if (Find(view, out Vector2 shift) is { } still)
             DrawStill(still, shift, view, time);
         else
+        {
             DrawLive(view, time, isStill: false);
+            Tone();
+        }
     }
 
     /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
@@ -90,7 +94,7 @@ internal sealed class StageView : IDisposable
         preparation?.Dispose();
         foreach (Still still in stills)
             still.Picture.Dispose();
-        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader];
+        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader];
         foreach (ShaderProgram shader in shaders)
             shader.Dispose();
         foreach (GpuMesh mesh in scenery)
@@ -195,6 +199,18 @@ internal sealed class StageView : IDisposable
         marks.AddCovered(view, markedGround, still.Texture.Id);
         markedGround.Draw(markedShader, view.Width, view.Height);
         DrawWater(view, time, still, shift);
+    }
+
+    private void Tone()
+    {
+        const int destinationColour = 0x306, sourceColour = 0x300, add = 0x8006;
+        Rlgl.ColorMask(true, true, true, false);
+        Rlgl.SetBlendFactors(destinationColour, sourceColour, add);
+        Gpu.Blend(BlendMode.Custom);
+        toneShader.Use();
+        toneShader.Fill();
+        Gpu.Blend(null);
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     private void DrawScenery(WorldView view, Vector4 marked)

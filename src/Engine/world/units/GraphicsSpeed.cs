@@ -5,10 +5,10 @@ namespace Quorvex;
 /// <summary>Finds out whether this machine draws meshes fast enough.</summary>
 internal static class GraphicsSpeed
 {
-    private const int Units = 20;
+    private const int Units = 5;
 
     /// <summary>For the units above. Graphics cards stay far below it, processors far above.</summary>
-    private static readonly TimeSpan Limit = TimeSpan.FromMilliseconds(3);
+    private static readonly TimeSpan Limit = TimeSpan.FromMilliseconds(2);
 
     /// <summary>Far slower than the limit: one more try would change nothing.</summary>
     private const int Hopeless = 3;
@@ -31,7 +31,7 @@ internal static class GraphicsSpeed
             yield return null; // the first round also compiles and uploads
             long start = Stopwatch.GetTimestamp();
             for (int i = 0; i < Units; i++)
-                units.Draw(new UnitState { Figure = figure, Clip = figure.Idle, Place = new(i % 5 * 3 - 6, 0, i / 5 * 4 - 6) });
+                units.Draw(new UnitState { Figure = figure, Clip = figure.Idle, Place = new(i * 3 - 6, 0, -4) });
             picture.Begin();
             Gpu.Begin();
             units.ShowFigures(view);

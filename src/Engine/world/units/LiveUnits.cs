@@ -6,6 +6,9 @@ namespace Quorvex;
 /// <summary>Draws every unit as a mesh, every frame.</summary>
 internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
 {
+    /// <summary>Brings what is drawn before all else in the picture.</summary>
+    private static readonly Matrix4x4 ToFront = Matrix4x4.Identity with { M33 = .1f, M43 = -.9f };
+
     private readonly ShaderProgram figureShader = new(art, "unit", "unit");
     private readonly ShaderProgram lookShader = new(art, "unit", "look");
     private readonly ShaderProgram shadowShader = new(art, "shadow", "shadow");
@@ -98,6 +101,7 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
             if (!IsSpecial(unit))
                 continue;
             LookColours look = art.Palette.Look(unit.Look, unit.Team);
+            lookShader.Set("viewProjection", unit.Look == UnitLook.Preview ? view.ViewProjection * ToFront : view.ViewProjection);
             lookShader.Set("tint", unit.Tint);
             lookShader.Set("rim", unit.Rim);
             lookShader.Set("veil", look.Veil);

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// The root of the running program. It shows the splash, prepares content and panel, and then runs one module at a time:
 /// start-up, lobby or battle.
 /// </summary>
-public sealed partial class QXModuleManager : Component
+public sealed partial class QXModuleManager : Component, ISFXPlayable
 {
     public enum Modules { INITIAL, LOBBY, BATTLE }
 
@@ -44,12 +44,15 @@ public sealed partial class QXModuleManager : Component
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
 
     /// <summary>Starts the program's own objects in a running engine.</summary>
-    public static void Create()
+    /// <param name="serverFile">Where a server beside the program tells how to reach it, if there is one.</param>
+    public static void Create(string? serverFile = null)
     {
         var node = new Node("APPLICATION");
         node.Add<KSAudioManager>();
-        node.Add<QXModuleManager>();
+        var manager = node.Add<QXModuleManager>();
         node.Keep();
+        if (serverFile is not null)
+            manager.StartTask(LocalServer.Find(serverFile, Settings));
     }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>
@@ -62,6 +65,8 @@ public sealed partial class QXModuleManager : Component
         else
             action();
     }
+
+    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
     public void LoadModule(Modules mod) => LoadModule(mod.ToString());
 

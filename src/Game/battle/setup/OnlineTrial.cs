@@ -1,34 +1,24 @@
 using System.Collections;
 using System.Globalization;
-using System.Text.Json;
 
 namespace Quorvex.Game;
 
 /// <summary>
-/// Plays at a server without the lobby's windows, for trying things out. --server FILE holds the first line that the server
-/// wrote. --match says what to play: a kind of match such as NormalGame2v2, the number of a running one to watch it, or
-/// "replay" for the player's last one. With --auto the computer plays the own seat.
+/// Plays at the server without the lobby's windows, for trying things out. --match says what: a kind of match such as
+/// NormalGame2v2, the number of a running one to watch it, or "replay" for the player's last one. With --auto the computer
+/// plays the own seat.
 /// </summary>
 public sealed class OnlineTrial : Component
 {
     private string wish = "";
     private bool isAutomatic;
 
-    /// <summary>False when the command line asks for no match at a server.</summary>
-    public static bool Start(string[] args)
+    public static void Start(string[] args)
     {
-        if (After("--server") is not { } server || After("--match") is not { } wish) return false;
-        var ports = JsonDocument.Parse(File.ReadAllText(server)).RootElement;
-        QXModuleManager.Settings.LoginAddress = At("Login", ConnectionStatus.LOGIN);
-        QXModuleManager.Settings.LobbyAddress = At("Lobby", ConnectionStatus.LOBBY);
-        QXModuleManager.Create();
+        if (args.SkipWhile(word => word != "--match").ElementAtOrDefault(1) is not { } wish) return;
         var trial = new Node(nameof(OnlineTrial)).Add<OnlineTrial>();
         (trial.wish, trial.isAutomatic) = (wish, args.Contains("--auto"));
         trial.Node.Keep();
-        return true;
-
-        string? After(string option) => Array.IndexOf(args, option) is var at and >= 0 ? args.ElementAtOrDefault(at + 1) : null;
-        QXNetGameServerInfo At(string port, ConnectionStatus status) => new("127.0.0.1", ports.GetProperty(port).GetInt32(), "", 0, 0) { Status = status };
     }
 
     protected override void OnStart() => StartTask(Play());
@@ -45,7 +35,7 @@ public sealed class OnlineTrial : Component
     {
         while (true)
         {
-            while (QXModuleManager.current is not UILobby)
+            while (QXModuleManager.current is not UILobby || QXModuleManager.Settings.LobbyAddress.Port == 0)
                 yield return null;
             yield return LogIn();
             var resume = QXClient.MatchResume(0, Quorvex.Battle.QXBattleData.Attribute.ConnectionResume);
