@@ -87,6 +87,7 @@ public sealed class Wire : IDisposable
                     await release.Task;
                 }
                 if (fault?.Kind == Kind.Before) break;
+                if (fault?.Kind == Kind.After) from.Dispose(); // the answer may come at once
 
                 // The header comes in two pieces, too.
                 var left = fault?.Kind == Kind.Inside ? (size + 2) / 2 : size + 2;
