@@ -15,4 +15,44 @@ public sealed class LogInTests(RunningServer server)
         Assert.Equal(6, again.Account.DeckList!.Length);
         Assert.All(again.Account.DeckList, id => Assert.Equal(8, AutoGen.CardDeck.Resolve(id.ID)!.CardList!.Length));
     }
+
+    [Fact]
+    public void A_player_moves_to_another_device_and_no_file_tells_how()
+    {
+        int player;
+        string device, code;
+        using (var old = Client.InLobby(server))
+        {
+            (player, device) = (old.Account.ID.ID, old.Device);
+            var request = QXClient.applyAccountTransfer();
+            old.Succeed(request);
+            code = request.data.Code;
+        }
+        string[] secrets;
+        using (var young = Client.InLobby(server))
+        {
+            Assert.NotEqual(player, young.Account.ID.ID);
+            Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, young.Wait(QXClient.BindAccountTransferCode("ABCDEFGHIJ")));
+            young.Succeed(QXClient.BindAccountTransferCode(code));
+            young.LogIn();
+            Assert.Equal(player, young.Account.ID.ID);
+            Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, young.Wait(QXClient.BindAccountTransferCode(code)));
+            secrets = [code, Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE)];
+        }
+        using (var old = new Client(server, device))
+        {
+            old.Succeed(QXClient.Reconnect("127.0.0.1", server.LoginPort, ConnectionStatus.LOGIN));
+            Assert.Equal(ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL, old.Wait(QXClient.MemberLogin()));
+            Prefs.Delete(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE);
+            old.LogIn();
+            Assert.NotEqual(player, old.Account.ID.ID);
+        }
+        foreach (var file in Directory.GetFiles(Path.Combine(server.Folder, "server")).Where(file => !file.EndsWith("lock", StringComparison.Ordinal)))
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            using var reader = new StreamReader(stream, System.Text.Encoding.Latin1);
+            var text = reader.ReadToEnd();
+            Assert.All(secrets, secret => Assert.DoesNotContain(secret, text, StringComparison.OrdinalIgnoreCase));
+        }
+    }
 }

@@ -16,5 +16,14 @@ public static class KSCardDataCenter
     public static AutoGen.Skill?[] GetSkillIDList(string idStr) => Array.ConvertAll(idStr.Split(' '), static part =>
         RecordTexts.TryNumber(part, out var id) && id >= 1 ? AutoGen.Skill.Resolve(id) : null);
 
+    /// <summary>Gold for waking a card's special ability; none for what cannot be bought.</summary>
+    public static int? GetSpecialAbilityCost(AutoGen.Card card)
+    {
+        var rules = KSGameConfigDataCenter.GConfig;
+        if (KSLimitDataCenter.IsLimit(card.ID)) return rules.SpecialAbilityCostZodiac;
+        var prices = RecordTexts.Numbers(rules, rules.SpecialAbilityCostBase);
+        return card.Rarity >= 1 && card.Rarity <= prices.Count ? prices[card.Rarity - 1] : null;
+    }
+
     public static void Reset() => m_Caches.Reset();
 }

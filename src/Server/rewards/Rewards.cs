@@ -38,6 +38,14 @@ public sealed class Rewards(World world, Player player)
         else throw new ArgumentException($"nobody can own {id}", nameof(id));
     }
 
+    /// <summary>Uses up pieces of an item; who calls this has counted them.</summary>
+    public void Take(CoreID item, int count)
+    {
+        var held = player.Items.First(held => held.Template == item.ID);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(count, held.Count);
+        world.Changes.Edit(held).Count -= count;
+    }
+
     /// <summary>False, and nothing spent, where that is more than the player has.</summary>
     public bool TryPayGold(long price)
     {
@@ -92,7 +100,7 @@ public sealed class Rewards(World world, Player player)
 
     private void GiveItem(int template, int count)
     {
-        if (player.Held<AutoGen.ItemEntity>(Account.ItemBackpack).FirstOrDefault(item => item.Template == template) is { } held)
+        if (player.Items.FirstOrDefault(item => item.Template == template) is { } held)
         {
             world.Changes.Edit(held).Count = Goods.Sum(held.Count, count);
             return;

@@ -1,17 +1,58 @@
+using AutoGen;
+
 namespace Quorvex.Server;
 
 /// <summary>What belongs to the player, and the time.</summary>
 public sealed partial class Session
 {
-    private void NetGetPlayerInfo() => Down.NetGetPlayerInfoAck.Send(Net, Me.ID, Everything);
+    private const int MostQuestions = 100, LongestToken = 4096;
+
+    private void NetGetPlayerInfo()
+    {
+        ForgetAnswer();
+        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, Everything);
+    }
 
     private void NetGetPlayerUpdateInfo(int account)
     {
-        if (account != Me.ID) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, Everything);
+        if (account != Me.ID)
+        {
+            Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+            return;
+        }
+        ForgetAnswer();
+        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, Everything);
     }
 
     private void NetGetServerTimestamp() => Down.NetGetServerTimestampAck.Send(Net, Now);
+
+    private void NetGetAccountStatus(List<int> accounts)
+    {
+        if (accounts.Count > MostQuestions) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else Down.NetGetAccountStatusAck.Send(Net, ErrorCode.SUCCEED, accounts.Distinct().ToDictionary(id => id, StatusOf));
+    }
+
+    private KSAccountInfo StatusOf(int account)
+    {
+        if (world.Find(account) is not { } other) return default;
+        if (world.Matches.Of(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
+        return new() { Status = other.Sessions.Count > 0 ? EAccountStatus.Online : EAccountStatus.Offline };
+    }
+
+    /// <summary>An empty one says that the old one still holds.</summary>
+    private void NetAmazonGameOnSessionUpdate(string playerToken, string session)
+    {
+        if (playerToken.Length is > 0 and <= LongestToken) Edit(Me.Account).GameOnPlayerToken = playerToken;
+        if (session.Length is > 0 and <= LongestToken) Edit(Me.Account).GameOnSessionID = session;
+    }
+
+    /// <summary>How far players come in the tutorial.</summary>
+    private void NetRedisLog(string name, int account, int kind, string a, string b, string c, string d, string e, int value1, int value2)
+    {
+        string[] texts = [name, a, b, c, d, e];
+        if (texts.All(text => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS && !text.Any(char.IsControl)))
+            Log.Write($"{name} {player?.ID} {kind} {a} {b} {c} {d} {e} {value1} {value2}");
+    }
 
     private void NetPing() => Down.NetPong.Send(Net);
 }

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 
 namespace Quorvex.Server;
@@ -60,8 +59,9 @@ public sealed partial class Session
     {
         foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
         {
-            if (other.device != from) Down.NetUserKickAck.Send(other.Net);
-            other.Close();
+            owner.LastAnswer.Lose(other);
+            if (other.device == from) other.Close();
+            else other.Kick();
         }
         player?.Sessions.Remove(this);
         (player, device) = (owner, from);
@@ -86,8 +86,7 @@ public sealed partial class Session
     /// <summary>Only its hash is kept. The codes that the device had before open nothing any longer.</summary>
     private string NewCode(string device, Player owner)
     {
-        foreach (var old in world.Names.Starting(Names.Code, device + ':'))
-            world.Changes.Remove(old);
+        Forget(world.Names.Starting(Names.Code, device + ':'));
         var code = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         world.Changes.Set(new(Names.Code, Hashed(device, code), owner.ID));
         return code;
@@ -96,8 +95,7 @@ public sealed partial class Session
     private Player? Owner(Dictionary<string, string> facts, string device, string code) =>
         facts.TryGetValue(device, out var from) && facts.TryGetValue(code, out var shown) ? Known(Names.Code, Hashed(from, shown)) : null;
 
-    private static string Hashed(string device, string code) =>
-        $"{device}:{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code)))}";
+    private static string Hashed(string device, string code) => $"{device}:{Hashed(code)}";
 
     private static Dictionary<string, string>? Read(string text)
     {

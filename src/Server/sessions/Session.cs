@@ -26,9 +26,13 @@ public sealed partial class Session
         outbox = new(socket);
         Net = new(Send) { NeedsNoMethod = static _ => true };
         Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
-        link = new(Net.Unpack)
+        link = new(Unpack)
         {
-            Received = message => inbox.Add(() => Run(message)),
+            Received = message =>
+            {
+                var own = mark;
+                inbox.Add(() => Run(message, own));
+            },
             Ended = () => inbox.Add(Leave),
             EndsOnBrokenBody = true,
         };
@@ -39,12 +43,13 @@ public sealed partial class Session
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
-    internal void Run(Message message)
+    /// <param name="mark">Tells requests apart that must not take effect twice.</param>
+    internal void Run(Message message, string? mark = null)
     {
         if (isClosing) return;
         var since = Stopwatch.GetTimestamp();
-        (request, outcome, isAnswered) = (message.Operation, ErrorCode.SUCCEED, false);
-        if (!Try(() => Handle(message)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
+        (request, outcome, isAnswered, noted) = (message.Operation, ErrorCode.SUCCEED, false, null);
+        if (!Try(() => Handle(message, mark)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
         Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(since).TotalMilliseconds:0.0}");
     }
 
@@ -72,7 +77,7 @@ public sealed partial class Session
     private static AutoGen.GameConfig Rules => KSGameConfigDataCenter.GConfig;
 
     /// <summary>All that the client does not know yet, for the last field of an answer.</summary>
-    private MultiCoreObjectProxySync Changes => player is null ? new() : mirror.Update(player, world.Changes);
+    private MultiCoreObjectProxySync Changes => lastSync = player is null ? new() : mirror.Update(player, world.Changes);
 
     /// <summary>The player's whole state.</summary>
     private MultiCoreObjectProxySync Everything
@@ -93,17 +98,31 @@ public sealed partial class Session
         outcome = code;
         if (Answers.To(request!) is not { } answer) return;
         if (code != ErrorCode.SUCCEED && !Answers.HasCode(answer)) Close();
-        else answer.SendBlank(Net, code, Answers.Shared(request!), new QXNetQueryUnfinishedGameAck { ResponseCode = code }, Changes);
+        else answer.SendBlank(
+            Net, code, Answers.Shared(request!), new QXNetQueryUnfinishedGameAck { ResponseCode = code },
+            answer.Fields.Contains(Codec<MultiCoreObjectProxySync>.Wire) ? Changes : ErrorCode.SUCCEED);
     }
 
-    private void Handle(Message message)
+    private void Handle(Message message, string? mark)
     {
         if (player is null && !Answers.IsForStrangers(request!))
         {
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
-        if (player is not null) Upkeep.Run(player, world, Now);
+        if (player is not null)
+        {
+            Upkeep.Run(player, world, Now);
+            world.Changes.Keep();
+            if (TryRepeat(mark)) return;
+        }
+        if (mark is not null) noted = [];
+        Answer(message);
+        Remember(mark);
+    }
+
+    private void Answer(Message message)
+    {
         message.Run();
         if (isAnswered || isClosing || Answers.To(request!) is not { } answer || Answers.MayWait(answer)) return;
         if (Answers.Later(request!) is not { } code) throw new InvalidOperationException($"{request} was not answered");
@@ -135,12 +154,14 @@ public sealed partial class Session
         var number = BinaryPrimitives.ReadInt16LittleEndian(frame[2..]);
         isAnswered |= request is not null && Answers.Ends(request, number);
         outbox.Add(frame);
+        if (noted is not null) Note(frame);
         world.Speak(this);
         return true;
     }
 
     private void Leave()
     {
+        player?.LastAnswer.Lose(this);
         isClosing = true;
         match?.Leave(this);
         world.Matches.Queue.Leave(this);

@@ -56,6 +56,10 @@ public sealed class Changes(World world, Storage storage)
         undo.Add(() => world.Names.Set(name));
     }
 
+    /// <summary>The request that runs now has had an effect.</summary>
+    public bool HasAny => removed.Count + rows.Count > 0 ||
+        touched.Any(record => record.Value.Before is not { } before || Differences(before, record.Key).Count > 0);
+
     /// <summary>The match is over; its record holds the turns from now on.</summary>
     public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
 

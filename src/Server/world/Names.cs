@@ -3,8 +3,8 @@ namespace Quorvex.Server;
 /// <summary>All names in memory.</summary>
 public sealed class Names(IEnumerable<Name> stored)
 {
-    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Order = "order", Paid = "paid";
-    public const string Cast = "cast", Brilliant = "brilliant";
+    public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer";
+    public const string Order = "order", Paid = "paid", Cast = "cast", Brilliant = "brilliant";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 
@@ -12,6 +12,9 @@ public sealed class Names(IEnumerable<Name> stored)
 
     public List<Name> Starting(string kind, string start) =>
         [.. known.Values.Where(name => name.Kind == kind && name.Value.StartsWith(start, StringComparison.Ordinal))];
+
+    /// <summary>All that lead to an account.</summary>
+    public List<Name> Of(string kind, int account) => [.. known.Values.Where(name => name.Kind == kind && name.Account == account)];
 
     /// <summary>Only <see cref="Changes"/> may call these two: it stores the names, too.</summary>
     internal void Set(Name name) => known[(name.Kind, name.Value)] = name;

@@ -10,11 +10,29 @@ public sealed class Player(int id)
 
     public AutoGen.Account Account => (AutoGen.Account)Records[new(AutoGen.Account.Category, id)];
 
+    public LastAnswer LastAnswer { get; } = new();
+
+    /// <summary>What the server alone keeps of the player; see <see cref="Changes.Secret"/>.</summary>
+    public CoreObjectProxy? Secret(string category) => Records.GetValueOrDefault(new(category, id));
+
     /// <summary>The connections that this player has logged in on.</summary>
     public List<Session> Sessions { get; } = [];
 
     public IEnumerable<AutoGen.CardEntity> Cards => Held<AutoGen.CardEntity>(Account.CardBackpack);
     public IEnumerable<AutoGen.CardDeck> Decks => Held<AutoGen.CardDeck>(Account.DeckList);
+
+    public IEnumerable<AutoGen.ItemEntity> Items => Held<AutoGen.ItemEntity>(Account.ItemBackpack);
+
+    /// <summary>How many copies of a card, or pieces of an item, the player has.</summary>
+    public int CountOf(CoreID kind) => kind.Category == AutoGen.Card.Category
+        ? Cards.FirstOrDefault(card => card.Template == kind.ID)?.Count ?? 0
+        : Items.FirstOrDefault(item => item.Template == kind.ID)?.Count ?? 0;
+
+    /// <summary>Which card or item one of the player's own records is; none for those of others.</summary>
+    public CoreID? KindOf(CoreID entity) =>
+        Cards.FirstOrDefault(card => card.ID == entity) is { } card ? new(AutoGen.Card.Category, card.Template)
+        : Items.FirstOrDefault(item => item.ID == entity) is { } item ? new(AutoGen.Item.Category, item.Template)
+        : null;
 
     /// <summary>The records of a list of the account, without empty places.</summary>
     public IEnumerable<T> Held<T>(CoreID[]? list) where T : CoreObjectProxy =>

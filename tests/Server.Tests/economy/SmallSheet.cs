@@ -18,11 +18,13 @@ internal static class SmallSheet
         ("ArenaConfig", 510000001, [("Arena", 1), ("Trophy", 100), ("Resource", 15), ("Legendary", Cards(Legend)), ("Large", Items(Large))]),
         ("ArenaConfig", 510000002, [("Arena", 2), ("Trophy", 200), ("Resource", 20), ("ResetTrophy", 150), ("Normal", Cards(LaterCommon)),
             ("Legendary", Cards(LaterLegend)), ("ChestID", Chests(Won + 2)), ("ChooseChestID", Chests(Won, Won + 1, Won + 2))]),
-        Card(Common, 1), Card(OtherCommon, 1), Card(Limited, 1), Card(Unborn, 1, ("OpenDate", "2030-01-01 00:00:00")), Card(Rare, 2), Card(OtherRare, 2),
+        Card(Common, 1, ("MinEvolutionID", Ids("CardEvolution", [101])), ("SpecialAbilityID", OtherCommon), ("Material1ID", Items(Small)), ("Material1Number", 2)),
+        Step(101, 1, 2, 5, 4), Step(102, 2, 4, 20, 5), Step(2001, 1, 10, 0, 0), Step(2002, 2, 20, 0, 0),
+        Card(OtherCommon, 1), Card(Limited, 1), Card(Unborn, 1, ("OpenDate", "2030-01-01 00:00:00")), Card(Rare, 2), Card(OtherRare, 2),
         Card(Epic, 3), Card(Legend, 4, ("CardChipID", Items(Shard))), Card(LaterCommon, 1), Card(LaterLegend, 4, ("CardChipID", Items(LaterShard))),
         ("Limit", 1, [("Target", $"Card:{Limited}")]),
-        ("Item", Small, [("MaterialRarity", 1)]),
-        ("Item", Large, [("MaterialRarity", 3)]),
+        ("Item", Small, [("MaterialRarity", 1), ("Sale", 3), ("SynthesisTarget", $"Item:{Large}"), ("SynthesisCount", 3), ("SynthesisCost", 10)]),
+        ("Item", Large, [("MaterialRarity", 3), ("SynthesisTarget", $"Card:{Limited}"), ("SynthesisCount", 2), ("SynthesisCost", 100)]),
         ("Item", Shard, [("MaterialRarity", 4), ("SynthesisTarget", $"Card:{Legend}")]),
         ("Item", LaterShard, [("MaterialRarity", 4), ("SynthesisTarget", $"Card:{LaterLegend}")]),
 
@@ -66,7 +68,7 @@ internal static class SmallSheet
         ("ChestDailyCrownCountMax", 9), ("BattleRewardValidTimesMax", 2), ("MaxChestCount", 4), ("StreakWinProb", 1.0), ("StreakWinTTL", 3600),
         ("StreakMinTrophy", 0), ("StreakWinChestDailyMax", 5), ("StreakWinChestStart", Streak), ("ScoreCoefficient", 30.0), ("DiffCoefficient", 0.1),
         ("LoginRewardNewbie", 901), ("LoginRewardNewbieCount", 3), ("LoginRewardRepeat", 1001), ("LoginRewardRepeatCount", 31),
-        ("ShopCardBuyMax", "5,4,3,1"), ("ShopCardCostBase", "2,20,800,20000"), ("ShopMaterialBuyMax", "20,10,5,2"), ("ShopMaterialCostBase", "10,50,250,1000"),
+        ("MinEvolutionID", 2001), ("MaxEvolutionID", 2003), ("SpecialAbilityCostBase", "500,1500,5000,10000"), ("ShopCardBuyMax", "5,4,3,1"), ("ShopCardCostBase", "2,20,800,20000"), ("ShopMaterialBuyMax", "20,10,5,2"), ("ShopMaterialCostBase", "10,50,250,1000"),
         ("ShopStoneToResource1", 10.0), ("ShopEpicChestAvailableDaysMinMax", "3,3"), ("ShopArenaPackAvailableDaysMinMax", "2,2"),
     ];
 
@@ -83,6 +85,9 @@ internal static class SmallSheet
     private static CoreID[] Money(params int[] numbers) => Ids("Resources", numbers);
 
     private static Record Card(int number, int rarity, params (string, CoreValue)[] more) => ("Card", number, [("Rarity", rarity), .. more]);
+    private static Record Step(int number, int level, int copies, int gold, int experience) =>
+        ("CardEvolution", number, [("Level", level), ("Number", copies), ("Gold", gold), ("EXP", experience)]);
+
     private static Record Gift(int number, params (string, CoreValue)[] fields) => ("LoginRewardItem", number, fields);
 
     private static IEnumerable<Record> Kind(int first, int type, params (string, CoreValue)[] fields) =>

@@ -5,18 +5,20 @@ public sealed class Client : IDisposable
 {
     private readonly RunningServer server;
     private readonly string device;
+    private readonly ServerTime time;
     private readonly Engine engine;
 
     /// <param name="device">A known name is the same device again, with all that it has stored.</param>
     public Client(RunningServer server, string? device = null)
     {
+        LobbyPort = server.LobbyPort;
         this.server = server;
         this.device = device ?? Guid.NewGuid().ToString("N");
         Assets.Use(typeof(QXModule).Assembly);
         engine = Engine.Headless(new()
         {
             Platform = new() { Data = server.Folder, Profile = this.device },
-            Clock = new ServerTime(server.Time),
+            Clock = time = new ServerTime(server.Time),
         });
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
@@ -24,6 +26,9 @@ public sealed class Client : IDisposable
     }
 
     public string Device => device;
+
+    /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
+    public int LobbyPort { get; set; }
 
     /// <summary>What the client believes its player has.</summary>
     public AutoGen.Account Account => QXClient.Account ?? throw new InvalidOperationException("nobody has logged in");
@@ -49,10 +54,35 @@ public sealed class Client : IDisposable
     /// <summary>What the lobby does after its connection was lost.</summary>
     public void LogInAgain()
     {
-        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        // The last answer may still be on its way.
+        if (CNetworkManager.isConnected) QXClient.Disconnect();
+        Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.MemberLogin());
         Succeed(QXClient.Login());
     }
+
+    /// <summary>The server takes for true what the test has written into the player's records.</summary>
+    public void Impose(params ReadOnlySpan<CoreObjectProxy> more)
+    {
+        CoreObjectProxy[] records = [Account, .. more];
+        server.Kill(storage =>
+        {
+            foreach (var record in records)
+                storage.Put(Account.ID.ID, record);
+        });
+        LogInAgain();
+        Succeed(QXClient.GetPlayerInfo());
+    }
+
+    /// <summary>All that the client knows of its player.</summary>
+    public string Dump()
+    {
+        CoreID[]?[] lists = [Account.CardBackpack, Account.ItemBackpack, Account.DeckList, Account.ChestList];
+        return string.Join('\n', lists.SelectMany(list => list ?? []).Prepend(Account.ID).Select(id => CoreObjectProxyManager.Instance.getCoreObject(id)));
+    }
+
+    /// <summary>Lets time limits pass.</summary>
+    public void Skip(double seconds) => time.Skipped += seconds;
 
     /// <summary>Runs frames until the request has ended.</summary>
     public ErrorCode Wait(NetAsyncOperation request)
@@ -82,7 +112,7 @@ public sealed class Client : IDisposable
 
     private void EnterLobby()
     {
-        Succeed(QXClient.Reconnect(Host, server.LobbyPort, ConnectionStatus.LOBBY));
+        Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.Login());
     }
 

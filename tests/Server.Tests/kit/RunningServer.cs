@@ -26,11 +26,17 @@ public sealed class RunningServer : IDisposable
     public int BattlePort { get; private set; }
 
     /// <summary>The server dies in the middle of whatever it does and comes back on its ports.</summary>
-    public void Kill()
+    /// <param name="meanwhile">Can change what it finds.</param>
+    public void Kill(Action<Quorvex.Server.Storage>? meanwhile = null)
     {
         process.Kill();
         process.WaitForExit();
         process.Dispose();
+        if (meanwhile is not null)
+        {
+            using var storage = new Quorvex.Server.Storage(Path.Combine(Folder, "server", "accounts.db"));
+            meanwhile(storage);
+        }
         process = Start($"{LoginPort},{LobbyPort},{BattlePort},0");
     }
 

@@ -6,5 +6,6 @@ namespace Server.Tests;
 public sealed class ServerTime(ShiftedTime time) : ITimeSource
 {
     public DateTime UtcNow => time.GetUtcNow().UtcDateTime;
-    public double Real => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public double Real => (Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency) + Skipped;
+    public double Skipped { get; set; }
 }

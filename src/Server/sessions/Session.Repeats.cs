@@ -1,0 +1,79 @@
+using System.Buffers.Binary;
+using System.Collections.Frozen;
+using System.Security.Cryptography;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// After a loss the client sends some requests again, not knowing whether the first one took effect. If it did, only its
+/// answer goes out once more, with what has changed since.
+/// </summary>
+public sealed partial class Session
+{
+    private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
+
+    private static readonly FrozenSet<short> SentAgain = FrozenSet.Create<short>(224, 242, 424, 470, 476, 478, 561);
+
+    private readonly ByteWriter packed = new();
+
+    /// <summary>The answer of the running request, without its syncs; none where nobody would send it again.</summary>
+    private List<string>? noted;
+    private MultiCoreObjectProxySync? lastSync;
+
+    /// <summary>Belongs to the receiving thread.</summary>
+    private string? mark;
+
+    private Message? Unpack(ReadOnlySpan<byte> body)
+    {
+        // A hash, for some requests hold passwords.
+        mark = body.Length >= 2 && SentAgain.Contains(BinaryPrimitives.ReadInt16LittleEndian(body))
+            ? Convert.ToHexStringLower(SHA256.HashData(body)) : null;
+        return Net.Unpack(body);
+    }
+
+    private void Note(ReadOnlySpan<byte> frame)
+    {
+        if (lastSync is null) return;
+        packed.Truncate(0);
+        MultiCoreObjectProxySync.Pack(packed, lastSync);
+        lastSync = null;
+        noted!.Add(Convert.ToBase64String(frame[2..^packed.Length]));
+    }
+
+    private bool TryRepeat(string? mark)
+    {
+        if (mark is null || !Me.LastAnswer.IsLost || Me.Secret(Last) is not { } last || last.getAttribute(Request).ToString() != mark) return false;
+        foreach (var body in last.getAttribute(Frames).ToString().Split(' '))
+        {
+            packed.Truncate(0);
+            packed.UInt16(0);
+            packed.Bytes(Convert.FromBase64String(body));
+            MultiCoreObjectProxySync.Pack(packed, Changes);
+            BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
+            outbox.Add(packed.Written);
+        }
+        world.Speak(this);
+        Me.LastAnswer.Tell(this);
+        return true;
+    }
+
+    /// <summary>Keeps the answer beside what the request has done. Any other change means that nobody waits for the one before.</summary>
+    private void Remember(string? mark)
+    {
+        if (player is null || Answers.IsForStrangers(request!) || !world.Changes.HasAny) return;
+        if (mark is null)
+        {
+            ForgetAnswer();
+            return;
+        }
+        var last = world.Changes.Secret(player, Last);
+        last.setAttribute(Request, mark);
+        last.setAttribute(Frames, string.Join(' ', noted!));
+        player.LastAnswer.Tell(this);
+    }
+
+    private void ForgetAnswer()
+    {
+        if (Me.Secret(Last) is { } last && last.getAttribute(Request).ToString().Length > 0) Edit(last).setAttribute(Request, "");
+    }
+}

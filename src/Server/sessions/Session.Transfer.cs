@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvex.Server;
+
+/// <summary>Moves a player to another device. The code is good once; afterwards the old device knows him no longer.</summary>
+public sealed partial class Session
+{
+    private const int CodeLetters = 10, MostTries = 5;
+
+    private int codesTried;
+
+    private void NetApplyAccountTransfer(List<byte> account, List<byte> code, List<byte> unused)
+    {
+        if (!Rules.AccountTransferEnable) Refuse(ErrorCode.ERROR_SERVICE_UNAVAILABLE);
+        else if (Cipher.Unscramble(account) != Me.ID.ToString(CultureInfo.InvariantCulture) ||
+            Known(Names.Code, Hashed(device, Cipher.Unscramble(code))) != Me) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        else
+        {
+            Forget(world.Names.Of(Names.Transfer, Me.ID));
+            var letters = RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ", CodeLetters);
+            world.Changes.Set(new(Names.Transfer, Hashed(letters), Me.ID, Now + Rules.AccountTransferTTL));
+            Down.NetApplyAccountTransferAck.Send(Net, ErrorCode.SUCCEED, (uint)Rules.AccountTransferTTL, Cipher.Scramble(letters));
+        }
+    }
+
+    private void NetBindAccountTransferCode(string code, PlatformType platform, string device, SocialIDType socialType, string socialID)
+    {
+        if (++codesTried > MostTries) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else if (device.Length is 0 or > LongestName || socialID.Length > LongestName) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (world.Names.Find(Names.Transfer, Hashed(code.Trim().ToUpperInvariant())) is not { } found || found.Until <= Now || world.Find(found.Account) is not { } owner)
+            Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else
+        {
+            world.Changes.Remove(found);
+            Forget(world.Names.Of(Names.Code, owner.ID));
+            Forget(world.Names.Of(Names.Device, owner.ID));
+            foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
+                other.Kick();
+            world.Changes.Set(new(Names.Device, device, owner.ID));
+            if (socialID.Length > 0)
+            {
+                Forget(world.Names.Of(Names.Social, owner.ID));
+                world.Changes.Set(new(Names.Social, $"{(int)socialType}:{socialID}", owner.ID));
+            }
+            Down.NetBindAccountTransferCodeAck.Send(
+                Net, ErrorCode.SUCCEED, Cipher.Scramble(owner.ID.ToString(CultureInfo.InvariantCulture)), Cipher.Scramble(NewCode(device, owner)));
+        }
+    }
+
+    /// <summary>Tells the player that another device has taken over.</summary>
+    private void Kick()
+    {
+        Down.NetUserKickAck.Send(Net);
+        Close();
+    }
+
+    private void Forget(List<Name> names) => names.ForEach(world.Changes.Remove);
+
+    private static string Hashed(string code) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code)));
+}
