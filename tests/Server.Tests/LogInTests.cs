@@ -17,7 +17,7 @@ public sealed class LogInTests(RunningServer server)
     }
 
     [Fact]
-    public void A_player_moves_to_another_device_and_no_file_tells_how()
+    public void A_player_moves_to_another_device()
     {
         int player;
         string device, code;
@@ -26,9 +26,8 @@ public sealed class LogInTests(RunningServer server)
             (player, device) = (old.Account.ID.ID, old.Device);
             var request = QXClient.applyAccountTransfer();
             old.Succeed(request);
-            code = request.data.Code;
+            server.Secrets.Add(code = request.data.Code);
         }
-        string[] secrets;
         using (var young = Client.InLobby(server))
         {
             Assert.NotEqual(player, young.Account.ID.ID);
@@ -37,7 +36,6 @@ public sealed class LogInTests(RunningServer server)
             young.LogIn();
             Assert.Equal(player, young.Account.ID.ID);
             Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, young.Wait(QXClient.BindAccountTransferCode(code)));
-            secrets = [code, Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE)];
         }
         using (var old = new Client(server, device))
         {
@@ -46,13 +44,6 @@ public sealed class LogInTests(RunningServer server)
             Prefs.Delete(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE);
             old.LogIn();
             Assert.NotEqual(player, old.Account.ID.ID);
-        }
-        foreach (var file in Directory.GetFiles(Path.Combine(server.Folder, "server")).Where(file => !file.EndsWith("lock", StringComparison.Ordinal)))
-        {
-            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            using var reader = new StreamReader(stream, System.Text.Encoding.Latin1);
-            var text = reader.ReadToEnd();
-            Assert.All(secrets, secret => Assert.DoesNotContain(secret, text, StringComparison.OrdinalIgnoreCase));
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using System.Text.Json;
 
 namespace Server.Tests;
@@ -21,22 +22,21 @@ public sealed class RunningServer : IDisposable
     /// <summary>Moves the server's clock, and that of every client here.</summary>
     public ShiftedTime Time { get; }
 
+    /// <summary>Codes and tokens that tests have used. In the end no file may tell any of them.</summary>
+    public HashSet<string> Secrets { get; } = [];
+
     public int LoginPort { get; private set; }
     public int LobbyPort { get; private set; }
     public int BattlePort { get; private set; }
 
     /// <summary>The server dies in the middle of whatever it does and comes back on its ports.</summary>
-    /// <param name="meanwhile">Can change what it finds.</param>
-    public void Kill(Action<Quorvex.Server.Storage>? meanwhile = null)
+    /// <param name="meanwhile">Can change the file of the accounts before the next one reads it.</param>
+    public void Kill(Action<string>? meanwhile = null)
     {
         process.Kill();
         process.WaitForExit();
         process.Dispose();
-        if (meanwhile is not null)
-        {
-            using var storage = new Quorvex.Server.Storage(Path.Combine(Folder, "server", "accounts.db"));
-            meanwhile(storage);
-        }
+        meanwhile?.Invoke(Path.Combine(Folder, "server", "accounts.db"));
         process = Start($"{LoginPort},{LobbyPort},{BattlePort},0");
     }
 
@@ -46,8 +46,21 @@ public sealed class RunningServer : IDisposable
         if (!process.WaitForExit(5000)) process.Kill();
         process.Dispose();
         Time.Dispose();
+        var told = FindSecrets();
         Directory.Delete(Folder, recursive: true);
+        Assert.Empty(told);
     }
+
+    /// <summary>The only place for the code of a device is the client's protected storage.</summary>
+    private List<string> FindSecrets() =>
+    [
+        .. from file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
+           where Path.GetFileName(file) != "protected.json"
+           let text = File.ReadAllText(file, Encoding.Latin1)
+           from secret in Secrets
+           where text.Contains(secret, StringComparison.OrdinalIgnoreCase)
+           select $"{secret} stands in {file}",
+    ];
 
     private Process Start(string ports)
     {
