@@ -42,9 +42,8 @@ internal static class BattlefieldFrames
             .Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
         engine.Step();
         Print("stage", watch);
-        foreach (FigureModel figure in World.Figures.All)
-            World.Expect(figure.Name, figure.IsBuilding ? Team.Red : Team.Blue);
-        while (World.PaintAhead(TimeSpan.FromSeconds(1))) { }
+        World.Expect(World.Figures.All.Select(figure => (figure.Name, figure.IsBuilding ? Team.Red : Team.Blue)));
+        while (World.PaintAhead()) { }
         Print($"{WorldRenderer.Current?.Field?.Sprites?.Count} pictures", watch);
 
         Node brawl = Show(battle, default), ghosts = Show(looks, default);

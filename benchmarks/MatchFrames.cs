@@ -5,8 +5,9 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--cues]
-/// The last one puts the effects of all skills and buffs on a sheet, and ends when that is done.
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--busy] [--cues]
+/// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" puts the effects of all skills
+/// and buffs on a sheet, and ends when that is done.
 /// </summary>
 internal static class MatchFrames
 {
@@ -23,15 +24,24 @@ internal static class MatchFrames
         using var engine = Engine.Open(new EngineOptions { Platform = new() { Profile = "benchmark" } }, window);
         BattleTrial.Start(BattleOptions.Read(["--watch", .. args])!);
 
+        Func<double> clock = args.Contains("--busy") ? ProcessorTime : static () => Stopwatch.GetTimestamp() * 1000d / Stopwatch.Frequency;
         var times = new List<double>();
         var (made, collected) = (0, 0);
         var (mostUnits, opening) = (0, 0);
+        var (loading, longestLoading, isLoaded) = (0d, 0d, false);
         using var cues = args.Contains("--cues") ? new CueCamera(window, Output) : null;
         while (!engine.IsQuitting && cues is not { IsDone: true })
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = clock();
             engine.Step();
-            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var time = clock() - start;
+            if (!isLoaded)
+            {
+                (loading, longestLoading) = (loading + time, Math.Max(longestLoading, time));
+                isLoaded = BattleSceneView.Instance is { battleCamera.Enabled: true };
+                if (isLoaded) Console.WriteLine($"loaded in {loading:0} ms, the longest frame took {longestLoading:0}");
+                continue;
+            }
             if (QXBattle.Instance is not { Sim: { State: not State.WAIT_START } sim })
             {
                 if (BattleSceneView.Instance is not null && opening++ % 30 == 0) window.Draw($"{Output}/match-opening-{opening / 30}.png");
@@ -52,4 +62,7 @@ internal static class MatchFrames
         Console.WriteLine($"{times.Count} frames, up to {mostUnits} units: median {times[times.Count / 2]:0.0} ms, " +
             $"99 % below {times[times.Count * 99 / 100]:0.0} ms, longest {times[^1]:0} ms");
     }
+
+    /// <summary>Milliseconds that this thread has really run.</summary>
+    private static double ProcessorTime() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6;
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Quorvex;
 
@@ -59,9 +60,12 @@ public sealed partial class Engine : IDisposable
             engine.IsQuitting = true;
     }
 
-    /// <summary>Frame after frame until the window is closed or the program quits.</summary>
+    /// <summary>Frame after frame until the window is closed, the program quits or the system asks it to.</summary>
     public void Run()
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         while (!IsQuitting && display is { IsClosing: false })
             Step();
     }
@@ -142,6 +146,13 @@ public sealed partial class Engine : IDisposable
     internal void Forget(Component component) => leaving.Add(component);
 
     internal void Leave(Scene scene) => unloading.Add(scene);
+
+    /// <summary>So that nothing unsaved is lost. Asked a second time, the system has its way.</summary>
+    private void End(PosixSignalContext signal)
+    {
+        signal.Cancel = !IsQuitting;
+        IsQuitting = true;
+    }
 
     private static void OpenFiles(EngineOptions options)
     {

@@ -16,6 +16,49 @@ public sealed class LogInTests(RunningServer server)
         Assert.All(again.Account.DeckList, id => Assert.Equal(8, AutoGen.CardDeck.Resolve(id.ID)!.CardList!.Length));
     }
 
+    /// <summary>All that the lobby asks at each load: one failure would start it anew.</summary>
+    [Fact]
+    public void The_lobby_opens()
+    {
+        using var client = Client.InLobby(server);
+        NetAsyncOperation[] questions =
+        [
+            QXClient.MemberLogin(), QXClient.Login(), QXClient.GetPlayerUpdateInfo(), QXClient.GetChestInfo(), QXClient.GetServerTimestamp(),
+            QXClient.SeasonRenew(), QXClient.GetShops(AutoGen.EShopType.All), QXClient.GuildChat(EGuildChatOperation.Query, ""),
+            QXClient.GuildDonateReceive(), QXClient.RecommendInfo(), QXClient.MailCount(), QXClient.GetLeaderboard(ELeaderboardType.Personal, ELeaderboardLocation.Global),
+        ];
+        Assert.All(questions, client.Succeed);
+        Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, client.Wait(QXClient.MatchInviteNotify()));
+        Assert.Equal(ErrorCode.ERROR_SERVICE_UNAVAILABLE, client.Wait(QXClient.JoinGuild(1)));
+    }
+
+    [Fact]
+    public void Another_device_takes_over_and_the_first_is_told()
+    {
+        var told = new List<string>();
+        using var client = new Client(server);
+        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, client.Device);
+        client.LogIn();
+        QXClient.Views.Add(new Witness(told));
+        using var other = new Rival(server, client.Device);
+        Assert.Equal(client.Account.ID.ID, other.Account);
+        client.Until(() => told.Count == 2);
+        Assert.Equal(["kicked", "INITIAL"], told);
+        Assert.False(CNetworkManager.isConnected);
+        QXClient.Views.Clear();
+    }
+
+    private sealed class Witness(List<string> told) : IClientView
+    {
+        public System.Collections.IEnumerator? Kicked()
+        {
+            told.Add("kicked");
+            return null;
+        }
+
+        public void Load(QXModuleManager.Modules module) => told.Add(module.ToString());
+    }
+
     [Fact]
     public void A_player_moves_to_another_device()
     {

@@ -7,7 +7,7 @@ namespace Quorvex;
 /// <summary>The open bundles, and what the program finds in the one that is always open: theme, drawings, fonts.</summary>
 public static class Assets
 {
-    private const string SharedSprites = "resource/sprites/common";
+    internal const string SharedSprites = "resource/sprites/common";
 
     private static readonly Dictionary<string, Bundle> Bundles = [];
     private static readonly TemplateClasses Classes = new();

@@ -110,6 +110,9 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
         Stops++;
     }
 
+    /// <summary>A strip that only moves sideways leaves the wheel to the page that it stands on.</summary>
+    internal bool TakesWheel => Vertical || Node.Parent?.GetAbove<ScrollView>() is not { Vertical: true, Range.Y: > 0 };
+
     /// <summary>Still in motion from a drag. A tap then only stops it.</summary>
     internal bool IsGliding => !IsAnimating && !IsDragging && speed.LengthSquared() > LeastGlide * LeastGlide;
 

@@ -110,11 +110,12 @@ internal sealed class Pointer
         return null;
     }
 
-    /// <summary>Labels are touched only where a link lies, and texts dragged only where there is one.</summary>
+    /// <summary>Some let through what means nothing to them: a label is touched only where a link lies.</summary>
     private static bool IsMeant<T>(Component component, Vector2 pixel) => component switch
     {
         Label label => label.LinkUnder(pixel) is not null,
         EntryText entry when typeof(T) == typeof(IDrag) => entry.TakesDrag,
+        ScrollView view when typeof(T) == typeof(IWheel) => view.TakesWheel,
         _ => true,
     };
 

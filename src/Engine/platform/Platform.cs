@@ -85,7 +85,14 @@ public static partial class Platform
 
         var user = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         DataFolder = Path.GetFullPath(Path.Combine(options.Data ?? Path.Combine(user, options.Application), options.Profile));
-        Directory.CreateDirectory(DataFolder);
+        try
+        {
+            Directory.CreateDirectory(DataFolder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"nothing is kept between runs: {error.Message}");
+        }
         ContentFolder = options.Content ?? Quorvex.ContentFolder.Path;
         ApplicationId = options.Application;
         Version = options.Program.GetName().Version?.ToString(3) ?? "";

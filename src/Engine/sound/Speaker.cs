@@ -7,6 +7,9 @@ namespace Quorvex;
 /// <summary>The sound card. It opens in the background when the first sound is played; without one the program is silent.</summary>
 internal sealed unsafe class Speaker : IDisposable
 {
+    /// <summary>To this raylib turns down both ears of whatever stands in the middle.</summary>
+    private const float MiddleLevel = 0.6875f;
+
     /// <summary>What the sound card's thread asks for samples.</summary>
     private static Mixer? mixer;
 
@@ -41,6 +44,7 @@ internal sealed unsafe class Speaker : IDisposable
             return null;
         }
         var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        Raylib.SetAudioStreamVolume(stream, 1 / MiddleLevel);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
         return stream;

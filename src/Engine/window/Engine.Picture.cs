@@ -28,6 +28,7 @@ public sealed partial class Engine
         stage.SetParent(null);
         template.Instantiate(stage);
         Step(0);
+        Step(1); // by then all has come in
         Picture(file);
         stage.Destroy();
     }

@@ -14,6 +14,7 @@ internal sealed class Window : IDisplay
     private readonly CanvasView view;
     private readonly WorldRenderer world;
     private readonly WindowInput input;
+    private readonly (int Width, int Height) size;
     private string? pictureFile;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -43,7 +44,7 @@ internal sealed class Window : IDisplay
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
         var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
         if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
-            Raylib.SetWindowSize((int)(width * scale), (int)(height * scale));
+            Resize((int)(width * scale), (int)(height * scale));
         Raylib.SetWindowPosition(
             Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
             Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));
@@ -51,6 +52,7 @@ internal sealed class Window : IDisplay
         // Waits only where the display does not set the pace, as when the window is minimised.
         if (!isHidden)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
+        size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
@@ -68,7 +70,13 @@ internal sealed class Window : IDisplay
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public void Read(RawInput raw) => input.Read(raw, Height);
+    public void Read(RawInput raw)
+    {
+        // All screens are laid out once, for the size at the start. Some desktops resize even a fixed window.
+        if (Raylib.IsWindowResized())
+            Raylib.SetWindowSize(size.Width, size.Height);
+        input.Read(raw, Height);
+    }
 
     /// <summary>Shows a frame and waits for the time of the next.</summary>
     public void Draw()
@@ -89,6 +97,18 @@ internal sealed class Window : IDisplay
     {
         pictureFile = file;
         Draw();
+    }
+
+    /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>
+    private static void Resize(int width, int height)
+    {
+        var before = Raylib.GetRenderWidth();
+        Raylib.SetWindowSize(width, height);
+        for (var tries = 0; Raylib.GetRenderWidth() == before && tries < 100; tries++)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+        }
     }
 
     private unsafe void Save(string file)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Quorvex;
 
@@ -46,13 +47,26 @@ internal sealed class Battlefield : IDisposable
     /// <summary>The cores stand on plots of stone, given by x and z. Without a name there is no stage.</summary>
     public void SetStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {
+        foreach (Task? step in LoadStage(name, cores, seat))
+            step?.Wait();
+    }
+
+    /// <summary>The same in steps of a few milliseconds; those that are tasks want to be waited for.</summary>
+    public IEnumerable<Task?> LoadStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
+    {
         stage?.Dispose();
         stage = null;
         if (name == null)
-            return;
-        IEnumerable<Vector2> seen = seat.IsFromBehind ? cores.Select(core => -core) : cores;
-        stage = new StageView(art, new StageModel(art, name, cache), marks, seen, GroundPixelsPerCell);
-        stage.Prepare(Facing(seat));
+            yield break;
+        StageModel model = new(art, name, cache);
+        Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
+        Task<SKBitmap> painting = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        yield return painting;
+        using SKBitmap ground = painting.Result, sky = GroundPainting.PaintSky(art);
+        StageView made = new(art, model, marks, ground, sky);
+        foreach (Task? step in made.Prepare(Facing(seat)))
+            yield return step;
+        stage = made;
     }
 
     /// <param name="seat">From where the field is seen.</param>

@@ -31,7 +31,8 @@ public sealed partial class QXBattle
         isPlaying = false;
         Quorvex.Clock.Scale = World.Pace = 1;
         Left.Raise();
-        if (Data.PlayMode == Quorvex.Battle.QXBattleData.Mode.Multiple) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
+        if (QXClient.UserKicked) return;
+        if (IsOnline) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
         else QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
     }
 

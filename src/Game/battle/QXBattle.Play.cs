@@ -21,14 +21,15 @@ public sealed partial class QXBattle
         HandleBackKey();
         if (!isPlaying) return;
         var seconds = Pause ? 0 : (float)Quorvex.Clock.Delta;
-        var state = Clock.Advance(seconds, Quorvex.Clock.Real, connected: true);
+        var state = Clock.Advance(seconds, Quorvex.Clock.Real, !IsOnline || CNetworkManager.isConnected);
+        if (IsOnline) Hud.NetworkError(state == ClockState.Stalled);
         World.Pace = Pause || state is ClockState.Stalled ? 0 : 1;
         Scene.Draw(Clock.Fraction, (float)(Quorvex.Clock.Delta * World.Pace));
         // The record of a match that was left ends without a result.
         if (state is not (ClockState.Finished or ClockState.Lost) && !(Data.IsReplay && state == ClockState.Stalled)) return;
         isPlaying = false;
         World.Pace = 1;
-        StartTask(BattleFinish());
+        StartTask(state == ClockState.Lost ? LeaveLost() : BattleFinish());
     }
 
     private IEnumerator OnStart(BattleContent content)
@@ -44,6 +45,7 @@ public sealed partial class QXBattle
         Sim.PlaceCores();
         if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
         else yield return visual.PlayCameraApproach(Data.MainSide);
+        if (IsOnline) yield return StartMatch();
         ShowHud();
         Sim.Begin();
         isPlaying = true;
@@ -54,7 +56,8 @@ public sealed partial class QXBattle
         Turns.ClearUserAction();
         Turns.Add(KSMatchOverAction.Create());
         Turns.SendAction();
-        Turns.SyncActions = false;
+        if (Data.IsMatch) yield return WaitForResult();
+        else Turns.SyncActions = false;
         yield return CoBattleResult();
     }
 

@@ -50,22 +50,24 @@ public sealed partial class QXBattle : QXModule
     {
         Quorvex.Clock.Scale = 1;
         var content = ClientBattleContent.Current;
+        if (IsOnline) yield return CheckInPlayer();
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
+        if (IsOnline) link = new(this);
         LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
-        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        // Behind the loading screen nobody sees the field. What stands on it is painted for the seat of the camera.
+        Camera.Enabled = false;
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
+        yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
         LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
-        yield return null;
-        // Behind the loading screen nobody sees the field, and drawing it takes most of a frame.
-        Camera.Enabled = false;
-        yield return Data.PaintAll(content);
+        yield return World.Prepare(Camera);
+        yield return Data.PaintUnits();
         Camera.Enabled = true;
     }
 
@@ -83,6 +85,7 @@ public sealed partial class QXBattle : QXModule
 
     protected override void OnDestroyed()
     {
+        link?.Detach();
         if (s_Intance == this) s_Intance = null;
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What is shown of a card beside its record. The content builder makes these of the card's own fields.</summary>
-public sealed class QXCard
+public sealed partial class QXCard
 {
     public int ID;
     public KSGlobalEnum.CARD_RARITY Rarity;
@@ -18,32 +18,8 @@ public sealed class QXCard
     public Combination[] combinationList = [];
     public Tag[] tagList = [];
 
-    /// <summary>A row that tells one figure of the card.</summary>
-    public sealed class Info
-    {
-        public enum Formula
-        {
-            FixedValue, FieldNumber, StringID, LevelInterpreted, UnitHP, EffectDamage, EffectDamageAvg, EffectTowerDamage,
-            CustomInterpreted, LeveledCustomInterpreted,
-        }
-
-        public enum Present { Detail, Brief, All }
-
-        public Sprite? icon;
-
-        /// <summary>A text with a place for the value.</summary>
-        public int descriptionId;
-
-        public Formula valueType;
-
-        /// <summary>What the formula needs beside <see cref="linkId"/>, often a field: "Unit:100:Speed".</summary>
-        public string parameter = "";
-
-        /// <summary>The record that the formula reads.</summary>
-        public int linkId;
-
-        public Present present;
-    }
+    public string name => QXLocalization.Get(NameID);
+    public string description => QXLocalization.Get(DescriptionID);
 
     /// <summary>Another card that goes well with this one.</summary>
     public sealed class Combination

@@ -44,6 +44,13 @@ public sealed class UILobby : QXModule
     public void ShowGenericInfoWindow(int titleId, int contentId, int preferredSize, UiNode where) =>
         m_GenericInfoWindow?.Show(QXLocalization.Get(titleId), QXLocalization.Get(contentId), preferredSize, where);
 
+    /// <summary>Makes here what the first battle would wait for.</summary>
+    public override IEnumerator OnLoad()
+    {
+        _ = ClientBattleContent.Current;
+        yield break;
+    }
+
     public override void OnLoaded()
     {
         KSAudioManager.Instance?.PlayBGM(m_BGM);

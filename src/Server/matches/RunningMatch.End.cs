@@ -50,9 +50,9 @@ internal sealed partial class RunningMatch
 
     private void Finish(Battle.GameRecord played, BattleSim sim)
     {
-        isOver = true;
         host.Records.Finish(record, played, sim);
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
+        isOver = true;
     }
 
     private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)

@@ -49,9 +49,11 @@ internal static class Answers
         _ => RequestID.GetGameRecord,
     };
 
-    /// <summary>The answer of what comes with its screens; none where a method has to answer.</summary>
+    /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
     public static ErrorCode? Later(Operation request) => request.Number switch
     {
+        not (236 or 254 or (>= 256 and <= 262) or 421 or (>= 470 and <= 482) or (>= 530 and <= 540) or 550 or 552 or 558 or 561 or
+            609 or (>= 615 and <= 655) or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
         538 => ErrorCode.ERROR_DATA_NOT_FOUND,
         719 => ErrorCode.ERROR_UNAUTHORIZED,
         var number when Empty.Contains(number) => ErrorCode.SUCCEED,

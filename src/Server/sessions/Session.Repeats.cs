@@ -10,6 +10,7 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed partial class Session
 {
+    private const int MostInSecond = 200;
     private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
 
     private static readonly FrozenSet<short> SentAgain = FrozenSet.Create<short>(224, 242, 424, 470, 476, 478, 561);
@@ -20,14 +21,20 @@ public sealed partial class Session
     private List<string>? noted;
     private MultiCoreObjectProxySync? lastSync;
 
-    /// <summary>Belongs to the receiving thread.</summary>
+    // These belong to the receiving thread.
     private string? mark;
+    private long second;
+    private int inSecond;
 
     private Message? Unpack(ReadOnlySpan<byte> body)
     {
+        var number = body.Length < 2 ? (short)0 : BinaryPrimitives.ReadInt16LittleEndian(body);
+        var now = Environment.TickCount64 / 1000;
+        if (now != second) (second, inSecond) = (now, 0);
+        // Matches count the actions of their players themselves.
+        if (number != Battle.BattleUp.NetSendAction.Number && ++inSecond > MostInSecond) throw new InvalidDataException("nobody plays so fast");
         // A hash, for some requests hold passwords.
-        mark = body.Length >= 2 && SentAgain.Contains(BinaryPrimitives.ReadInt16LittleEndian(body))
-            ? Convert.ToHexStringLower(SHA256.HashData(body)) : null;
+        mark = SentAgain.Contains(number) ? Convert.ToHexStringLower(SHA256.HashData(body)) : null;
         return Net.Unpack(body);
     }
 

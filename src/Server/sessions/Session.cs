@@ -10,6 +10,10 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed partial class Session
 {
+    private const int MostOpen = 100;
+
+    private static int open;
+
     private readonly Socket socket;
     private readonly World world;
     private readonly CTechnologyTCP link;
@@ -24,7 +28,7 @@ public sealed partial class Session
     {
         (this.socket, this.world) = (socket, world);
         outbox = new(socket);
-        Net = new(Send) { NeedsNoMethod = static _ => true };
+        Net = new(Send) { NeedsNoMethod = static operation => Answers.Later(operation) is not null };
         Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
         link = new(Unpack)
         {
@@ -38,7 +42,16 @@ public sealed partial class Session
         };
     }
 
-    public void Start() => link.Accept(socket);
+    /// <summary>Begins to listen, unless too many are here.</summary>
+    public void Start()
+    {
+        if (Interlocked.Increment(ref open) <= MostOpen) link.Accept(socket);
+        else
+        {
+            Interlocked.Decrement(ref open);
+            socket.Dispose();
+        }
+    }
 
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
@@ -60,6 +73,7 @@ public sealed partial class Session
     public void Close()
     {
         isClosing = true;
+        world.Matches.Queue.Leave(this);
         world.Speak(this);
     }
 
@@ -161,6 +175,7 @@ public sealed partial class Session
 
     private void Leave()
     {
+        Interlocked.Decrement(ref open);
         player?.LastAnswer.Lose(this);
         isClosing = true;
         match?.Leave(this);

@@ -88,7 +88,6 @@ public sealed class Storage : IDisposable
 
     public void Drop(Name value) => Run(unname, value.Kind, value.Value);
 
-    /// <summary>A failure here ends the process: nobody may hear of what was not kept.</summary>
     public void Commit()
     {
         if (round is null) return;
@@ -98,8 +97,7 @@ public sealed class Storage : IDisposable
         }
         catch (SqliteException error)
         {
-            Log.Exception(error);
-            Environment.FailFast("the accounts cannot be stored");
+            End(error);
         }
         round.Dispose();
         round = null;
@@ -150,7 +148,21 @@ public sealed class Storage : IDisposable
         command.Transaction = round;
         for (var i = 0; i < values.Length; i++)
             command.Parameters[i].Value = values[i];
-        command.ExecuteNonQuery();
+        try
+        {
+            command.ExecuteNonQuery();
+        }
+        catch (SqliteException error)
+        {
+            End(error);
+        }
+    }
+
+    /// <summary>No request goes on after a failure: nobody may hear of what was not kept.</summary>
+    private static void End(SqliteException error)
+    {
+        Log.Exception(error);
+        Environment.FailFast("the accounts cannot be stored");
     }
 
     private void Run(string text)

@@ -78,6 +78,21 @@ public sealed class ScrollViewTests
     }
 
     [Theory]
+    [InlineData(3000, true)]
+    [InlineData(100, false)]
+    public void The_wheel_over_a_strip_moves_the_page_if_that_can_move(int length, bool movesPage)
+    {
+        using var screen = new Screen($"""
+            <scroll name='Page' at='fill'><column at='top fill'>
+              <scroll name='Strip' horizontal='true' vertical='false' size='400x200'><ui at='left' size='2000x200'/></scroll><ui size='400x{length}'/>
+            </column></scroll>
+            """);
+        screen.Engine.Wheel(screen.Middle("Strip"), -1);
+        Steps(screen, 60);
+        Assert.Equal((movesPage, !movesPage), (screen.Get<ScrollView>("Page").Position < 1, screen.Get<ScrollView>("Strip").Across > 0));
+    }
+
+    [Theory]
     [InlineData(-200, 20, 1, 1)]
     [InlineData(20, 200, 0, 0.86667f)]
     public void A_drag_goes_to_the_view_that_moves_that_way(float x, float y, int page, float position)

@@ -2,12 +2,16 @@ using Quorvex;
 
 namespace Engine.Tests;
 
-public sealed class MeshCacheTests
+public sealed class MeshCacheTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     [Fact]
     public void Meshes_are_kept_until_their_sources_change()
     {
-        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "meshes");
+        string file = Path.Combine(folder, "meshes");
         MeshData mesh = new([new PackedVertex(new ShapeCorner { Position = new(1, 2, 3), Part = 4 })], [0, 0, 0]);
         MeshCache first = MeshCache.Open(file);
         first.Get("post", "print 1", () => [mesh]);

@@ -6,12 +6,15 @@ using SkiaSharp;
 namespace Engine.Tests;
 
 /// <summary>Real pictures of the real art, in a window.</summary>
-public sealed class BattlefieldTests
+public sealed class BattlefieldTests : IDisposable
 {
     private static readonly string Content = Path.GetFullPath(Path.Combine(HouseArt.Folder, "..", "battle"));
 
     private readonly ArtFolder art = ArtFolder.Open(Content);
     private readonly MeshCache cache = MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes));
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void Cached_pictures_look_like_the_meshes_from_both_seats()
@@ -36,7 +39,7 @@ public sealed class BattlefieldTests
         WorldView seat = Seats.Of(side);
         using Battlefield field = new(art, cache, new EffectAtlas(art), seat, drawing);
         field.SetStage("island", [], seat);
-        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "field.png");
+        string file = Path.Combine(folder, "field.png");
         for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
         {
             Raylib.BeginDrawing();

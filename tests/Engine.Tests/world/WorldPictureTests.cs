@@ -5,8 +5,12 @@ using SkiaSharp;
 namespace Engine.Tests;
 
 /// <summary>What a scene's own objects look like in the window, from both seats.</summary>
-public sealed class WorldPictureTests
+public sealed class WorldPictureTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -50,7 +54,7 @@ public sealed class WorldPictureTests
         Assert.NotEqual(0u, World.Card("Keep", 140, 168).Figure.Handle);
 
         engine.Step();
-        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "world.png");
+        string file = Path.Combine(folder, "world.png");
         window.Draw(file);
         using SKBitmap picture = SKBitmap.Decode(file);
 

@@ -17,9 +17,6 @@ public sealed class HandTests : IDisposable
     {
         Assets.Use(typeof(QXModuleManager).Assembly);
         engine = Engine.Headless(new() { Platform = new() { Data = folder } });
-        BattleTrial.Start(BattleOptions.Read(["--play", "--seed", "3", "--decks", "HUMAN:DEVIL"])!);
-        engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
-        Wait(1);
     }
 
     public void Dispose()
@@ -36,8 +33,10 @@ public sealed class HandTests : IDisposable
     [InlineData(5, 300, false)]    // beside the field
     [InlineData(640, 1215, false)] // still over the hand
     [InlineData(360, 40, false)]   // the sky
+    [InlineData(-300, 700, false)] // out of the window
     public void A_dropped_card_lands_on_own_dry_ground_or_comes_back(float x, float y, bool isPlayed)
     {
+        Start();
         var (card, crystals) = (Hand[0], Battle.Control.Crystals);
         Drag(0, new(x, y));
         Wait(2);
@@ -51,6 +50,7 @@ public sealed class HandTests : IDisposable
     [Fact]
     public void Cards_that_are_too_dear_come_back_and_one_that_lacks_a_crystal_waits()
     {
+        Start();
         for (var i = 0; i < 8; i++)
             Drag(i % 4, OwnHalf + new Vector2(20 * i, 0), 0.05);
         Assert.InRange(Battle.Control.Crystals, 0, 2);
@@ -64,6 +64,7 @@ public sealed class HandTests : IDisposable
     [Fact]
     public void A_tap_chooses_a_card_and_the_next_one_plays_it()
     {
+        Start();
         var card = Hand[2];
         engine.Tap(Slot(2));
         Assert.Equal(card, Battle.Hands.selectedCard?.Card);
@@ -74,8 +75,67 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_card_dropped_on_the_human_power_lies_there_and_plays_for_nothing_later()
+    {
+        Start();
+        Wait(11);
+        var (card, cost, crystals) = (Hand[0]!, Hand[0]!.Cost, Battle.Control.Crystals);
+        Drag(0, Power);
+        Wait(2);
+        Assert.Equal((card, 0), (Cards.AmbushCard, card.Cost));
+        Assert.Equal(crystals - cost, Battle.Control.Crystals, tolerance: 1);
+        AssertTidy();
+        crystals = Battle.Control.Crystals;
+        engine.Drag(Flip(Power), Flip(OwnHalf), 0.3);
+        Wait(2);
+        Assert.Null(Cards.AmbushCard);
+        Assert.Equal(card.Def.Count, Own.Count);
+        Assert.InRange(Battle.Control.Crystals, crystals, crystals + 2);
+    }
+
+    [Fact]
+    public void The_fusion_power_works_only_among_troops_that_it_moves()
+    {
+        Start("FUSION:HUMAN");
+        Wait(13);
+        var power = Cards.RaceCard!;
+        engine.Drag(Flip(Power), Flip(OwnHalf), 0.3);
+        Wait(1);
+        Assert.True(power.IsReady);
+        Drag(Array.FindIndex(Hand, card => card!.Def is { Type: KSGlobalEnum.CARD_TYPE.ARMY, Record.Race: (int)KSGlobalEnum.CARD_RACE.FUSION }), OwnHalf);
+        Wait(1);
+        var rings = Battle.Hands.Hints.Pairs;
+        Assert.Equal(0, Allocations.Of(() => rings.SetTwoPairs(power.Card.Def)));
+        Assert.True(Battle.Camera.ToScreen(Own[0].Position.ToVector3(), out var place));
+        engine.Drag(Flip(Power), place, 0.3);
+        Wait(1);
+        Assert.False(power.IsReady);
+        Assert.True(((UiNode)Battle.Hands.GetCardWithIndex(0, QXBattleCardSystem.RACE_CARD_INDEX)!.Node).Position.Length() < 1);
+    }
+
+    [Fact]
+    public void A_finger_that_rests_on_a_card_is_told_what_it_does()
+    {
+        Start();
+        var brief = Battle.Node.GetBelow<UICardBrief>(inactive: true)!.Node;
+        (engine.Input.Pointer, engine.Input.IsDown) = (Slot(0), true);
+        Wait(0.5);
+        engine.Input.IsDown = false;
+        Wait(0.2);
+        Assert.False(brief.Active);
+        (engine.Input.Pointer, engine.Input.IsDown) = (Slot(0), true);
+        Wait(1.5);
+        Assert.True(brief.Active);
+        Assert.Contains(QXLocalization.Get(QXAssets.GetCard(Hand[0]!.CardID).NameID), brief.GetAllBelow<Label>().Select(label => label.Text));
+        engine.Input.IsDown = false;
+        Wait(0.5);
+        Assert.False(brief.Active);
+    }
+
+    [Fact]
     public void The_result_is_left_once_and_only_after_it_was_shown()
     {
+        Start();
         var left = 0;
         Battle.Left.Add(() => left++);
         engine.Until(() => Battle.Sim.State == State.FINISH, limit: 600, step: 0.1);
@@ -92,8 +152,11 @@ public sealed class HandTests : IDisposable
         Assert.Equal(1, left);
     }
 
+    private static readonly Vector2 Power = new(60, 1180);
+
     private static QXBattle Battle => QXBattle.Instance!;
-    private static QXBattleData.Card?[] Hand => Battle.Sim.Cards.GetPlayerCards(0).HandCards;
+    private static PlayerBattleCards Cards => Battle.Sim.Cards.GetPlayerCards(0);
+    private static QXBattleData.Card?[] Hand => Cards.HandCards;
     private static List<KSQuorvexAI> Own => [.. Battle.Sim.Units.AliveAIs.Where(unit => unit.Side == 0 && unit.UnitType != KSGlobalEnum.UNIT_TYPE.CORE)];
 
     private static Byte2 CellOf(KSQuorvexAI unit) => Battle.Sim.Grid.FPointToGrid(unit.Position);
@@ -112,6 +175,13 @@ public sealed class HandTests : IDisposable
             Assert.Equal((false, QXBattleCard.State.Normal), (card.Deploying, card.CurrentState));
             Assert.True(((UiNode)card.Node).Position.Length() < 1, $"card {slot} lies beside its slot");
         }
+    }
+
+    private void Start(string decks = "HUMAN:DEVIL")
+    {
+        BattleTrial.Start(BattleOptions.Read(["--play", "--seed", "3", "--decks", decks])!);
+        engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
+        Wait(1);
     }
 
     private void Drag(int slot, Vector2 to, double seconds = 0.3) => engine.Drag(Slot(slot), Flip(to), seconds);

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Server.Tests;
 
 /// <summary>The real client facade on a device of its own, in an engine without a window.</summary>
@@ -87,6 +89,19 @@ public sealed class Client : IDisposable
     {
         for (var limit = Clock.Real + 10; !condition(); Step())
             Assert.True(Clock.Real < limit, "nothing came within 10 s");
+    }
+
+    /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
+    public void Hurry(Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "nothing came of it");
+            var before = watch.Elapsed;
+            Step();
+            Skip((watch.Elapsed - before).TotalSeconds * 9);
+        }
     }
 
     public void Dispose()

@@ -17,7 +17,8 @@ public sealed class Rival : IDisposable
     private MultiCoreObjectProxySync? listed;
     private int answers;
 
-    public Rival(RunningServer server)
+    /// <param name="social">A social account, by which the server may know the player already.</param>
+    public Rival(RunningServer server, string social = "")
     {
         this.server = server;
         Net = new(frame => link.Send(frame)) { NeedsNoMethod = static _ => true };
@@ -33,7 +34,7 @@ public sealed class Rival : IDisposable
         Net.Receive(Down.NetMatchOverAck, (int diff, bool hasError, KSDropResult _) => Over(diff, hasError));
         Net.Receive(Down.NetGetGameRecordListAck, (MultiCoreObjectProxySync sync) => Answer(listed = sync));
         Connect(server.LoginPort);
-        Up.NetGetRCode.Send(Net, device, "", SocialIDType.None, "");
+        Up.NetGetRCode.Send(Net, device, "", SocialIDType.GooglePlayService, social);
         Answered();
         EnterLobby();
     }

@@ -48,7 +48,7 @@ public sealed class RunningServer : IDisposable
         Time.Dispose();
         var told = FindSecrets();
         Directory.Delete(Folder, recursive: true);
-        Assert.Empty(told);
+        Assert.True(told.Count == 0, string.Join('\n', told));
     }
 
     /// <summary>The only place for the code of a device is the client's protected storage.</summary>

@@ -12,9 +12,13 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private const string Bundle = "module/contentcollection", Asset = "contentcollection";
     private const string Detail = "Detail", All = "All";
 
+    /// <summary>Seconds of a buff that stays.</summary>
+    private const double ForEver = 3600;
+
     // Fists reach this far, and nobody needs to read about it.
     private static readonly FInt32 ArmsLength = new(1.5);
 
+    private readonly List<CardCombination> _combinations = [.. CardCombination.All(records)];
     private SourceLine _place = new(Catalogue.FileName, 1);
 
     public BundleContent Make()
@@ -50,7 +54,37 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         if (battle.Unit(card.CallID) is { } unit) AddUnit(rows, card, unit);
         else AddSpell(rows, card);
         item.Children.Add(rows);
+        item.Children.Add(Combinations(record.ID));
+        item.Children.Add(Tags(card));
         return item;
+    }
+
+    private Element Combinations(CoreID card)
+    {
+        var list = Element("combinationList");
+        foreach (var combination in _combinations)
+            if (combination.Beside(card) is { } other)
+                list.Children.Add(Element("item", ("AssetID", other.ID), ("DescriptionID", combination.Text.ID.ID)));
+        return list;
+    }
+
+    /// <summary>What players call cards of this kind, beside what every card window tells: race, rarity and type.</summary>
+    private Element Tags(CardDef card)
+    {
+        var list = Element("tagList");
+        if (battle.Unit(card.CallID) is not { } unit) return list;
+        Add("CARD_TAG_FLIER", unit.FlyUnit == KSGlobalEnum.UNIT_MOVE_TYPE.FLY);
+        Add("CARD_TAG_SHOOTER", battle.Skill(unit.HitSkill) is { ProjectileID: not 0 });
+        Add("CARD_TAG_CROWD", card.Count > 1 || unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.MULTI_UNIT);
+        Add("CARD_TAG_TOUGH", unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.SINGLE_TANK);
+        Add("CARD_TAG_SPLASH", unit.Characteristic == KSGlobalEnum.UNIT_CHARACTERISTIC.AREA_ATTACKER);
+        Add("CARD_TAG_SIEGE", unit.TargetsType != KSGlobalEnum.UNIT_TARGET.ALL);
+        return list;
+
+        void Add(string text, bool holds)
+        {
+            if (holds) list.Children.Add(Element("item", ("TagID", Text(text))));
+        }
     }
 
     private Element Present(AutoGen.Item item) => Element("item",
@@ -90,6 +124,11 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
             AddRow(rows, "core", "CARD_INFO_CORE_DAMAGE", "EffectTowerDamage", Detail, "", damage);
         }
+        if (BuffOf(card.CallID) is { } buff)
+            AddRow(rows, "hourglass", "CARD_INFO_LASTS", "LeveledCustomInterpreted", All,
+                $"Buff:{buff}:{nameof(AutoGen.Buff.MinDurationTime)},Buff:{buff}:{nameof(AutoGen.Buff.MaxDurationTime)}");
+        if (card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL)
+            AddRow(rows, "clock", "CARD_INFO_COOL_DOWN", "FieldNumber", All, $"Skill:{card.CallID}:{nameof(AutoGen.Skill.CD)}");
         if (card.Record.PromptMaxRange > 0)
             AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
     }
@@ -98,14 +137,21 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         unit.TargetsType != KSGlobalEnum.UNIT_TARGET.ALL ? "CARD_INFO_TARGETS_BUILDINGS"
         : unit.AirFire == KSGlobalEnum.UNIT_ATTACK.GROUND ? "CARD_INFO_TARGETS_GROUND" : "CARD_INFO_TARGETS_ALL";
 
-    /// <summary>The first effect that hurts, of the skill or of those that follow it.</summary>
-    private int? DamageOf(int skillID)
+    /// <summary>The first effect that hurts.</summary>
+    private int? DamageOf(int skillID) => EffectOf(skillID, KSEffect.EFFECT_TYPE.DAMAGE)?.ID;
+
+    /// <summary>The first buff that passes again.</summary>
+    private int? BuffOf(int skillID) => EffectOf(skillID, KSEffect.EFFECT_TYPE.BUFF) is { } effect
+        && records.Store.getCoreObject<AutoGen.Buff>(effect.EffectCond1.Int) is { MaxDurationTime: < ForEver } buff ? buff.SerialNumber : null;
+
+    /// <summary>The first effect of a kind, of the skill or of those that follow it.</summary>
+    private EffectDef? EffectOf(int skillID, KSEffect.EFFECT_TYPE type)
     {
         var seen = new HashSet<int>();
         for (var skill = battle.Skill(skillID); skill is not null && seen.Add(skill.ID); skill = battle.Skill(skill.TriggeredSkill))
             foreach (var id in skill.EffectIDs)
-                if (battle.Effect(id) is { EffectType: KSEffect.EFFECT_TYPE.DAMAGE })
-                    return id;
+                if (battle.Effect(id) is { } effect && effect.EffectType == type)
+                    return effect;
         return null;
     }
 

@@ -20,6 +20,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
             if (card.Record.MinEvolutionID is [var first, ..]) CheckLevels(card, first.ID);
         }
         CheckArenas();
+        CheckCombinations();
         foreach (var opponent in battle.TrainingAIs)
             CheckOpponent(opponent);
     }
@@ -76,6 +77,17 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         for (var i = 1; i < arenas.Count; i++)
             if (arenas[i].Trophy <= arenas[i - 1].Trophy)
                 mistakes.Add(records.Find(arenas[i].ID)!.PlaceOf(nameof(AutoGen.ArenaConfig.Trophy)), "arenas stand in the order of their trophies");
+    }
+
+    /// <summary>Somebody must be able to play both.</summary>
+    private void CheckCombinations()
+    {
+        foreach (var combination in CardCombination.All(records, mistakes.Add))
+            if (!Enum.GetValues<KSGlobalEnum.RACE_TYPE>().Any(race => IsFor(race, combination.First) && IsFor(race, combination.Second)))
+                mistakes.Add(combination.Text.Place, "no race has both cards");
+
+        bool IsFor(KSGlobalEnum.RACE_TYPE race, RecordDraft card) =>
+            KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)records.Store.getCoreObject<AutoGen.Card>(card.ID)!.Race);
     }
 
     private void CheckOpponent(AutoGen.TrainingAI opponent)

@@ -26,6 +26,9 @@ internal sealed class BundleContent(string name)
     /// <summary>Any "bundle:asset" counts. A text that looks like one only makes its bundle open earlier.</summary>
     private void AddReferences(Element element)
     {
+        // A drawing has a folder; a name alone belongs to the shared sprites.
+        if (element.Find("sprite") is { Value: var sprite } && sprite.AsSpan().IndexOfAny('/', ':') < 0)
+            Refers.Add(Assets.SharedSprites);
         foreach (var setting in element.Settings)
             if (setting.Value.Contains(':', StringComparison.Ordinal))
                 foreach (var word in setting.Value.Split([' ', '(', ')', ';'], StringSplitOptions.RemoveEmptyEntries))

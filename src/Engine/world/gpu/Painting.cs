@@ -4,19 +4,24 @@ using Svg.Skia;
 
 namespace Quorvex;
 
-/// <summary>Brings what Skia has painted onto the graphics card.</summary>
+/// <summary>Paints with Skia, on any thread, and brings the result onto the graphics card.</summary>
 internal static unsafe class Painting
 {
-    public static Texture2D Paint(int width, int height, Action<SKCanvas> paint)
+    public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
-        using SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (SKCanvas canvas = new(bitmap))
-            paint(canvas);
+        SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(bitmap);
+        paint(canvas);
+        return bitmap;
+    }
+
+    public static Texture2D Upload(SKBitmap bitmap)
+    {
         Texture2D texture = new()
         {
-            Id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), width, height, PixelFormat.UncompressedR8G8B8A8, 1),
-            Width = width,
-            Height = height,
+            Id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = bitmap.Width,
+            Height = bitmap.Height,
             Mipmaps = 1,
             Format = PixelFormat.UncompressedR8G8B8A8,
         };

@@ -1,9 +1,14 @@
+using System.Collections;
+using System.Diagnostics;
+
 namespace Quorvex;
 
 /// <summary>The art of the world, read from the package when it is first needed.</summary>
 public static class World
 {
     private const string Folder = "art/battle/";
+
+    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(8);
 
     private static readonly Lock Reading = new();
     private static Source? source;
@@ -16,16 +21,52 @@ public static class World
     public static FigureLibrary Figures => Now.Figures;
     public static IReadOnlyDictionary<string, ParticleEffect> Effects => Now.Effects;
 
-    /// <summary>Reads everything on another thread, which takes a quarter of a second.</summary>
-    public static Task LoadAsync() => Task.Run(static () => Now);
+    /// <summary>
+    /// Has everything ready before the first camera comes: reads the art on another thread, then finds out how fast figures
+    /// are drawn here. Without a window nothing is needed.
+    /// </summary>
+    public static void Prepare()
+    {
+        if (WorldRenderer.Current is null)
+            return;
+        Task.Run(static () =>
+        {
+            _ = Shapes;
+            Engine.Post(static () =>
+            {
+                if (WorldRenderer.Current is not null)
+                    foreach (Task? _ in WorldRenderer.ChooseDrawing()) { }
+            });
+        });
+    }
 
     /// <summary>
-    /// Tells that such a unit will fight. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them.
+    /// Makes what a camera needs for its first frame, while a match loads. It waits for the next frame as often as a loading
+    /// screen needs to stay alive.
     /// </summary>
-    public static void Expect(string figure, Team team) => Pictures?.Expect(Figures[figure], team);
+    public static IEnumerator Prepare(Camera camera)
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach (Task? step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
+        {
+            while (step is { IsCompleted: false })
+                yield return null;
+            if (Stopwatch.GetElapsedTime(start) < LoadingStep)
+                continue;
+            yield return null;
+            start = Stopwatch.GetTimestamp();
+        }
+    }
 
-    /// <summary>Paints expected pictures for about that long, while a match loads; false when none is left to do.</summary>
-    public static bool PaintAhead(TimeSpan time) => Pictures?.PaintAhead(time) ?? false;
+    /// <summary>
+    /// Tells which units will fight next. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them; what
+    /// it leaves comes bit by bit while the match runs.
+    /// </summary>
+    public static void Expect(IEnumerable<(string Figure, Team Team)> units) =>
+        Pictures?.Expect(units.Select(unit => (Figures[unit.Figure], unit.Team)));
+
+    /// <summary>Paints expected pictures for some milliseconds, while a match loads; false when none is left to do.</summary>
+    public static bool PaintAhead() => Pictures?.PaintAhead(LoadingStep) ?? false;
 
     /// <summary>
     /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in

@@ -13,7 +13,6 @@ internal sealed class WorldRenderer : IDisposable
     private readonly Action<WorldView> drawBelow, drawAbove;
     private MeshPainter? meshes;
     private CardPainter? cards;
-    private Battlefield? battlefield;
     private Stage? stage;
 
     /// <param name="canvases">Draws the canvases that lie in the world.</param>
@@ -32,28 +31,50 @@ internal sealed class WorldRenderer : IDisposable
 
     public CardPainter Cards => cards ??= new CardPainter(World.Art);
 
-    /// <summary>Null without a camera.</summary>
-    public Battlefield? Field
+    /// <summary>Made for the first camera.</summary>
+    public Battlefield? Field { get; private set; }
+
+    /// <summary>
+    /// Makes what a camera needs for its first frame, in steps of a few milliseconds; those that are tasks want to be waited for.
+    /// </summary>
+    public IEnumerable<Task?> Prepare(WorldView view)
     {
-        get
+        if (Field == null)
         {
-            if (battlefield != null || Camera.Main is not { } camera)
-                return battlefield;
-            Drawing ??= GraphicsSpeed.Choose(World.Art, World.Figures, camera.View);
-            return battlefield = new Battlefield(World.Art, World.Meshes, World.Shapes, camera.View, Drawing.Value);
+            yield return Task.Run(() => World.Shapes);
+            foreach (Task? step in ChooseDrawing())
+                yield return step;
+            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value);
+            yield return null;
+        }
+        meshes ??= new MeshPainter(World.Art);
+        if (Stage.Current == stage)
+            yield break;
+        Stage? next = Stage.Current;
+        foreach (Task? step in Field.LoadStage(next?.Island, next?.Plots ?? [], view))
+            yield return step;
+        stage = next;
+    }
+
+    /// <summary>Measures once how fast figures are drawn here, in steps of a few milliseconds.</summary>
+    public static IEnumerable<Task?> ChooseDrawing()
+    {
+        if (Drawing != null)
+            yield break;
+        foreach (UnitDrawing? choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
+        {
+            Drawing = choice;
+            yield return null;
         }
     }
 
     public void Draw()
     {
-        if (Camera.Main is not { } camera || Field is not { } shown)
+        if (Camera.Main is not { } camera)
             return;
-        if (Stage.Current != stage)
-        {
-            stage = Stage.Current;
-            shown.SetStage(stage?.Island, stage?.Plots ?? [], camera.View);
-        }
-        meshes ??= new MeshPainter(World.Art);
+        foreach (Task? step in Prepare(camera.View))
+            step?.Wait();
+        Battlefield shown = Field!;
         Collect(camera);
         DrawLines(camera, shown.Effects);
         CollectImageEffects(camera.Node);
@@ -77,7 +98,7 @@ internal sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        battlefield?.Dispose();
+        Field?.Dispose();
         meshes?.Dispose();
         cards?.Dispose();
         if (Current == this)

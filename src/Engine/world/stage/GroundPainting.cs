@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Xml.Linq;
-using Raylib_cs;
 using SkiaSharp;
 
 namespace Quorvex;
@@ -15,7 +14,13 @@ internal static class GroundPainting
     /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
     public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
 
-    public static Texture2D Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
+    public static SKBitmap PaintSky(ArtFolder art)
+    {
+        using SKPicture sky = Painting.Read(art, "stage/sky.svg");
+        return Painting.Paint((int)sky.CullRect.Width, (int)sky.CullRect.Height, canvas => canvas.DrawPicture(sky));
+    }
+
+    public static SKBitmap Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
     {
         using SKPicture ground = Painting.Read(art, "stage/ground.svg");
         using SKPicture plot = Painting.Read(art, "stage/plot.svg");

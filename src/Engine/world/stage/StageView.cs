@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Quorvex;
 
@@ -20,6 +21,9 @@ internal sealed class StageView : IDisposable
     /// <summary>In pixels.</summary>
     private const float LargestShake = 40;
 
+    /// <summary>A still picture is made in so many parts, each in a few milliseconds.</summary>
+    private const int Bands = 10;
+
     private readonly record struct Still(WorldView View, RenderTarget Picture);
 
     private readonly GroundMarks marks;
@@ -31,19 +35,18 @@ internal sealed class StageView : IDisposable
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
     private readonly QuadBatch markedGround = new();
+    private IEnumerator<Task?>? preparation;
     private Matrix4x4 lastView;
     private int restedFrames;
 
-    public StageView(ArtFolder art, StageModel model, GroundMarks marks, IEnumerable<Vector2> cores, int pixelsPerCell)
+    public StageView(ArtFolder art, StageModel model, GroundMarks marks, SKBitmap ground, SKBitmap sky)
     {
         this.marks = marks;
         palette = art.Palette;
         Array.Fill(bridges, new Vector2(1000, 0));
         for (int i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
             bridges[i] = model.Bridges[i];
-        ground = GroundPainting.Paint(art, pixelsPerCell, cores, model.Props);
-        using (SkiaSharp.SKPicture picture = Painting.Read(art, "stage/sky.svg"))
-            sky = Painting.Paint((int)picture.CullRect.Width, (int)picture.CullRect.Height, canvas => canvas.DrawPicture(picture));
+        (this.ground, this.sky) = (Painting.Upload(ground), Painting.Upload(sky));
         skyShader = new ShaderProgram(art, "screen", "sky");
         groundShader = new ShaderProgram(art, "scenery", "ground");
         sceneryShader = new ShaderProgram(art, "scenery", "scenery");
@@ -62,7 +65,11 @@ internal sealed class StageView : IDisposable
         restedFrames = view.ViewProjection == lastView ? restedFrames + 1 : 0;
         lastView = view.ViewProjection;
         if (restedFrames == RestingFrames)
-            Prepare(view);
+            preparation = Prepare(view).GetEnumerator();
+        if (preparation == null || restedFrames > 0 && preparation.MoveNext())
+            return;
+        preparation.Dispose();
+        preparation = null;
     }
 
     /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
@@ -71,34 +78,16 @@ internal sealed class StageView : IDisposable
         if (Find(view, out Vector2 shift) is { } still)
             DrawStill(still, shift, view, time);
         else
-            DrawLive(view, time, keepsAlpha: false);
+            DrawLive(view, time, isStill: false);
     }
 
-    /// <summary>Makes the picture for a camera seat ahead of time.</summary>
-    public void Prepare(WorldView view)
-    {
-        if (Find(view, out Vector2 shift) == null || shift != Vector2.Zero)
-            Bake(view);
-    }
-
-    /// <summary>The still picture keeps in alpha what a pixel shows.</summary>
-    public void DrawLive(WorldView view, float time, bool keepsAlpha)
-    {
-        Gpu.Blend(null);
-        Rlgl.ColorMask(true, true, true, keepsAlpha);
-        skyShader.Use();
-        skyShader.Set("texture0", 0, sky.Id);
-        skyShader.Fill();
-        Gpu.Solid(true);
-        DrawScenery(view);
-        DrawGround(view);
-        DrawWater(view, time, null, Vector2.Zero);
-        Gpu.Solid(false);
-        Rlgl.ColorMask(true, true, true, true);
-    }
+    /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
+    public IEnumerable<Task?> Prepare(WorldView view) =>
+        Find(view, out Vector2 shift) == null || shift != Vector2.Zero ? Bake(view) : [];
 
     public void Dispose()
     {
+        preparation?.Dispose();
         foreach (Still still in stills)
             still.Picture.Dispose();
         ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader];
@@ -111,6 +100,23 @@ internal sealed class StageView : IDisposable
         waterMesh?.Dispose();
         Raylib.UnloadTexture(ground);
         Raylib.UnloadTexture(sky);
+    }
+
+    /// <summary>The still picture has no marks, and keeps in alpha what a pixel shows.</summary>
+    private void DrawLive(WorldView view, float time, bool isStill)
+    {
+        Gpu.Blend(null);
+        Rlgl.ColorMask(true, true, true, isStill);
+        skyShader.Use();
+        skyShader.Set("texture0", 0, sky.Id);
+        skyShader.Fill();
+        Gpu.Solid(true);
+        Vector4 marked = isStill ? default : GroundMarks.Area;
+        DrawScenery(view, marked);
+        DrawGround(view, marked);
+        DrawWater(view, time, null, Vector2.Zero);
+        Gpu.Solid(false);
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>A shaking camera gets the picture of its seat, moved by so many pixels to the right and up.</summary>
@@ -139,23 +145,34 @@ internal sealed class StageView : IDisposable
     }
 
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
-    private void Bake(WorldView view)
+    private IEnumerable<Task?> Bake(WorldView view)
     {
-        using RenderTarget large = new(view.Width * 2, view.Height * 2, samples: 4);
-        large.Begin();
-        Gpu.Begin();
-        DrawLive(view.Enlarged(2), 0, keepsAlpha: true);
-        Gpu.End();
-        large.End();
-
+        WorldView enlarged = view.Enlarged(2);
+        int rows = (view.Height + Bands - 1) / Bands;
+        using RenderTarget band = new(enlarged.Width, rows * 2, samples: 4);
         RenderTarget still = new(view.Width, view.Height);
-        still.Begin();
-        Gpu.Begin();
-        bakeShader.Use();
-        bakeShader.Set("texture0", 0, large.Texture.Id);
-        bakeShader.Fill();
-        Gpu.End();
-        still.End();
+        for (int from = 0; from < view.Height; from += rows)
+        {
+            band.Begin();
+            Rlgl.Viewport(0, -from * 2, enlarged.Width, enlarged.Height);
+            Gpu.Begin();
+            DrawLive(enlarged, 0, isStill: true);
+            Gpu.End();
+            band.End();
+
+            still.Resume();
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(0, from, view.Width, rows);
+            Gpu.Begin();
+            bakeShader.Use();
+            bakeShader.Set("texture0", 0, band.Texture.Id);
+            bakeShader.Set("band", new Vector2((float)from / rows, (float)view.Height / rows));
+            bakeShader.Fill();
+            Gpu.End();
+            Rlgl.DisableScissorTest();
+            still.End();
+            yield return null;
+        }
         if (stills.Count == MostStills)
         {
             stills[0].Picture.Dispose();
@@ -174,30 +191,30 @@ internal sealed class StageView : IDisposable
         markedShader.Use();
         markedShader.Set("shift", shift);
         markedShader.Set("toGround", view.ToGroundMatrix());
-        SetMarks(markedShader);
+        SetMarks(markedShader, GroundMarks.Area);
         marks.AddCovered(view, markedGround, still.Texture.Id);
         markedGround.Draw(markedShader, view.Width, view.Height);
         DrawWater(view, time, still, shift);
     }
 
-    private void DrawScenery(WorldView view)
+    private void DrawScenery(WorldView view, Vector4 marked)
     {
         sceneryShader.Use();
         sceneryShader.Set("viewProjection", view.ViewProjection);
         sceneryShader.Set("eye", view.Eye);
         sceneryShader.Set("toLight", palette.Sun);
-        SetMarks(sceneryShader);
+        SetMarks(sceneryShader, marked);
         foreach (GpuMesh mesh in scenery)
             mesh.Draw();
     }
 
-    private void DrawGround(WorldView view)
+    private void DrawGround(WorldView view, Vector4 marked)
     {
         groundShader.Use();
         groundShader.Set("viewProjection", view.ViewProjection);
         groundShader.Set("painting", 0, ground.Id);
         groundShader.Set("painted", GroundPainting.Area);
-        SetMarks(groundShader);
+        SetMarks(groundShader, marked);
         groundMesh?.Draw();
     }
 
@@ -214,10 +231,11 @@ internal sealed class StageView : IDisposable
         waterMesh?.Draw();
     }
 
-    private void SetMarks(ShaderProgram shader)
+    /// <summary>In an area without size there are no marks.</summary>
+    private void SetMarks(ShaderProgram shader, Vector4 area)
     {
         shader.Set("marks", 1, marks.Texture);
-        shader.Set("area", GroundMarks.Area);
+        shader.Set("area", area);
         shader.Set("ring0", palette.Teams[0].Ring);
         shader.Set("ring1", palette.Teams[1].Ring);
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorvex;
 
 /// <summary>
@@ -11,8 +13,11 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>A picture takes 1 to 2 ms without a graphics card.</summary>
     private const int MostNewPerFrame = 3;
 
-    /// <summary>Fewer changes of target make painting ahead faster.</summary>
-    private const int PaintedTogether = 16;
+    /// <summary>Fewer changes of target make painting ahead faster, but a loading screen must stay alive.</summary>
+    private const int PaintedTogether = 4;
+
+    /// <summary>Seconds; after longer frames nothing is painted ahead.</summary>
+    private const double FluentFrame = .02;
 
     /// <summary>From here on, what is still in use moves out of the older page before that is emptied.</summary>
     private const float MovingTime = .6f;
@@ -62,6 +67,8 @@ internal sealed class SpriteCache : IDisposable
     {
         if (wanted.Count > MostNewPerFrame)
             wanted.RemoveRange(MostNewPerFrame, wanted.Count - MostNewPerFrame);
+        if (wanted.Count == 0 && Clock.RealDelta < FluentFrame)
+            TakeExpected(1);
         Paint();
     }
 
@@ -74,32 +81,28 @@ internal sealed class SpriteCache : IDisposable
         return true;
     }
 
-    /// <summary>Puts what such a unit will need first into the queue of PaintAhead.</summary>
-    public void Expect(FigureModel figure, Team team)
+    /// <summary>Queues what such units will need, for all of them first what is seen first.</summary>
+    public void Expect(IEnumerable<(FigureModel Figure, Team Team)> units)
     {
-        int ahead = team == Team.Blue ? 0 : 180;
-        if (figure.IsBuilding)
-        {
-            Expect(figure, team, figure.Idle, 180);
-            return;
-        }
-        foreach (int heading in (ReadOnlySpan<int>)[ahead, ahead + HeadingStep, ahead - HeadingStep])
-        {
-            Expect(figure, team, figure.Walk, heading);
-            Expect(figure, team, figure.Attack, heading);
-        }
-        Expect(figure, team, figure.Idle, ahead);
+        expected.Clear();
+        (FigureModel Figure, Team Team)[] all = [.. units.Distinct()];
+        foreach ((FigureModel figure, Team team) in all)
+            Expect(figure, team, figure.Walk, figure.IsBuilding ? 180 : Ahead(team));
+        foreach (int turn in (ReadOnlySpan<int>)[0, HeadingStep, -HeadingStep])
+            foreach ((FigureModel figure, Team team) in all.Where(unit => !unit.Figure.IsBuilding))
+            {
+                Expect(figure, team, figure.Attack, Ahead(team) + turn);
+                Expect(figure, team, turn == 0 ? figure.Idle : figure.Walk, Ahead(team) + turn);
+            }
     }
 
     /// <summary>Works for about that long; false when nothing is left to do.</summary>
     public bool PaintAhead(TimeSpan time)
     {
-        long start = Environment.TickCount64;
-        while (expected.Count > 0 && Environment.TickCount64 - start < time.TotalMilliseconds)
+        long start = Stopwatch.GetTimestamp();
+        while (expected.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
         {
-            while (wanted.Count < PaintedTogether && expected.TryDequeue(out SpriteKey key))
-                if (!sprites.ContainsKey(key))
-                    wanted.Add(key);
+            TakeExpected(PaintedTogether);
             Paint();
             Gl.Finish();
         }
@@ -110,6 +113,15 @@ internal sealed class SpriteCache : IDisposable
     {
         painter.Dispose();
         Atlas.Dispose();
+    }
+
+    private static int Ahead(Team team) => team == Team.Blue ? 0 : 180;
+
+    private void TakeExpected(int most)
+    {
+        while (wanted.Count < most && expected.TryDequeue(out SpriteKey key))
+            if (!sprites.ContainsKey(key))
+                wanted.Add(key);
     }
 
     private void Expect(FigureModel figure, Team team, MotionClip clip, int heading)

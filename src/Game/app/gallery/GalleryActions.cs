@@ -7,6 +7,7 @@ public sealed class GalleryActions : Component
 {
     [Slot(Optional = true)] private Label? m_Answer;
     [Slot(Optional = true)] private UIGenericInfoWindow? m_Note;
+    [Slot(Optional = true)] private Node? m_Log;
 
     private void Open(string window) => StartTask(OpenWindow(window));
 
@@ -21,6 +22,8 @@ public sealed class GalleryActions : Component
     private void Load() => StartTask(ShowLoading());
 
     private void Explain(UiNode what) => m_Note?.Show("A note", "It stands beside what it explains, and any touch closes it.", -1, what);
+
+    private void ToggleLog() => m_Log?.Active = !m_Log.Active;
 
     private static IEnumerator OpenWindow(string name)
     {

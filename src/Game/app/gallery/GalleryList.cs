@@ -16,7 +16,7 @@ public sealed class GalleryList : RecyclingList
 
     public void Drop() => Remove(0, 1);
 
-    public void End() => ScrollTo(9999, 1, 1, 0.5f);
+    public void End() => ScrollTo(Count - 1, 1, 1, 0.5f);
 
     public void Top() => ScrollTo(0, 0, 0, 0.5f);
 

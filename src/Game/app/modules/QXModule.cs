@@ -5,6 +5,9 @@ namespace Quorvex.Game;
 /// <summary>The part of the program that runs now: start-up, lobby or battle. The module manager drives it.</summary>
 public abstract class QXModule : Component
 {
+    /// <summary>Plays an effect once.</summary>
+    public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+
     /// <summary>Runs right after the module was made; only then is it loaded.</summary>
     public virtual IEnumerator OnLoad()
     {

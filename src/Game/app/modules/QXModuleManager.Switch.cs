@@ -11,6 +11,7 @@ public sealed partial class QXModuleManager
         while (current is not null && Loading is { IsCovering: false })
             yield return null;
         yield return DoUnload();
+        Prefs.Save();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
             Quorvex.Assets.FreeUnused();
         yield return DoLoad(mod);
@@ -77,12 +78,18 @@ public sealed partial class QXModuleManager
         m_OnLoadedInvokes.Clear();
     }
 
-    /// <summary>Without a module there is nothing to do but to start anew.</summary>
+    /// <summary>Without a module there is nothing to do but to start anew. Without texts nobody could even be told.</summary>
     private void ShowFailure(string reason)
     {
         Log.Error($"[QXModuleManager] {reason}");
-        if (UIMessage.Instance is { } box)
+        if (UIMessage.Instance is { } box && CoreObjectProxyManager.Instance.loaded)
+        {
             StartTask(RestartAfter(box));
+            return;
+        }
+        Log.Error($"the game's own files are damaged; have them made anew: {Platform.ContentFolder}");
+        Environment.ExitCode = 1;
+        Engine.Quit();
     }
 
     private IEnumerator RestartAfter(UIMessage box)

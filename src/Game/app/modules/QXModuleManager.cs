@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// The root of the running program. It shows the splash, prepares content and panel, and then runs one module at a time:
 /// start-up, lobby or battle.
 /// </summary>
-public sealed partial class QXModuleManager : Component
+public sealed partial class QXModuleManager : Component, ISFXPlayable
 {
     public enum Modules { INITIAL, LOBBY, BATTLE }
 
@@ -62,6 +62,8 @@ public sealed partial class QXModuleManager : Component
         else
             action();
     }
+
+    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
     public void LoadModule(Modules mod) => LoadModule(mod.ToString());
 

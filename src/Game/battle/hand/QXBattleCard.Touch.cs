@@ -22,6 +22,7 @@ public partial class QXBattleCard
             return;
         m_PointerStart = pointer.Position;
         Hand.Select(this);
+        QXBattle.Instance?.ShowBrief(this, pointer);
     }
 
     public void OnBeginDrag(PointerEvent pointer)
@@ -31,6 +32,7 @@ public partial class QXBattleCard
             pointer.Dragged = null;
             return;
         }
+        QXBattle.Instance?.HideBrief();
         if (ValidateDrag(pointer) && IsDesiredToTurn(pointer))
             CurrentState = State.TurnHint;
     }

@@ -6,7 +6,11 @@ namespace Quorvex.Game;
 public sealed class QXHumanRaceCard : QXRaceCard, IPointerClick
 {
     /// <summary>It is never chosen itself: the chosen card of the hand is what it works on.</summary>
-    public override void OnPointerDown(PointerEvent pointer) { }
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        if (TakesInput)
+            QXBattle.Instance?.ShowBrief(this, pointer);
+    }
 
     public void OnPointerClick(PointerEvent pointer)
     {

@@ -8,6 +8,8 @@ public sealed partial class QXBattle
     [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening;
     [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening2v2;
 
+    [Slot(Optional = true)] private UICardBrief? m_CardBrief;
+
     /// <summary>The viewer's, and the other side's.</summary>
     [Slot(Optional = true)] private QXBattleScoreBoard[] m_ScoreBoards = [];
 
@@ -15,6 +17,15 @@ public sealed partial class QXBattle
     public BattleHands Hands { get; private set; } = null!;
     public BattleNews News { get; private set; } = null!;
     public QXBattlePlayControl? playControl => m_GUIPlayControl;
+
+    /// <summary>Tells what an own card does, if the finger stays on it.</summary>
+    public void ShowBrief(QXBattleCard card, PointerEvent pointer)
+    {
+        if (!Data.IsOnlooking && card.Card is { } shown)
+            m_CardBrief?.Assign(shown.Def.Record, shown.Level, (UiNode)card.Node, pointer);
+    }
+
+    public void HideBrief() => m_CardBrief?.Hide();
 
     /// <summary>Makes the HUD for this kind of battle, still hidden, behind all else on the module's canvas.</summary>
     private void LoadHud()

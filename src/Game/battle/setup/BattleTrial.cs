@@ -14,6 +14,7 @@ public sealed class BattleTrial : Component
         QXModuleManager.Assets = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection");
         var node = new Node(nameof(BattleTrial));
         node.SetParent(null);
+        node.Add<KSAudioManager>();
         var trial = node.Add<BattleTrial>();
         trial.options = options;
         trial.StartTask(trial.Play());

@@ -10,7 +10,10 @@ public sealed class ClientBattleData : QXBattleData
     private const string Models = "battle/ai";
 
     /// <summary>After so many seconds of loading, the screen gets a frame.</summary>
-    private const double LoadingBudget = .05;
+    private const double LoadingBudget = .01;
+
+    /// <summary>Seconds of painting before the match. The rest of the pictures can come while it runs.</summary>
+    private const double PaintingTime = .8;
 
     private readonly Dictionary<int, Node> Prefabs = new(32);
 
@@ -70,15 +73,17 @@ public sealed class ClientBattleData : QXBattleData
         }
     }
 
-    /// <summary>Without a graphics card units are pictures, and making them takes time: most are made before the match.</summary>
-    public IEnumerator PaintAll(BattleContent content)
+    /// <summary>Without a graphics card units are pictures, and making them takes time: the first are made before the match.</summary>
+    public IEnumerator PaintUnits()
     {
-        for (var seat = 0; seat < PlayerCount; seat++)
-            foreach (var card in Players[seat].DeckMap.Values)
-                foreach (var id in SplitID(card.Def.Record.Prefabs))
-                    if (GetPrefab<UnitView>(id)?.Figure is { } figure)
-                        World.Expect(figure.Model, Players[seat].PlayerID.Side == MainSide ? Team.Blue : Team.Red);
-        while (World.PaintAhead(TimeSpan.FromSeconds(LoadingBudget)))
+        World.Expect(
+            from player in Players.Take(PlayerCount)
+            from card in player.DeckMap.Values
+            from id in SplitID(card.Def.Record.Prefabs)
+            let figure = GetPrefab<UnitView>(id)?.Figure
+            where figure is not null
+            select (figure.Model, player.PlayerID.Side == MainSide ? Team.Blue : Team.Red));
+        for (var end = Clock.Real + PaintingTime; Clock.Real < end && World.PaintAhead();)
             yield return null;
     }
 

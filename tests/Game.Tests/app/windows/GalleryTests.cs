@@ -96,4 +96,17 @@ public sealed class GalleryTests : IDisposable
         screen.Wait(1);
         Assert.Null(Camera.Main);
     }
+
+    [Fact]
+    public void A_place_for_chests_shows_one_kind_at_a_time()
+    {
+        var place = new UiNode();
+        place.SetParent(null);
+        var wood = KSGameTools.GetChestObject(1, place, manageActivity: true)!;
+        var gold = KSGameTools.GetChestObject(3, place, manageActivity: true)!;
+        Assert.Equal((false, true), (wood.Active, gold.Active));
+        Assert.Same(wood, KSGameTools.GetChestObject(1, place, manageActivity: true));
+        Assert.Equal((true, false), (wood.Active, gold.Active));
+        Assert.Equal("Chest3", gold.GetBelow<Image>(inactive: true)!.Sprite!.Name);
+    }
 }

@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quorvex.Content;
 
+/// <summary>A piece of music: who plays, and what each has to play in which section.</summary>
 internal sealed record Music
 {
     /// <summary>Beats a minute.</summary>
@@ -23,6 +24,7 @@ internal sealed record Music
     public Dictionary<string, Dictionary<string, Bars>> Sections { get; init; } = [];
 }
 
+/// <summary>A player and his place in the room.</summary>
 internal sealed record Part
 {
     public required string Plays { get; init; }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -18,7 +19,7 @@ internal sealed class WrittenReader<T> : JsonConverter<T> where T : IWritten<T>
         var text = reader.TokenType switch
         {
             JsonTokenType.String => reader.GetString()!,
-            JsonTokenType.Number => reader.GetSingle().ToString("R", System.Globalization.CultureInfo.InvariantCulture),
+            JsonTokenType.Number => reader.GetSingle().ToString("R", CultureInfo.InvariantCulture),
             JsonTokenType.StartArray => string.Join(' ', JsonSerializer.Deserialize<string[]>(ref reader, options)!),
             _ => throw new JsonException("a text or a number should stand here"),
         };

@@ -6,10 +6,8 @@ internal static class Limiter
     private const float Loudest = 0.89f;
     private const int Ahead = Sound.Rate / 400;
 
-    /// <returns>The most by which anything was turned down; 1 for not at all.</returns>
-    public static float Run(Stereo sound)
+    public static void Run(Stereo sound)
     {
-        var least = 1f;
         var gains = new float[sound.Length];
         for (var i = 0; i < sound.Length; i++)
             gains[i] = Math.Min(1, Loudest / Math.Max(Loudest, Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i]))));
@@ -23,8 +21,6 @@ internal static class Limiter
             gain = Math.Min(gains[i], gain + 1f / (Sound.Rate / 10));
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;
-            least = Math.Min(least, gain);
         }
-        return least;
     }
 }

@@ -23,7 +23,7 @@ internal static class Loudness
         return Decibels(moments.Where(moment => moment >= heard / 10).DefaultIfEmpty().Average());
     }
 
-    public static double Decibels(double energy) => 10 * Math.Log10(energy + 1e-12) - 0.69;
+    private static double Decibels(double energy) => 10 * Math.Log10(energy + 1e-12) - 0.69;
 
     /// <summary>Weighted as recommendation BS.1770 of the ITU says.</summary>
     private static void Add(float[] samples, double[] energy)

@@ -13,9 +13,6 @@ public sealed class QXBattleWatchHUD : Component
 
     private double m_LastAudienceActionTime;
 
-    /// <summary>A spectator cheers for a side: 0 or 1.</summary>
-    public Signal<int> Cheer { get; } = new();
-
     public void OnDeploy(int iPlayerIdx, QXBattleData.Card card)
     {
         if ((uint)iPlayerIdx < (uint)m_Players.Length)
@@ -38,6 +35,6 @@ public sealed class QXBattleWatchHUD : Component
         if (Clock.Real - m_LastAudienceActionTime <= CheerPause)
             return;
         m_LastAudienceActionTime = Clock.Real;
-        Cheer.Raise(side);
+        QXClient.NetMatchAudienceAction((AudienceAction)side);
     }
 }

@@ -4,9 +4,6 @@ namespace Quorvex.Game;
 
 public static partial class KSGameTools
 {
-    /// <summary>The picture of a kind of chest.</summary>
-    public static Sprite? Chest2Sprite(int chestType) => KSSpriteManager.GetSprite($"Chest{chestType}");
-
     /// <summary>Puts a node into a parent's middle, unturned, in its natural size and on the parent's layer.</summary>
     public static void LocateParent(this Node self, Node? parent)
     {

@@ -1,0 +1,96 @@
+using System.Collections;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+// A match at the server: the way in, the wait for turns, and the result.
+public sealed partial class QXBattle
+{
+    private const int CheckInRefused = 1500100146, WaitingForResult = 1500100171, ResultIsMissing = 1500100137, BattlesDiffer = 1500100172;
+    private const float OpponentShownAfter = 1, ResultShownAfter = 2;
+    private const double LongestResult = 10;
+
+    private MatchLink? link;
+
+    private static bool IsOnline => Data.PlayMode == Quorvex.Battle.QXBattleData.Mode.Multiple;
+
+    /// <summary>Takes the seat, and with it all that makes up the battle. A lost connection is tried again once without asking.</summary>
+    private static IEnumerator CheckInPlayer()
+    {
+        for (var failures = 0; true; failures++)
+        {
+            if (failures > 1) yield return Tell(KSGlobalString.CONNECTION_LOST, KSGlobalString.RETRY);
+            var connect = QXClient.Reconnect(Data.ServerInfo);
+            yield return connect;
+            if (connect.isError) continue;
+            var checkIn = QXClient.CheckInMatch(Data.ServerInfo);
+            yield return checkIn;
+            if (checkIn.isLostConnection) continue;
+            if (!checkIn.isError) break;
+            yield return Tell(CheckInRefused, KSGlobalString.RETRY);
+            QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
+            yield return null;
+        }
+        if (!Data.IsMatch) yield break;
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0));
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_HAS_MATCHED_BEFORE, 1);
+        if (!Data.Is2v2) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP);
+    }
+
+    /// <summary>Waits until everybody is there. A match under way sends its turns right behind the answer.</summary>
+    private IEnumerator StartMatch()
+    {
+        var box = UIMessage.Instance;
+        var number = box?.ShowDelayed(QXLocalization.Get(KSGlobalString.MATCH_WAITING_FOR_OPPONENT), OpponentShownAfter) ?? 0;
+        var start = QXClient.MatchStart(Data.MatchID);
+        yield return start;
+        if (start.isError)
+        {
+            yield return OnError(start.isLostConnection ? QXLocalization.Get(KSGlobalString.CONNECTION_LOST) : KSGlobalString.SVError(ClientErrors.MatchStart));
+            yield break;
+        }
+        box?.Hide(number);
+        Data.WatchCount = start.data.watchCount;
+        while (Turns.SLSTurn < 0 && CNetworkManager.isConnected)
+            yield return null;
+    }
+
+    private IEnumerator WaitForResult()
+    {
+        var box = UIMessage.Instance;
+        var number = box?.ShowDelayed(QXLocalization.Get(WaitingForResult), ResultShownAfter) ?? 0;
+        for (var deadline = Quorvex.Clock.Real + LongestResult; Turns.SyncActions;)
+        {
+            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected)
+            {
+                yield return Tell(ResultIsMissing, KSGlobalString.CONFIRM);
+                QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
+            }
+            yield return null;
+        }
+        box?.Hide(number);
+        Data.TotalTime = Sim.AccTime.ToFloat();
+        KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
+        if (!Data.HasError) yield break;
+        QXClient.Disconnect();
+        yield return Tell(BattlesDiffer, KSGlobalString.CONFIRM);
+        Quit();
+    }
+
+    /// <summary>No turns came for too long. Whom the server has logged out learns that elsewhere.</summary>
+    private IEnumerator LeaveLost()
+    {
+        if (!QXClient.UserKicked) yield return Tell(KSGlobalString.CONNECTION_LOW_SPEED, KSGlobalString.CONFIRM);
+        Quit();
+    }
+
+    private IEnumerator OnError(string reason)
+    {
+        yield return QXClient.Disconnect();
+        yield return UIMessage.Instance?.WaitClick(reason, QXLocalization.Get(KSGlobalString.CONFIRM), waitOthers: false);
+        Quit();
+    }
+
+    private static IEnumerator? Tell(int text, int button) =>
+        UIMessage.Instance?.WaitClick(QXLocalization.Get(text), QXLocalization.Get(button), waitOthers: false);
+}

@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>What a card does and its key figures. They grow out of it while a finger rests there.</summary>
+public sealed class UICardBrief : Component
+{
+    private const double HoldTime = 1, ScaleTime = 0.05;
+
+    [Slot] private UiNode m_RootNode;
+    [Slot] private UiNode m_ItemsRoot;
+    [Slot] private UICardBriefItem m_ItemPrefab;
+
+    /// <summary>Holds all that is shown, and stays on the screen.</summary>
+    [Slot] private UiNode m_Panel;
+    [Slot] private Label m_NameText;
+    [Slot] private Label m_DescriptionText;
+
+    private readonly List<UICardBriefItem> m_Items = new(4);
+    private TaskHandle? m_State;
+
+    /// <param name="where">The card on the screen.</param>
+    /// <param name="pointer">The press that has to last.</param>
+    public void Assign(AutoGen.Card card, int level, UiNode where, PointerEvent pointer)
+    {
+        Node.Active = true;
+        m_State?.Stop();
+        m_RootNode.LocalScale = Vector3.Zero;
+        if (!Assign(card, level))
+        {
+            Node.Active = false;
+            return;
+        }
+        var place = where.WorldRect;
+        if (((UiNode)Node).FromScreen(new(place.Center.X, place.Y + place.Height), out var top))
+            m_RootNode.Position = new(top, 0);
+        m_State = StartTask(DoShow(pointer, where));
+    }
+
+    /// <summary>Fills the rows; false when the card has none for here.</summary>
+    public bool Assign(AutoGen.Card card, int level)
+    {
+        if (QXModuleManager.Assets is not { } collection)
+            return false;
+        var art = collection.GetCard(card.SerialNumber);
+        var count = 0;
+        foreach (var info in art.infoList)
+        {
+            if (!info.HasPresent(QXCard.Info.Present.Brief))
+                continue;
+            if (count == m_Items.Count)
+                m_Items.Add(m_ItemPrefab.Instantiate(m_ItemsRoot));
+            m_Items[count].Node.Active = true;
+            m_Items[count++].Assign(info.icon, QXCard.Attribute2Str(info, info.GetValue(collection, card, level)));
+        }
+        for (var i = count; i < m_Items.Count; i++)
+            m_Items[i].Node.Active = false;
+        m_NameText.Text = art.name;
+        m_DescriptionText.Text = art.description;
+        return count > 0;
+    }
+
+    public void Hide()
+    {
+        if (!Node.Active)
+            return;
+        m_State?.Stop();
+        m_State = StartTask(DoHide());
+    }
+
+    private IEnumerator DoShow(PointerEvent pointer, Node target)
+    {
+        yield return null;
+        for (var end = Clock.Real + HoldTime; Clock.Real < end && pointer.Pressed == target;)
+            yield return null;
+        if (pointer.Pressed == target)
+        {
+            KeepInside();
+            yield return QXAnimator.TweenScale(m_RootNode, Vector3.One, ScaleTime);
+            while (pointer.Pressed == target)
+                yield return null;
+        }
+        yield return DoHide();
+    }
+
+    private IEnumerator DoHide()
+    {
+        yield return QXAnimator.TweenScale(m_RootNode, Vector3.Zero, ScaleTime);
+        Node.Active = false;
+    }
+
+    /// <summary>The panel moves aside as far as it would stick out.</summary>
+    private void KeepInside()
+    {
+        var room = (((UiNode)Node).Size.X - m_Panel.Size.X) / 2;
+        var place = m_RootNode.Position.X;
+        m_Panel.Position = m_Panel.Position with { X = Math.Clamp(place, -room, room) - place };
+    }
+}
