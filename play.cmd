@@ -1,4 +1,6 @@
 @echo off
 cd /d "%~dp0"
-dotnet build src\Game -c Release -v quiet --nologo -clp:NoSummary || exit /b 1
-dotnet artifacts\bin\Game\release\Game.dll %*
+dotnet build play.slnf -c Release -v quiet --nologo -clp:NoSummary || exit /b 1
+set "server=%LOCALAPPDATA%\quorvex\default\server"
+rem The server ends when the game's output does.
+dotnet artifacts\bin\Game\release\Game.dll --server "%server%\ports.json" %* | dotnet artifacts\bin\Server\release\Server.dll --data "%server%" >nul

@@ -16,7 +16,7 @@ using (engine)
 {
     if (Array.IndexOf(args, "--gallery") is var at and >= 0) Gallery.Show(args.ElementAtOrDefault(at + 1));
     else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
-    else QXModuleManager.Create();
+    else QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
     engine.Run();
 }
 return Environment.ExitCode;

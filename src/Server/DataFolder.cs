@@ -1,38 +1,63 @@
-using System.Diagnostics;
+using System.Text;
+using System.Text.Json;
 
 namespace Quorvex.Server;
 
-/// <summary>The server's folder, readable by its user only. One server works in it; others learn where that one listens.</summary>
+/// <summary>The server's folder, readable by its user only. One server works in it.</summary>
 public sealed class DataFolder : IDisposable
 {
-    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
-    private readonly FileStream? held;
+    private readonly FileStream held;
     private readonly string ports;
 
-    private DataFolder(string path)
+    private DataFolder(FileStream held, string ports, string log)
+    {
+        (this.held, this.ports) = (held, ports);
+        LastPorts = Read(held);
+        File.Delete(ports);
+        Log.Sink = new LogFile(log).Write;
+    }
+
+    /// <summary>Where the last server in this folder listened, as the file that it held says; free ports if there was none.</summary>
+    public Ports LastPorts { get; }
+
+    /// <summary>
+    /// Where another server works already, this one tells where that one listens, and stands by to take its place. Null when the end
+    /// came first.
+    /// </summary>
+    public static DataFolder? Open(string path, CancellationToken end)
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        ports = Path.Combine(path, "ports.json");
-        held = Hold(Path.Combine(path, "lock"));
-        if (held is not null) File.Delete(ports);
-        else Neighbour = Read();
-        if (held is not null) Log.Sink = new LogFile(Path.Combine(path, "server.log")).Write;
+        var (ports, hasTold) = (Path.Combine(path, "ports.json"), false);
+        while (true)
+        {
+            if (Hold(Path.Combine(path, "lock")) is { } held) return new(held, ports, Path.Combine(path, "server.log"));
+            if (!hasTold && File.Exists(ports))
+            {
+                Console.WriteLine(File.ReadAllText(ports));
+                hasTold = true;
+            }
+            if (end.WaitHandle.WaitOne(Pause)) return null;
+        }
     }
 
-    /// <summary>The first line of the server that works here already.</summary>
-    public string? Neighbour { get; }
-
-    public static DataFolder Open(string path) => new(path);
-
+    /// <summary>Writes where the server listens, for as long as it does.</summary>
     public void Tell(string line)
     {
+        held.SetLength(0);
+        held.Write(Encoding.ASCII.GetBytes(line));
+        held.Flush();
         File.WriteAllText(ports + ".new", line);
         File.Move(ports + ".new", ports, overwrite: true);
     }
 
-    public void Dispose() => held?.Dispose();
+    public void Dispose()
+    {
+        File.Delete(ports);
+        held.Dispose();
+    }
 
     private static FileStream? Hold(string file)
     {
@@ -46,12 +71,15 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    /// <summary>The other server may be about to start.</summary>
-    private string Read()
+    private static Ports Read(FileStream file)
     {
-        for (var since = Stopwatch.StartNew(); since.Elapsed < LongestStart; Thread.Sleep(10))
-            if (File.Exists(ports))
-                return File.ReadAllText(ports);
-        throw new ServerException($"another server holds {ports} and does not say where it listens");
+        try
+        {
+            return (file.Length > 0 ? JsonSerializer.Deserialize<Ports>(file) : null) ?? new();
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
     }
 }

@@ -24,22 +24,25 @@ public sealed class GameServer : IDisposable
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>
     public static int Run(ServerOptions options)
     {
-        using var folder = DataFolder.Open(options.Data);
-        if (folder.Neighbour is { } running)
-        {
-            Console.WriteLine(running);
-            return 0;
-        }
+        var end = new CancellationTokenSource();
+        new Thread(() => WaitForEnd(end)) { IsBackground = true }.Start();
+        using var folder = DataFolder.Open(options.Data, end.Token);
+        if (folder is null) return 0;
         using var time = new ShiftedTime(options.TimeOffset);
         Lookups.Clock = time;
         LoadSheet();
+        var wanted = options.Ports ?? Listener.WhereFree(folder.LastPorts);
+        var country = KSGameConfigDataCenter.GConfig.DefaultCountryCode ?? "";
+        var opening = Task.Run(() => new ContentServer(wanted.Http, country));
         using var server = new GameServer(options);
-        using var listener = new Listener(options.Ports, socket => new Session(socket, server.world, server.inbox).Start());
-        var ports = JsonSerializer.Serialize(listener.Ports);
-        server.world.Ports = listener.Ports;
+        using var content = opening.GetAwaiter().GetResult();
+        using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
+        server.world.Ports = listener.Ports with { Http = content.Port };
+        var ports = JsonSerializer.Serialize(server.world.Ports);
         folder.Tell(ports);
         Console.WriteLine(ports);
-        new Thread(server.WaitForEnd) { IsBackground = true }.Start();
+        using var stop = CancellationTokenSource.CreateLinkedTokenSource(end.Token, content.End);
+        stop.Token.Register(server.inbox.Stop);
         server.Serve();
         return 0;
     }
@@ -67,9 +70,9 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private void WaitForEnd()
+    private static void WaitForEnd(CancellationTokenSource end)
     {
         while (Console.In.Read() >= 0) { }
-        inbox.Stop();
+        end.Cancel();
     }
 }

@@ -5,18 +5,14 @@ namespace Quorvex.Server;
 /// <summary>Something that the person who starts the server has to put right.</summary>
 public sealed class ServerException(string message) : Exception(message);
 
-/// <summary>Where the server listens; 0 takes a free port, which its first line of output names.</summary>
-public sealed record Ports(int Login = 0, int Lobby = 0, int Battle = 0, int Http = 0)
-{
-    /// <summary>Only this machine can reach the server.</summary>
-    public const string Host = "127.0.0.1";
-}
-
 /// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
 public sealed record ServerOptions
 {
     public required string Data { get; init; }
-    public Ports Ports { get; init; } = new();
+
+    /// <summary>None is where the last server in the folder listened.</summary>
+    public Ports? Ports { get; init; }
+
     public string TimeOffset { get; init; } = "0";
 
     /// <summary>Chance is made of this, the account and its draws: the same seed gives the same chests.</summary>

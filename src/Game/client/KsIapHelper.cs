@@ -1,4 +1,5 @@
 using AutoGen;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -7,9 +8,9 @@ public static class KsIapHelper
 {
     private static void NetworkSendBillingReceiptAck(
         int accId, string productId, uint billingType, string purchaseToken, EShopType type, int itemID, int num, bool subsRestore,
-        string dummyinfo, ErrorCode errorCode, MultiCoreObjectProxySync sync) => sync.sync();
+        string dummyinfo, ErrorCode errorCode, Sync sync) => sync.sync();
 
-    private static void NetworkSendBillingSubscriptionReceiptAck(string dummyinfo, ErrorCode errorCode, MultiCoreObjectProxySync sync) => sync.sync();
+    private static void NetworkSendBillingSubscriptionReceiptAck(string dummyinfo, ErrorCode errorCode, Sync sync) => sync.sync();
 
     private static void NetworkGenIAPPayloadAck(int accId, string purchaseToken) { }
 }

@@ -1,4 +1,5 @@
 using AutoGen;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -27,17 +28,19 @@ public static partial class QXClient
 
     public static NetAsyncOperation GetChestInfo() => Ask(ref aGetChestInfo, Up.NetGetChestInfo.Send(Net));
     public static NetAsyncOperation TutorialChest(int chestID) => Ask(ref aTutorialChest, Up.NetTutorialChest.Send(Net, chestID));
-    public static NetAsyncOperation OpenStreakWinChest() => Ask(ref aStreakWinChest, Up.NetOpenStreakWinChest.Send(Net, Account?.StreakChest ?? 0));
 
-    private static void NetUnlockChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aUnlockChest, errorCode, sync);
-    private static void NetSpeedUpUnlockChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSpeedUpUnlockChest, errorCode, sync);
-    private static void NetGetChestInfoAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGetChestInfo, errorCode, sync);
-    private static void NetTutorialChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aTutorialChest, errorCode, sync);
-    private static void NetOpenStreakWinChestAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aStreakWinChest, errorCode, sync);
+    public static NetAsyncOperation OpenStreakWinChest() =>
+        Ask(ref aStreakWinChest, Up.NetOpenStreakWinChest.Send(Net, Account?.StreakChest ?? 0));
+
+    private static void NetUnlockChestAck(ErrorCode errorCode, Sync sync) => Settle(aUnlockChest, errorCode, sync);
+    private static void NetSpeedUpUnlockChestAck(ErrorCode errorCode, Sync sync) => Settle(aSpeedUpUnlockChest, errorCode, sync);
+    private static void NetGetChestInfoAck(ErrorCode errorCode, Sync sync) => Settle(aGetChestInfo, errorCode, sync);
+    private static void NetTutorialChestAck(ErrorCode errorCode, Sync sync) => Settle(aTutorialChest, errorCode, sync);
+    private static void NetOpenStreakWinChestAck(ErrorCode errorCode, Sync sync) => Settle(aStreakWinChest, errorCode, sync);
 
     private static void NetOpenChestAck(
         ErrorCode errorCode, int chestID, int resource, int stone, int bonus, List<List<int>> chipInfo, List<List<int>> materialInfo,
-        List<List<int>> cardInfo, List<ESubscriptionContent> contents, MultiCoreObjectProxySync sync)
+        List<List<int>> cardInfo, List<ESubscriptionContent> contents, Sync sync)
     {
         // The window counts up from here.
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_GOLD, Account?.Gold ?? 0);

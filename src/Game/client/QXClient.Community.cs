@@ -1,4 +1,5 @@
 using AutoGen;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -93,17 +94,18 @@ public static partial class QXClient
     private static void NetQueryFriendshipStatusAck(ErrorCode errorCode, int manual, int facebook, int line, int weChat)
     {
         if (errorCode == ErrorCode.SUCCEED)
-            (newlyManuallyAddedFriendCount, newlyFacebookFriendCount, newlyLINEFriendCount, newlyWeChatFriendCount) = (manual, facebook, line, weChat);
+            (newlyManuallyAddedFriendCount, newlyFacebookFriendCount, newlyLINEFriendCount, newlyWeChatFriendCount) =
+                (manual, facebook, line, weChat);
         Settle(aQueryFriendshipStatus, errorCode);
     }
 
-    private static void NetRecommendInfoAck(ErrorCode errorCode, int newCount, int rewardCount, int totalCount, MultiCoreObjectProxySync sync)
+    private static void NetRecommendInfoAck(ErrorCode errorCode, int newCount, int rewardCount, int totalCount, Sync sync)
     {
         Settle(aRecommendInfo, errorCode, new(newCount, rewardCount, totalCount), sync);
         if (errorCode == ErrorCode.SUCCEED) Tell(view => view.Badges(BadgeOfFriendCoupon, clear: rewardCount < 1));
     }
 
-    private static void NetRecommendSetAck(ErrorCode errorCode, MultiCoreObjectProxySync sync)
+    private static void NetRecommendSetAck(ErrorCode errorCode, Sync sync)
     {
         sync.sync();
         Prefs.Delete(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT);
@@ -112,31 +114,37 @@ public static partial class QXClient
         Settle(aRecommendSet, errorCode);
     }
 
-    private static void NetMailReceiveAck(ErrorCode errorCode, int accID, KSMailAttachment attachments, MultiCoreObjectProxySync sync)
+    private static void NetMailReceiveAck(ErrorCode errorCode, int accID, KSMailAttachment attachments, Sync sync)
     {
         var isAwaited = aMailReceive is { isWaiting: true };
         Settle(aMailReceive, errorCode, attachments, sync);
         if (isAwaited) Tell(static view => view.CardsChanged());
     }
 
-    private static void NetNetQueryFriendsAck(int totalCount, List<KSFriendListView> friends, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetNetQueryFriendsAck(int totalCount, List<KSFriendListView> friends, ErrorCode errorCode, Sync sync) =>
         Settle(aQueryFriends, errorCode, friends, sync);
 
-    private static void NetGetPlayerDetailAck(ErrorCode errorCode, KSPlayerView player, MultiCoreObjectProxySync sync) =>
+    private static void NetGetPlayerDetailAck(ErrorCode errorCode, KSPlayerView player, Sync sync) =>
         Settle(aGetPlayerDetail, errorCode, player, sync);
 
-    private static void NetRecommendsGetAck(ErrorCode errorCode, List<KSRecommendView> friends, MultiCoreObjectProxySync sync) =>
+    private static void NetRecommendsGetAck(ErrorCode errorCode, List<KSRecommendView> friends, Sync sync) =>
         Settle(aRecommendsGet, errorCode, friends, sync);
 
-    private static void NetRecommendReceiveAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aRecommendReceive, errorCode, sync);
-    private static void NetRecommendDelAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aRecommendDel, errorCode, sync);
+    private static void NetRecommendReceiveAck(ErrorCode errorCode, Sync sync) => Settle(aRecommendReceive, errorCode, sync);
+    private static void NetRecommendDelAck(ErrorCode errorCode, Sync sync) => Settle(aRecommendDel, errorCode, sync);
 
     private static void NetRecommendStatusQueryAck(ErrorCode errorCode, Dictionary<int, KSRecommendInfo> accID2Info) =>
         Settle(aRecommendStatusQuery, errorCode, accID2Info);
 
-    private static void NetGetAccountStatusAck(ErrorCode errorCode, Dictionary<int, KSAccountInfo> accID2Info) => Settle(aAccountStatus, errorCode, accID2Info);
-    private static void NetMailCountAck(ErrorCode errorCode, int accID, ushort newCount, ushort totalCount) => Settle(aMailCount, errorCode, newCount);
-    private static void NetMailListAck(ErrorCode errorCode, int accID, KSMailContent mailContents) => Settle(aMailList, errorCode, mailContents);
+    private static void NetGetAccountStatusAck(ErrorCode errorCode, Dictionary<int, KSAccountInfo> accID2Info) =>
+        Settle(aAccountStatus, errorCode, accID2Info);
+
+    private static void NetMailCountAck(ErrorCode errorCode, int accID, ushort newCount, ushort totalCount) =>
+        Settle(aMailCount, errorCode, newCount);
+
+    private static void NetMailListAck(ErrorCode errorCode, int accID, KSMailContent mailContents) =>
+        Settle(aMailList, errorCode, mailContents);
+
     private static void NetRedeemCodeAck(ErrorCode errorCode) => Settle(aRedeemCode, errorCode);
     private static void NetInGameMsgAck(EInGameMsgType type, string msg) => Tell(view => view.MessagePushed(msg));
 

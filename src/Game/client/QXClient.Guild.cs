@@ -1,4 +1,5 @@
 using AutoGen;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -6,7 +7,8 @@ namespace Quorvex.Game;
 public static partial class QXClient
 {
     private static AsyncEventSimple? aGuildCreate, aGuildJoin, aGuildDrop, aAllowJoinGuild, aGuildChangeRole, aGuildChangeAllowWay;
-    private static AsyncEventSimple? aGuildChangeFlag, aGuildChangeDesc, aGuildChangeTrophyMin, aGuildChangeLocation, aGuildChestReceive, aGuildShare;
+    private static AsyncEventSimple? aGuildChangeFlag, aGuildChangeDesc, aGuildChangeTrophyMin, aGuildChangeLocation;
+    private static AsyncEventSimple? aGuildChestReceive, aGuildShare;
     private static AsyncEvent<List<KSGuildView>>? aQueryRecommendGuilds, aSearchGuild;
     private static AsyncEvent<KSGuildDetailView>? aQueryGuildInfo;
     private static AsyncEvent<List<KSGuildDonateInfo>>? aGuildDonateReceive;
@@ -15,7 +17,8 @@ public static partial class QXClient
     /// <summary>Members who play now, as the chat last told.</summary>
     public static int GuildOnline { get; private set; }
 
-    public static NetAsyncOperation CreateGuild(string name, string icon, string iconBack, string desc, EGuildAllowWay allowWay, int trophyMin, int locationID) =>
+    public static NetAsyncOperation CreateGuild(
+        string name, string icon, string iconBack, string desc, EGuildAllowWay allowWay, int trophyMin, int locationID) =>
         Ask(ref aGuildCreate, Up.NetGuildCreate.Send(Net, AccountID, name, icon, iconBack, desc, allowWay, trophyMin, locationID));
 
     public static NetAsyncOperation JoinGuild(int id) => Ask(ref aGuildJoin, Up.NetGuildJoin.Send(Net, AccountID, GuildOf(id)));
@@ -86,38 +89,49 @@ public static partial class QXClient
     private static CoreID GuildOf(int id) => new(Guild.Category, id);
     private static CoreID PlayerOf(int id) => new(AutoGen.Account.Category, id);
 
-    private static void NetGuildCreateAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildCreate, errorCode, sync);
-    private static void NetGuildDropAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildDrop, errorCode, sync);
-    private static void NetAllowJoinGuildAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aAllowJoinGuild, errorCode, sync);
-    private static void NetGuildChangeAllowWayAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChangeAllowWay, errorCode, sync);
-    private static void NetGuildChangeFlagAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChangeFlag, errorCode, sync);
-    private static void NetGuildChangeDescAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChangeDesc, errorCode, sync);
-    private static void NetGuildChangeTrophyMinAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChangeTrophyMin, errorCode, sync);
-    private static void NetGuildChangeLocationAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChangeLocation, errorCode, sync);
-    private static void NetGuildChestReceiveAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aGuildChestReceive, errorCode, sync);
+    private static void NetGuildCreateAck(int accID, ErrorCode errorCode, Sync sync) => Settle(aGuildCreate, errorCode, sync);
+    private static void NetGuildDropAck(int accID, ErrorCode errorCode, Sync sync) => Settle(aGuildDrop, errorCode, sync);
+    private static void NetAllowJoinGuildAck(int accID, ErrorCode errorCode, Sync sync) => Settle(aAllowJoinGuild, errorCode, sync);
+
+    private static void NetGuildChangeAllowWayAck(int accID, ErrorCode errorCode, Sync sync) =>
+        Settle(aGuildChangeAllowWay, errorCode, sync);
+
+    private static void NetGuildChangeFlagAck(int accID, ErrorCode errorCode, Sync sync) =>
+        Settle(aGuildChangeFlag, errorCode, sync);
+
+    private static void NetGuildChangeDescAck(int accID, ErrorCode errorCode, Sync sync) =>
+        Settle(aGuildChangeDesc, errorCode, sync);
+
+    private static void NetGuildChangeTrophyMinAck(int accID, ErrorCode errorCode, Sync sync) =>
+        Settle(aGuildChangeTrophyMin, errorCode, sync);
+
+    private static void NetGuildChangeLocationAck(int accID, ErrorCode errorCode, Sync sync) =>
+        Settle(aGuildChangeLocation, errorCode, sync);
+
+    private static void NetGuildChestReceiveAck(ErrorCode errorCode, Sync sync) => Settle(aGuildChestReceive, errorCode, sync);
     private static void NetGuildShareAck(ErrorCode errorCode) => Settle(aGuildShare, errorCode);
 
-    private static void NetGuildChangeRoleAck(int accID, int remainingTime, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetGuildChangeRoleAck(int accID, int remainingTime, ErrorCode errorCode, Sync sync) =>
         Settle(aGuildChangeRole, errorCode, sync);
 
     /// <summary>A request that waits for the leaders is as good as done.</summary>
-    private static void NetGuildJoinAck(int accID, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetGuildJoinAck(int accID, ErrorCode errorCode, Sync sync) =>
         Settle(aGuildJoin, errorCode == ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED ? ErrorCode.SUCCEED : errorCode, sync);
 
-    private static void NetQueryRecommendGuildsAck(int accID, List<KSGuildView> guilds, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetQueryRecommendGuildsAck(int accID, List<KSGuildView> guilds, ErrorCode errorCode, Sync sync) =>
         Settle(aQueryRecommendGuilds, errorCode, guilds, sync);
 
-    private static void NetSearchGuildAck(int accID, List<KSGuildView> guilds, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetSearchGuildAck(int accID, List<KSGuildView> guilds, ErrorCode errorCode, Sync sync) =>
         Settle(aSearchGuild, errorCode, guilds, sync);
 
-    private static void NetQueryGuildInfoAck(int accID, KSGuildDetailView guild, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetQueryGuildInfoAck(int accID, KSGuildDetailView guild, ErrorCode errorCode, Sync sync) =>
         Settle(aQueryGuildInfo, errorCode, guild, sync);
 
-    private static void NetGuildDonateReceiveAck(ErrorCode errorCode, List<KSGuildDonateInfo> gifts, MultiCoreObjectProxySync sync) =>
+    private static void NetGuildDonateReceiveAck(ErrorCode errorCode, List<KSGuildDonateInfo> gifts, Sync sync) =>
         Settle(aGuildDonateReceive, errorCode, gifts, sync);
 
     /// <summary>Who has no guild has an empty chat.</summary>
-    private static void NetGuildChatAck(ErrorCode errorCode, List<string> msgs, int online, MultiCoreObjectProxySync sync)
+    private static void NetGuildChatAck(ErrorCode errorCode, List<string> msgs, int online, Sync sync)
     {
         GuildOnline = online;
         Settle(aGuildChat, errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, msgs, sync);

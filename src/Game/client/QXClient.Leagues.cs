@@ -1,3 +1,5 @@
+using Sync = Quorvex.MultiCoreObjectProxySync;
+
 namespace Quorvex.Game;
 
 /// <summary>Leagues that players run themselves.</summary>
@@ -50,17 +52,17 @@ public static partial class QXClient
     private static NetAsyncOperation<List<KSLeagueView>> QueryLeague(string keyword, int leagueID) =>
         Ask(ref aSyncLeagueQuery, Up.NetLeagueQuery.Send(Net, keyword, leagueID));
 
-    private static void NetLeagueCreateAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSyncLeagueCreate, errorCode, sync);
-    private static void NetLeagueJoinAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSyncLeagueJoin, errorCode, sync);
+    private static void NetLeagueCreateAck(ErrorCode errorCode, Sync sync) => Settle(aSyncLeagueCreate, errorCode, sync);
+    private static void NetLeagueJoinAck(ErrorCode errorCode, Sync sync) => Settle(aSyncLeagueJoin, errorCode, sync);
     private static void NetLeagueEditInfoAck(ErrorCode errorCode) => Settle(aSyncLeagueEditInfo, errorCode);
 
-    private static void NetLeagueQueryAck(List<KSLeagueView> leagues, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetLeagueQueryAck(List<KSLeagueView> leagues, ErrorCode errorCode, Sync sync) =>
         Settle(aSyncLeagueQuery, errorCode, leagues, sync);
 
-    private static void NetLeaguePlayerQueryAck(List<KSLeaguePlayerView> players, ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetLeaguePlayerQueryAck(List<KSLeaguePlayerView> players, ErrorCode errorCode, Sync sync) =>
         Settle(aSyncLeaguePlayerQuery, errorCode, players, sync);
 
-    private static void NetLeagueGetRewardAck(int rank, int prize, int grpPrize, ErrorCode errorCode, MultiCoreObjectProxySync sync)
+    private static void NetLeagueGetRewardAck(int rank, int prize, int grpPrize, ErrorCode errorCode, Sync sync)
     {
         if (errorCode == ErrorCode.SUCCEED && aSyncLeagueGetReward is { isWaiting: true })
             (LeagueRank, LeaguePrize, LeagueGroupPrize) = (rank, prize, grpPrize);

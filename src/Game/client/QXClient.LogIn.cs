@@ -54,8 +54,7 @@ public static partial class QXClient
         Ask(ref aGetPlayerUpdateInfo, Up.NetGetPlayerUpdateInfo.Send(Net, Account?.ID.ID ?? 0));
 
     /// <summary>The sentence that tells when the server will be back; empty when nobody knows.</summary>
-    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : string.Format(
-        CultureInfo.InvariantCulture,
+    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : Text.Format(
         QXLocalization.Get(ServerBack),
         DateTimeOffset.FromUnixTimeSeconds(ServiceAvailableTime).ToLocalTime().ToString(" yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
 

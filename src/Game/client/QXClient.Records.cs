@@ -1,4 +1,5 @@
 using Quorvex.Battle;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -19,14 +20,15 @@ public static partial class QXClient
     public static NetAsyncOperation GetGameRecord(AutoGen.GameRecord record) =>
         Ask(ref aGetGameRecord, Up.NetGetGameRecord.Send(Net, record.ID.ID, RequestID.GetGameRecord));
 
-    public static NetAsyncOperation SyncGameRecords(List<int> ids) => Ask(ref aSyncGameRecords, Up.NetSyncGameRecords.Send(Net, ids));
+    public static NetAsyncOperation SyncGameRecords(List<int> ids) =>
+        Ask(ref aSyncGameRecords, Up.NetSyncGameRecords.Send(Net, ids));
 
     private static void NetUpdateDeckAck() => Settle(aUpdateDeck);
 
-    private static void NetGetGameRecordListAck(MultiCoreObjectProxySync sync)
+    private static void NetGetGameRecordListAck(Sync sync)
     {
         if (aGetGameRecordList is { isWaiting: true }) Settle(aGetGameRecordList, ErrorCode.SUCCEED, [.. sync.updateCoreIDs], sync);
     }
 
-    private static void NetSyncGameRecordsAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSyncGameRecords, errorCode, sync);
+    private static void NetSyncGameRecordsAck(ErrorCode errorCode, Sync sync) => Settle(aSyncGameRecords, errorCode, sync);
 }

@@ -1,3 +1,5 @@
+using Sync = Quorvex.MultiCoreObjectProxySync;
+
 namespace Quorvex.Game;
 
 /// <summary>What the game gives: seasons, calendars, wheel, videos, achievements. And the server's time.</summary>
@@ -47,26 +49,30 @@ public static partial class QXClient
         return waiting;
     }
 
-    private static void NetSeasonRenewAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSeasonRenew, errorCode, sync);
-    private static void NetSeasonRewardAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aSeasonReward, errorCode, sync);
-    private static void NetGetLoginRewardAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) => Settle(aLoginRewardReceive, errorCode, sync);
-    private static void NetQueryAdRewardsAck(ErrorCode errorCode, KSAdRewards adRewards) => Settle(aQueryAdRewards, errorCode, adRewards);
+    private static void NetSeasonRenewAck(ErrorCode errorCode, Sync sync) => Settle(aSeasonRenew, errorCode, sync);
+    private static void NetSeasonRewardAck(ErrorCode errorCode, Sync sync) => Settle(aSeasonReward, errorCode, sync);
+    private static void NetGetLoginRewardAck(ErrorCode errorCode, Sync sync) => Settle(aLoginRewardReceive, errorCode, sync);
+
+    private static void NetQueryAdRewardsAck(ErrorCode errorCode, KSAdRewards adRewards) =>
+        Settle(aQueryAdRewards, errorCode, adRewards);
+
     private static void NetPong() => Settle(aPingPong);
 
-    private static void NetFortuneWheelExecAck(ErrorCode errorCode, List<KSFortuneWheelResult> results, MultiCoreObjectProxySync sync) =>
+    private static void NetFortuneWheelExecAck(ErrorCode errorCode, List<KSFortuneWheelResult> results, Sync sync) =>
         Settle(aFortuneWheelExec, errorCode, results, sync);
 
-    private static void NetFinishRewardedVideoAdAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetFinishRewardedVideoAdAck(ErrorCode errorCode, Sync sync) =>
         Settle(aNetFinishRewardedVideoAdReceive, errorCode, sync);
 
-    private static void NetAchievementReceiveRewardAck(ErrorCode errorCode, MultiCoreObjectProxySync sync) =>
+    private static void NetAchievementReceiveRewardAck(ErrorCode errorCode, Sync sync) =>
         Settle(aAchivementReceiveReward, errorCode, sync);
 
-    private static void NetFinishAchievementAck(ErrorCode errorCode, int id, MultiCoreObjectProxySync sync)
+    private static void NetFinishAchievementAck(ErrorCode errorCode, int id, Sync sync)
     {
         Settle(aFinishAchievement, errorCode, sync);
         // The visit to the page has been reported.
-        if (AutoGen.AchievementEntity.Resolve(id) is { } entity && AutoGen.Achievement.Resolve(entity.Template) is { Keyword: "FacebookLike" or "TwitterFollow" } done)
+        if (AutoGen.AchievementEntity.Resolve(id) is { } entity &&
+            AutoGen.Achievement.Resolve(entity.Template) is { Keyword: "FacebookLike" or "TwitterFollow" } done)
             Prefs.Delete("Achievement" + done.Keyword);
     }
 

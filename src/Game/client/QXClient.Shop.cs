@@ -1,5 +1,6 @@
 using System.Globalization;
 using AutoGen;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -17,7 +18,8 @@ public static partial class QXClient
     /// <summary>The stalls whose goods the server chooses, as it last told them.</summary>
     public static List<QXShop> Shops { get; private set; } = [];
 
-    public static NetAsyncOperation<List<QXShop>> GetShops(EShopType shopType) => Ask(ref aGetShops, Up.NetGetShops.Send(Net, shopType));
+    public static NetAsyncOperation<List<QXShop>> GetShops(EShopType shopType) =>
+        Ask(ref aGetShops, Up.NetGetShops.Send(Net, shopType));
 
     public static NetAsyncOperation BuyShopItem(EShopType shopType, int id, int num)
     {
@@ -42,13 +44,13 @@ public static partial class QXClient
         return Ask(ref aBuyShopNTDItem, Up.NetBuyShopNTDItem.Send(Net, shopType, id, num));
     }
 
-    private static void NetGetShopsAck(ErrorCode errorCode, List<QXShop> shops, MultiCoreObjectProxySync sync)
+    private static void NetGetShopsAck(ErrorCode errorCode, List<QXShop> shops, Sync sync)
     {
         Shops = shops;
         Settle(aGetShops, errorCode, shops, sync);
     }
 
-    private static void NetBuyShopItemAck(ErrorCode errorCode, MultiCoreObjectProxySync sync)
+    private static void NetBuyShopItemAck(ErrorCode errorCode, Sync sync)
     {
         sync.sync();
         Tell(static view => view.CardsChanged());
@@ -57,7 +59,7 @@ public static partial class QXClient
         if (errorCode == ErrorCode.SUCCEED) TellSpent();
     }
 
-    private static void NetShopBuyResourceAck(ErrorCode errorCode, MultiCoreObjectProxySync sync)
+    private static void NetShopBuyResourceAck(ErrorCode errorCode, Sync sync)
     {
         Settle(aShopBuyResource, errorCode, sync);
         if (errorCode == ErrorCode.SUCCEED) TellSpent();

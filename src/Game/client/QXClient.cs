@@ -1,4 +1,5 @@
 using System.Reflection;
+using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
 
@@ -61,13 +62,13 @@ public static partial class QXClient
     }
 
     /// <summary>Takes over what the server has changed, also when nobody waits any longer. Only then comes the code.</summary>
-    private static void Settle(AsyncEventSimple? request, ErrorCode errorCode = ErrorCode.SUCCEED, MultiCoreObjectProxySync? sync = null)
+    private static void Settle(AsyncEventSimple? request, ErrorCode errorCode = ErrorCode.SUCCEED, Sync? sync = null)
     {
         sync?.sync();
         if (request is { isWaiting: true }) request.error = errorCode;
     }
 
-    private static void Settle<T>(AsyncEvent<T>? request, ErrorCode errorCode, T data, MultiCoreObjectProxySync? sync = null)
+    private static void Settle<T>(AsyncEvent<T>? request, ErrorCode errorCode, T data, Sync? sync = null)
     {
         sync?.sync();
         if (request is not { isWaiting: true }) return;

@@ -20,11 +20,28 @@ public sealed class Listener : IDisposable
 
     public Ports Ports { get; }
 
+    /// <summary>The same ports, but for those that another program has taken.</summary>
+    public static Ports WhereFree(Ports ports) => new(Free(ports.Login), Free(ports.Lobby), Free(ports.Battle), Free(ports.Http));
+
     public void Dispose()
     {
         login.Dispose();
         lobby.Dispose();
         battle.Dispose();
+    }
+
+    private static int Free(int port)
+    {
+        try
+        {
+            using var trial = new TcpListener(IPAddress.Loopback, port);
+            trial.Start();
+            return port;
+        }
+        catch (SocketException)
+        {
+            return 0;
+        }
     }
 
     private static int PortOf(Socket socket) => ((IPEndPoint)socket.LocalEndPoint!).Port;

@@ -37,7 +37,7 @@ public sealed partial class Session
                 var own = mark;
                 inbox.Add(() => Run(message, own));
             },
-            Ended = () => inbox.Add(Leave),
+            Ended = () => inbox.Add(() => world.Do(Leave)),
             EndsOnBrokenBody = true,
         };
     }

@@ -72,9 +72,12 @@ public sealed class Changes(World world, Storage storage)
     /// <summary>The request has ended well.</summary>
     public void Keep()
     {
-        foreach (var (record, (owner, before)) in touched)
-            if (!removed.Contains((owner, record)) && (before is null || Differences(before, record).Count > 0))
-                storage.Put(owner.ID, record);
+        // Whatever cannot be written shows here, where all can still be undone.
+        var changed = touched
+            .Where(entry => entry.Value.Before is not { } before || Differences(before, entry.Key).Count > 0)
+            .Select(entry => (entry.Value.Owner, entry.Key.ID, Fields: storage.Pack(entry.Key))).ToList();
+        foreach (var (owner, id, fields) in changed)
+            storage.Put(owner.ID, id, fields);
         foreach (var (owner, record) in removed)
             storage.Drop(owner.ID, record.ID);
         foreach (var row in rows)

@@ -63,7 +63,8 @@ public sealed class Storage : IDisposable
         return turns;
     }
 
-    public void Put(int account, CoreObjectProxy record)
+    /// <summary>A record's fields as they are stored. They carry their types, so that they survive a changed sheet.</summary>
+    public byte[] Pack(CoreObjectProxy record)
     {
         fields.Truncate(0);
         fields.Int32(record.dataSet.Count());
@@ -72,9 +73,10 @@ public sealed class Storage : IDisposable
             fields.Str(field);
             CoreValue.write(fields, value);
         }
-        Run(put, account, record.ID.Category, record.ID.ID, fields.Written.ToArray());
+        return fields.Written.ToArray();
     }
 
+    public void Put(int account, CoreID id, byte[] packed) => Run(put, account, id.Category, id.ID, packed);
     public void Drop(int account, CoreID id) => Run(drop, account, id.Category, id.ID);
     public void Put(Name value) => Run(name, value.Kind, value.Value, value.Account, value.Until);
     public void DropTurns(int match) => Run(unturn, match);
@@ -91,14 +93,7 @@ public sealed class Storage : IDisposable
     public void Commit()
     {
         if (round is null) return;
-        try
-        {
-            round.Commit();
-        }
-        catch (SqliteException error)
-        {
-            End(error);
-        }
+        Try(round.Commit);
         round.Dispose();
         round = null;
     }
@@ -107,6 +102,20 @@ public sealed class Storage : IDisposable
     {
         Commit();
         connection.Dispose();
+    }
+
+    /// <summary>A failure ends the process: nobody may hear of what was not kept.</summary>
+    private static void Try(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (SqliteException error)
+        {
+            Log.Exception(error);
+            Environment.FailFast("the accounts cannot be stored");
+        }
     }
 
     private static List<KeyValuePair<string, CoreValue>> ReadFields(byte[] bytes)
@@ -148,21 +157,7 @@ public sealed class Storage : IDisposable
         command.Transaction = round;
         for (var i = 0; i < values.Length; i++)
             command.Parameters[i].Value = values[i];
-        try
-        {
-            command.ExecuteNonQuery();
-        }
-        catch (SqliteException error)
-        {
-            End(error);
-        }
-    }
-
-    /// <summary>No request goes on after a failure: nobody may hear of what was not kept.</summary>
-    private static void End(SqliteException error)
-    {
-        Log.Exception(error);
-        Environment.FailFast("the accounts cannot be stored");
+        Try(() => command.ExecuteNonQuery());
     }
 
     private void Run(string text)

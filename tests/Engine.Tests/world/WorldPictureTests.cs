@@ -16,8 +16,8 @@ public sealed class WorldPictureTests : IDisposable
     [InlineData(1)]
     public void Canvases_meshes_lines_and_figures_are_drawn_where_the_camera_sees_them(int side)
     {
-        string folder = Path.Combine(HouseArt.Folder, "..", "battle");
-        World.Use(ArtFolder.Open(folder), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        string art = Path.Combine(HouseArt.Folder, "..", "battle");
+        World.Use(ArtFolder.Open(art), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         WorldRenderer.Drawing = UnitDrawing.Sprites;
         Window window = new("World", Seats.Width, Seats.Height, isHidden: true);
         using Quorvex.Engine engine = Quorvex.Engine.Open(new EngineOptions(), window);

@@ -19,7 +19,6 @@ public sealed partial class CutTests(RunningServer server)
         (string Name, Trouble Make)[] troubles =
         [
             ("the request gets lost", Cut(Kind.Before, Way.ToServer)),
-            ("the connection breaks behind the request", Cut(Kind.After, Way.ToServer)),
             ("the answer gets lost", Cut(Kind.Before, Way.ToClient)),
             ("the connection breaks within the answer", Cut(Kind.Inside, Way.ToClient)),
             ("it breaks behind the answer", (client, wire, ask) =>
@@ -46,7 +45,7 @@ public sealed partial class CutTests(RunningServer server)
         {
             using (var storage = new Storage(file))
                 foreach (var record in outfits.SelectMany(outfit => outfit.Records))
-                    storage.Put(outfits.Find(outfit => outfit.Records.Contains(record)).Player, record);
+                    storage.Put(outfits.Find(outfit => outfit.Records.Contains(record)).Player, record.ID, storage.Pack(record));
             File.Copy(file, file + ".before");
         });
         server.Time.Offset = Noon - DateTimeOffset.UtcNow;

@@ -66,7 +66,7 @@ public sealed class RunningServer : IDisposable
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
-            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", "50"])
+            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", Environment.GetEnvironmentVariable("PACE") ?? "50"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -44,12 +44,15 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
 
     /// <summary>Starts the program's own objects in a running engine.</summary>
-    public static void Create()
+    /// <param name="serverFile">Where a server beside the program tells how to reach it, if there is one.</param>
+    public static void Create(string? serverFile = null)
     {
         var node = new Node("APPLICATION");
         node.Add<KSAudioManager>();
-        node.Add<QXModuleManager>();
+        var manager = node.Add<QXModuleManager>();
         node.Keep();
+        if (serverFile is not null)
+            manager.StartTask(LocalServer.Find(serverFile, Settings));
     }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>

@@ -1,0 +1,57 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// Serves the bundles by HTTP, and answers in place of the public services that tell a client where it is: a machine without a
+/// network has nothing to wait for.
+/// </summary>
+public sealed class ContentServer : IDisposable
+{
+    private readonly WebApplication web;
+    private readonly string country;
+
+    /// <param name="port">0 takes a free one.</param>
+    /// <param name="country">Where all clients are.</param>
+    /// <exception cref="IOException">The port is taken.</exception>
+    public ContentServer(int port, string country)
+    {
+        this.country = country;
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port));
+        web = builder.Build();
+        web.Use(static (context, next) =>
+        {
+            // Clients ask this way whether a download can go on. The library answers so only where it would send the file.
+            if (HttpMethods.IsHead(context.Request.Method) && context.Request.Headers.Range.Count > 0) context.Request.Method = HttpMethods.Get;
+            return next(context);
+        });
+        web.UseStaticFiles(new StaticFileOptions { FileProvider = new BundleFiles(ContentFolder.Path), ServeUnknownFileTypes = true });
+        web.Run(Answer);
+        web.StartAsync().GetAwaiter().GetResult();
+        Port = new Uri(web.Urls.First()).Port;
+    }
+
+    public int Port { get; }
+
+    /// <summary>The system asks the program to end; the library listens to that in its place.</summary>
+    public CancellationToken End => web.Lifetime.ApplicationStopping;
+
+    public void Dispose() => web.StopAsync(new CancellationToken(canceled: true)).Wait();
+
+    private Task Answer(HttpContext context)
+    {
+        switch (context.Request.Path.Value)
+        {
+            case "/": return Task.CompletedTask;
+            case "/server_america.json": return context.Response.WriteAsync("{}");
+            case "/place": return context.Response.WriteAsync($$"""{"country":"{{country}}","ip":"{{Ports.Host}}"}""");
+            default:
+                context.Response.StatusCode = StatusCodes.Status404NotFound;
+                return Task.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Quorvex.Server;
+
+namespace Server.Tests;
+
+public sealed class LocalServerTests(RunningServer server)
+{
+    [Fact]
+    public void What_the_server_writes_beside_the_game_leads_to_log_in_and_content()
+    {
+        using var client = new Client(server);
+        var settings = new QXSettings();
+        var search = LocalServer.Find(Path.Combine(server.Folder, "server", "ports.json"), settings);
+        while (search.MoveNext()) { }
+        client.Succeed(QXClient.Reconnect(settings.LoginAddress));
+        Assert.Equal(ConnectionStatus.LOGIN, QXClient.CurrentServer);
+        Assert.Equal(server.LobbyPort, settings.LobbyAddress.Port);
+
+        var content = settings.BlockIPList[0];
+        Assert.Contains("\"ip\":\"127.0.0.1\"", Get("GET", settings.IPList[0]).Text);
+        Assert.Equal(200, Get("HEAD", content).Status);
+        Assert.Equal("{}", Get("GET", content + "server_america.json").Text);
+        Assert.Equal(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.Manifest)), Get("GET", content + "Linux/Linux").Bytes);
+        var bundle = Get("GET", content + "Linux/battle/ai").Bytes;
+        Assert.Equal((206, $"{bundle.Length - 100}"), Get("HEAD", content + "Linux/battle/ai", "bytes=100-") is var rest ? (rest.Status, rest.Header("Content-Length")) : default);
+        Assert.Equal(bundle[100..], Get("GET", content + "Linux/battle/ai", "bytes=100-").Bytes);
+        Assert.Equal(404, Get("GET", content + "Linux/%2e%2e/package.ab").Status);
+
+        HttpRequest Get(string method, string address, string? range = null)
+        {
+            var request = new HttpRequest(method, address);
+            if (range is not null) request.Headers["Range"] = range;
+            request.Send();
+            client.Until(() => request.IsDone);
+            Assert.Null(request.Error);
+            return request;
+        }
+    }
+
+    [Fact]
+    public async Task A_second_server_stands_by_and_takes_over_the_ports()
+    {
+        var path = Path.Combine(server.Folder, "shared");
+        using var end = new CancellationTokenSource();
+        var first = DataFolder.Open(path, end.Token)!;
+        first.Tell("""{"Login":1,"Lobby":2,"Battle":3,"Http":4}""");
+        var waiting = Task.Run(() => DataFolder.Open(path, end.Token), TestContext.Current.CancellationToken);
+        first.Dispose();
+        using var second = await waiting;
+        Assert.Equal(new Ports(1, 2, 3, 4), second!.LastPorts);
+        Assert.False(File.Exists(Path.Combine(path, "ports.json")));
+
+        var third = Task.Run(() => DataFolder.Open(path, end.Token), TestContext.Current.CancellationToken);
+        end.Cancel();
+        Assert.Null(await third);
+    }
+}
