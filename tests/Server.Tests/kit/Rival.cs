@@ -136,11 +136,11 @@ public sealed class Rival : IDisposable
         answers = 0;
     }
 
-    public void Until(Func<bool> condition)
+    public void Until(Func<bool> condition, int seconds = 10)
     {
-        for (var limit = Environment.TickCount64 + 10_000; !condition(); Thread.Yield())
+        for (var limit = Environment.TickCount64 + (seconds * 1000); !condition(); Thread.Yield())
         {
-            Assert.True(Environment.TickCount64 < limit, "nothing came within 10 s");
+            Assert.True(Environment.TickCount64 < limit, $"nothing came within {seconds} s");
             Work();
         }
     }

@@ -9,10 +9,15 @@ public sealed class RunningServer : IDisposable
 {
     private static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Server/release/Server.dll");
 
+    private readonly int pace;
     private Process process;
 
-    public RunningServer()
+    public RunningServer() : this(150) { }
+
+    /// <param name="pace">How many times faster matches run than for players.</param>
+    internal RunningServer(int pace)
     {
+        this.pace = pace;
         Time = new(Path.Combine(Folder, "time"));
         process = Start("0,0,0,0");
     }
@@ -28,6 +33,16 @@ public sealed class RunningServer : IDisposable
     public int LoginPort { get; private set; }
     public int LobbyPort { get; private set; }
     public int BattlePort { get; private set; }
+
+    /// <summary>What the server has used of one processor so far.</summary>
+    public TimeSpan Work
+    {
+        get
+        {
+            process.Refresh();
+            return process.TotalProcessorTime;
+        }
+    }
 
     /// <summary>The server dies in the middle of whatever it does and comes back on its ports.</summary>
     /// <param name="meanwhile">Can change the file of the accounts before the next one reads it.</param>
@@ -66,7 +81,7 @@ public sealed class RunningServer : IDisposable
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
-            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", Environment.GetEnvironmentVariable("PACE") ?? "50"])
+            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", $"{pace}"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

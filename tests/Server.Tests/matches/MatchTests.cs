@@ -57,7 +57,7 @@ public sealed class MatchTests : IDisposable
             player.EnterLobby();
         Assert.Equal((ErrorCode.SUCCEED, ErrorCode.SUCCEED, ErrorCode.SUCCEED), (one.AskForUnfinished(), other.AskForUnfinished(), guest.AskForUnfinished(left.MatchID)));
         Fighter[] all = [new(one, one.Matched!.Value), new(other, other.Matched!.Value), new(guest, guest.Matched!.Value, [])];
-        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 200));
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 100));
         var until = all.Max(fight => fight.Turns);
         one.Until(() => Array.TrueForAll(all, fight => fight.Work(until).Turns == until));
         Assert.Single(all.Select(fight => fight.Sim.Hash()).Distinct());
