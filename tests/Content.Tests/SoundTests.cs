@@ -42,10 +42,15 @@ public sealed class SoundTests : IDisposable
         {
             var sound = Unpack(plan.Key, archive.Read($"{plan.Key}.qoa")!);
             Assert.InRange(Loudness.Of(sound, plan.Value.Music is not null), plan.Value.Loudness - 1, plan.Value.Loudness + 0.3);
-            Assert.InRange(sound.Left.Concat(sound.Right).Max(Math.Abs), 0.02, 0.95);
-            // A jump here would click at each round.
-            var seam = Math.Abs(sound.Left[0] - sound.Left[^1]);
-            Assert.InRange(seam, 0, 2 * sound.Left.Zip(sound.Left.Skip(1), (a, b) => Math.Abs(a - b)).Max());
+            var (peak, step) = (0f, 0f);
+            for (var i = 1; i < sound.Length; i++)
+            {
+                peak = Math.Max(peak, Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i])));
+                step = Math.Max(step, Math.Abs(sound.Left[i] - sound.Left[i - 1]));
+            }
+            Assert.InRange(peak, 0.02f, 0.95f);
+            // A jump from the end to the beginning would click at each round.
+            Assert.InRange(Math.Abs(sound.Left[0] - sound.Left[^1]), 0, step);
         });
     }
 

@@ -55,6 +55,7 @@ public sealed partial class QXBattle : QXModule
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
         if (IsOnline) link = new(this);
+        yield return null;
         LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
@@ -64,8 +65,10 @@ public sealed partial class QXBattle : QXModule
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
+        yield return null;
         LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
+        yield return null;
         yield return World.Prepare(Camera);
         yield return Data.PaintUnits();
         Camera.Enabled = true;

@@ -15,7 +15,7 @@ internal sealed class SoundFiles
     public const string Folder = "sounds";
 
     /// <summary>Change it whenever the same plan gives another sound.</summary>
-    private const string Format = "sounds 1";
+    private const string Format = "sounds 2";
 
     private const string Instruments = "instruments.json", Extension = ".qoa";
 

@@ -30,7 +30,7 @@ internal sealed class StageView : IDisposable
     private readonly ArtPalette palette;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
@@ -44,7 +44,7 @@ internal sealed class StageView : IDisposable
         this.marks = marks;
         palette = art.Palette;
         Array.Fill(bridges, new Vector2(1000, 0));
-        for (int i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
+        for (var i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
             bridges[i] = model.Bridges[i];
         (this.ground, this.sky) = (Painting.Upload(ground), Painting.Upload(sky));
         skyShader = new ShaderProgram(art, "screen", "sky");
@@ -54,6 +54,7 @@ internal sealed class StageView : IDisposable
         stillShader = new ShaderProgram(art, "screen", "still");
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
+        toneShader = new ShaderProgram(art, "screen", "tone");
         groundMesh = model.Ground == null ? null : GpuMesh.Load(model.Ground);
         waterMesh = model.Water == null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
@@ -75,25 +76,28 @@ internal sealed class StageView : IDisposable
     /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
     public void Draw(WorldView view, float time)
     {
-        if (Find(view, out Vector2 shift) is { } still)
+        if (Find(view, out var shift) is { } still)
             DrawStill(still, shift, view, time);
         else
+        {
             DrawLive(view, time, isStill: false);
+            Tone();
+        }
     }
 
     /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
     public IEnumerable<Task?> Prepare(WorldView view) =>
-        Find(view, out Vector2 shift) == null || shift != Vector2.Zero ? Bake(view) : [];
+        Find(view, out var shift) == null || shift != Vector2.Zero ? Bake(view) : [];
 
     public void Dispose()
     {
         preparation?.Dispose();
-        foreach (Still still in stills)
+        foreach (var still in stills)
             still.Picture.Dispose();
-        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader];
-        foreach (ShaderProgram shader in shaders)
+        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader];
+        foreach (var shader in shaders)
             shader.Dispose();
-        foreach (GpuMesh mesh in scenery)
+        foreach (var mesh in scenery)
             mesh.Dispose();
         markedGround.Dispose();
         groundMesh?.Dispose();
@@ -111,7 +115,7 @@ internal sealed class StageView : IDisposable
         skyShader.Set("texture0", 0, sky.Id);
         skyShader.Fill();
         Gpu.Solid(true);
-        Vector4 marked = isStill ? default : GroundMarks.Area;
+        var marked = isStill ? default : GroundMarks.Area;
         DrawScenery(view, marked);
         DrawGround(view, marked);
         DrawWater(view, time, null, Vector2.Zero);
@@ -123,11 +127,11 @@ internal sealed class StageView : IDisposable
     private RenderTarget? Find(WorldView view, out Vector2 shift)
     {
         shift = Vector2.Zero;
-        foreach (Still still in stills)
+        foreach (var still in stills)
             if (still.View.ViewProjection == view.ViewProjection
                 && still.View.Width == view.Width && still.View.Height == view.Height)
                 return still.Picture;
-        foreach (Still still in stills)
+        foreach (var still in stills)
             if (still.View.Width == view.Width && still.View.Height == view.Height && IsMoved(still.View, view, out shift))
                 return still.Picture;
         return null;
@@ -147,11 +151,11 @@ internal sealed class StageView : IDisposable
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
     private IEnumerable<Task?> Bake(WorldView view)
     {
-        WorldView enlarged = view.Enlarged(2);
-        int rows = (view.Height + Bands - 1) / Bands;
-        using RenderTarget band = new(enlarged.Width, rows * 2, samples: 4);
-        RenderTarget still = new(view.Width, view.Height);
-        for (int from = 0; from < view.Height; from += rows)
+        var enlarged = view.Enlarged(2);
+        var rows = (view.Height + Bands - 1) / Bands;
+        using var band = new RenderTarget(enlarged.Width, rows * 2, samples: 4);
+        var still = new RenderTarget(view.Width, view.Height);
+        for (var from = 0; from < view.Height; from += rows)
         {
             band.Begin();
             Rlgl.Viewport(0, -from * 2, enlarged.Width, enlarged.Height);
@@ -197,6 +201,18 @@ internal sealed class StageView : IDisposable
         DrawWater(view, time, still, shift);
     }
 
+    private void Tone()
+    {
+        const int destinationColour = 0x306, sourceColour = 0x300, add = 0x8006;
+        Rlgl.ColorMask(true, true, true, false);
+        Rlgl.SetBlendFactors(destinationColour, sourceColour, add);
+        Gpu.Blend(BlendMode.Custom);
+        toneShader.Use();
+        toneShader.Fill();
+        Gpu.Blend(null);
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
     private void DrawScenery(WorldView view, Vector4 marked)
     {
         sceneryShader.Use();
@@ -204,7 +220,7 @@ internal sealed class StageView : IDisposable
         sceneryShader.Set("eye", view.Eye);
         sceneryShader.Set("toLight", palette.Sun);
         SetMarks(sceneryShader, marked);
-        foreach (GpuMesh mesh in scenery)
+        foreach (var mesh in scenery)
             mesh.Draw();
     }
 

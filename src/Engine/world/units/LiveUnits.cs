@@ -6,6 +6,9 @@ namespace Quorvex;
 /// <summary>Draws every unit as a mesh, every frame.</summary>
 internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRenderer
 {
+    /// <summary>Brings what is drawn before all else in the picture.</summary>
+    private static readonly Matrix4x4 ToFront = Matrix4x4.Identity with { M33 = .1f, M43 = -.9f };
+
     private readonly ShaderProgram figureShader = new(art, "unit", "unit");
     private readonly ShaderProgram lookShader = new(art, "unit", "look");
     private readonly ShaderProgram shadowShader = new(art, "shadow", "shadow");
@@ -43,7 +46,7 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         shadowShader.Use();
         shadowShader.Set("toLight", art.Palette.Sun);
         shadowShader.Set("area", MarkedArea);
-        foreach (UnitState unit in drawn)
+        foreach (var unit in drawn)
         {
             if (unit.Look == UnitLook.Preview)
                 continue;
@@ -58,8 +61,8 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         Gpu.Solid(true);
         Gpu.Blend(null);
         Use(figureShader, view);
-        bool hasSpecial = false;
-        foreach (UnitState unit in drawn)
+        var hasSpecial = false;
+        foreach (var unit in drawn)
             if (IsSpecial(unit))
                 hasSpecial = true;
             else
@@ -93,11 +96,12 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     private void ShowSpecial(WorldView view)
     {
         Use(lookShader, view);
-        foreach (UnitState unit in drawn)
+        foreach (var unit in drawn)
         {
             if (!IsSpecial(unit))
                 continue;
-            LookColours look = art.Palette.Look(unit.Look, unit.Team);
+            var look = art.Palette.Look(unit.Look, unit.Team);
+            lookShader.Set("viewProjection", unit.Look == UnitLook.Preview ? view.ViewProjection * ToFront : view.ViewProjection);
             lookShader.Set("tint", unit.Tint);
             lookShader.Set("rim", unit.Rim);
             lookShader.Set("veil", look.Veil);

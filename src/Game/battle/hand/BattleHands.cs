@@ -107,9 +107,9 @@ public sealed class BattleHands : IBattleView
     private bool IsPartner(int seat) =>
         sim.Data is { IsReplay: false, IsWatch: false, MainID: var own } && new QXBattlePlayerID(seat) is var id && id.Side == own.Side && id != own;
 
-    /// <summary>Players see their own hand, replays all, spectators none.</summary>
+    /// <summary>Players see their own hand, replays all, spectators none. A computer's choice of cards would only flicker.</summary>
     private CardShowType ShowTypeOf(QXBattlePlayerID seat) =>
         sim.Data.IsReplay ? CardShowType.OPEN
         : sim.Data.IsWatch || seat != sim.Data.MainID ? CardShowType.INVISIBLE
-        : CardShowType.OPEN_CONTROLLABLE;
+        : QXBattle.Data.StandIn is null ? CardShowType.OPEN_CONTROLLABLE : CardShowType.OPEN;
 }

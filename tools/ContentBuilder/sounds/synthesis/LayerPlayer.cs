@@ -10,7 +10,7 @@ internal sealed class LayerPlayer
     public const float Longest = 12;
 
     /// <summary>The quietest that still counts.</summary>
-    private const float Silence = 0.0003f;
+    private const float Silence = 0.001f;
 
     private readonly Layer _layer;
     private readonly (float Pitch, float Volume)[] _body;
@@ -59,15 +59,14 @@ internal sealed class LayerPlayer
             Shape(samples, time, note.Volume);
             var next = GainAt((at + Step) / (float)Sound.Rate, note);
             var peak = 0f;
-            for (var i = 0; i < Step && at + i < count; i++)
+            for (var i = 0; i < samples.Length; i++)
             {
-                var sample = samples[i] * (gain + (next - gain) * i / Step);
-                peak = MathF.Max(peak, MathF.Abs(sample));
-                dry.Left[start + at + i] += left * sample;
-                dry.Right[start + at + i] += right * sample;
-                room.Left[start + at + i] += left * sample * roomShare;
-                room.Right[start + at + i] += right * sample * roomShare;
+                samples[i] *= gain + (next - gain) * i / Step;
+                peak = MathF.Max(peak, MathF.Abs(samples[i]));
             }
+            var heard = samples[..Math.Min(Step, count - at)];
+            dry.Add(heard, start + at, left, right);
+            room.Add(heard, start + at, left * roomShare, right * roomShare);
             gain = next;
             quiet = peak < Silence ? quiet + Step : 0;
             // Struck things only fade; others may swell again.
@@ -99,43 +98,32 @@ internal sealed class LayerPlayer
     private void Shape(Span<float> samples, float time, float strength)
     {
         if (_body.Length > 0)
-            foreach (ref var sample in samples)
-            {
-                var sum = 0f;
-                for (var i = 0; i < _body.Length; i++)
-                {
-                    _resonances[i].Run(sample);
-                    sum += _resonances[i].Band * _body[i].Volume;
-                }
-                sample = sum;
-            }
-        if (_layer.High is not null)
+            Resound(samples);
+        Run(ref _high, samples, _layer.High, Pass.High, time, 1);
+        Run(ref _band, samples, _layer.Band, Pass.Band, time, 1);
+        // What is played softly is duller.
+        Run(ref _low, samples, _layer.Low, Pass.Low, time, 0.4f + 0.6f * strength);
+    }
+
+    private void Run(ref Filter filter, Span<float> samples, Line? pitch, Pass pass, float time, float share)
+    {
+        if (pitch is null)
+            return;
+        filter.Tune(pitch.GlideAt(time) * share, _layer.Edge);
+        filter.Run(samples, pass);
+    }
+
+    private void Resound(Span<float> samples)
+    {
+        Span<float> sum = stackalloc float[Step], part = stackalloc float[Step];
+        sum.Clear();
+        for (var i = 0; i < _body.Length; i++)
         {
-            _high.Tune(_layer.High.GlideAt(time), _layer.Edge);
-            foreach (ref var sample in samples)
-            {
-                _high.Run(sample);
-                sample = _high.High;
-            }
+            samples.CopyTo(part);
+            _resonances[i].Run(part, Pass.Band);
+            for (var at = 0; at < Step; at++)
+                sum[at] += part[at] * _body[i].Volume;
         }
-        if (_layer.Band is not null)
-        {
-            _band.Tune(_layer.Band.GlideAt(time), _layer.Edge);
-            foreach (ref var sample in samples)
-            {
-                _band.Run(sample);
-                sample = _band.Band;
-            }
-        }
-        if (_layer.Low is not null)
-        {
-            // What is played softly is duller.
-            _low.Tune(_layer.Low.GlideAt(time) * (0.4f + 0.6f * strength), _layer.Edge);
-            foreach (ref var sample in samples)
-            {
-                _low.Run(sample);
-                sample = _low.Low;
-            }
-        }
+        sum.CopyTo(samples);
     }
 }

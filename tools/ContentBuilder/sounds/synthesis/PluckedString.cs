@@ -34,17 +34,19 @@ internal sealed class PluckedString : IWaveSource
 
     public void Fill(Span<float> samples, float pitch)
     {
+        var (round, at, last, lastIn, lastOut) = (_round, _at, _last, _lastIn, _lastOut);
         foreach (ref var sample in samples)
         {
-            var heard = _round[_at];
+            var heard = round[at];
             sample = heard;
-            var dulled = _loss * (heard * (1 - _softness) + _last * _softness);
-            _last = heard;
-            _lastOut = _fraction * (dulled - _lastOut) + _lastIn;
-            _lastIn = dulled;
-            _round[_at] = _lastOut;
-            if (++_at == _round.Length)
-                _at = 0;
+            var dulled = _loss * (heard + (last - heard) * _softness);
+            last = heard;
+            lastOut = _fraction * (dulled - lastOut) + lastIn;
+            lastIn = dulled;
+            round[at] = lastOut;
+            if (++at == round.Length)
+                at = 0;
         }
+        (_at, _last, _lastIn, _lastOut) = (at, last, lastIn, lastOut);
     }
 }

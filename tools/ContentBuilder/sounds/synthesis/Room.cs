@@ -33,9 +33,7 @@ internal sealed class Room
     private (float Left, float Right) Next(float left, float right)
     {
         // Low tones would only boom.
-        _left.Run(left);
-        _right.Run(right);
-        (left, right) = (Scatter(0, _left.High), Scatter(4, _right.High));
+        (left, right) = (Scatter(0, _left.Run(left, Pass.High)), Scatter(4, _right.Run(right, Pass.High)));
 
         var (back, sum) = (_back, 0f);
         for (var i = 0; i < 8; i++)

@@ -45,6 +45,18 @@ internal sealed class Stereo(int length)
         return folded;
     }
 
+    /// <summary>Adds samples of one voice from a certain moment on.</summary>
+    public void Add(ReadOnlySpan<float> voice, int start, float left, float right)
+    {
+        var lefts = Left.AsSpan(start, voice.Length);
+        var rights = Right.AsSpan(start, voice.Length);
+        for (var i = 0; i < voice.Length; i++)
+        {
+            lefts[i] += left * voice[i];
+            rights[i] += right * voice[i];
+        }
+    }
+
     public void Add(Stereo other, float volume)
     {
         for (var i = 0; i < other.Length; i++)

@@ -60,14 +60,11 @@ internal static class Studio
     /// <summary>What is too low to be heard only takes strength from the rest.</summary>
     private static void CutDepths(Stereo sound)
     {
-        Filter left = default, right = default;
-        left.Tune(35, 0.7f);
-        right.Tune(35, 0.7f);
-        for (var i = 0; i < sound.Length; i++)
+        foreach (var side in (float[][])[sound.Left, sound.Right])
         {
-            left.Run(sound.Left[i]);
-            right.Run(sound.Right[i]);
-            (sound.Left[i], sound.Right[i]) = (left.High, right.High);
+            Filter filter = default;
+            filter.Tune(35, 0.7f);
+            filter.Run(side, Pass.High);
         }
     }
 

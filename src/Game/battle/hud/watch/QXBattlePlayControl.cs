@@ -61,8 +61,8 @@ public sealed class QXBattlePlayControl : Component, IPointerDown
         });
         m_ViewButton.Click.Add(() => QXBattle.Instance?.NextView());
         m_LeaveButton.Click.Add(Leave);
-        SetSpeed(Speed.Single);
-        SetPause(false);
+        // The battle begins at its own pace; a trial may have chosen another.
+        (m_Speed, m_SpeedText.Text, m_PauseButton.Sprite) = (Speed.Single, "1×", m_PauseSprite);
         m_Group.Interactable = m_Group.Blocks = false;
         m_Group.Alpha = 0;
     }
