@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
@@ -136,11 +137,11 @@ public sealed class Rival : IDisposable
         answers = 0;
     }
 
-    public void Until(Func<bool> condition, int seconds = 10)
+    public void Until(Func<bool> condition)
     {
-        for (var limit = Environment.TickCount64 + (seconds * 1000); !condition(); Thread.Yield())
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
         {
-            Assert.True(Environment.TickCount64 < limit, $"nothing came within {seconds} s");
+            Assert.True(watch.Elapsed < Client.Patience, "nothing came of it");
             Work();
         }
     }
