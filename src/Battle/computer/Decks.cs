@@ -8,7 +8,6 @@ namespace Quorvex.Battle;
 public sealed class Decks(BattleContent content)
 {
     private const string RandomDeck = "random:";
-    private const int DeckSize = 8;
 
     // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
     private const int BelowHighestLevel = 4, PlayerLevel = 9;
@@ -36,7 +35,7 @@ public sealed class Decks(BattleContent content)
     public QXNetPlayerData Random(KSGlobalEnum.RACE_TYPE race, KSRandom random)
     {
         var cards = Playable(race).ToList();
-        while (cards.Count > DeckSize)
+        while (cards.Count > KSGlobalDefine.MAX_DECK_CARDS)
             cards.RemoveAt(random.Next(cards.Count));
         return new()
         {

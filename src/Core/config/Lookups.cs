@@ -14,6 +14,9 @@ public static class Lookups
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
     public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
 
+    /// <summary>Seconds since 1970, as accounts and the server count.</summary>
+    public static long UnixNow => Clock.GetUtcNow().ToUnixTimeSeconds();
+
     /// <summary>The active configuration record, or 0 for the default one.</summary>
     public static int GameConfigID { get; set; }
 

@@ -44,7 +44,7 @@ internal sealed class Window : IDisplay
         var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
         var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
         if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
-            Resize((int)(width * scale), (int)(height * scale));
+            Resize((int)MathF.Ceiling(width * scale), (int)(height * scale));
         Raylib.SetWindowPosition(
             Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
             Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));

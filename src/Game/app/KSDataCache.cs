@@ -8,7 +8,11 @@ public static class KSDataCache
 {
     // What belongs to an account and must not reach the next one.
     private static readonly string[] OfAccount =
-        ["IAPFirstLaunchClean", "LastUserPanelState", "GuildLatestChat", "GuildChatSave", "MatchResult", "MatchAdResult"];
+    [
+        KSGlobalDefine.PLAYERPREFS_IAPFIRSTLAUNCHCLEAN, KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE,
+        KSGlobalDefine.PLAYERPREFS_GUILD_LATEST_CHAT, KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE,
+        KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT,
+    ];
 
     public static void WriteCache<T>(string prefsKey, T value) => Prefs.Set(prefsKey, Json.Write(value));
 

@@ -19,26 +19,15 @@ public sealed class QXContentCollection : DataAsset
 
     public override void OnActivated() => Sort();
 
-    public QXCard GetCard(int id) => Find(m_Cards, static card => card.ID, id) ?? m_DefaultCard;
-    public QXMaterial GetMaterial(int id) => Find(m_Materials, static material => material.ID, id) ?? m_DefaultMaterial;
+    public QXCard GetCard(int id) =>
+        QXExtensions.BinarySearch(m_Cards.Length, at => m_Cards[at].ID.CompareTo(id)) is >= 0 and var at ? m_Cards[at] : m_DefaultCard;
+
+    public QXMaterial GetMaterial(int id) =>
+        QXExtensions.BinarySearch(m_Materials.Length, at => m_Materials[at].ID.CompareTo(id)) is >= 0 and var at ? m_Materials[at] : m_DefaultMaterial;
 
     public void Sort()
     {
         Array.Sort(m_Cards, (a, b) => a.ID.CompareTo(b.ID));
         Array.Sort(m_Materials, (a, b) => a.ID.CompareTo(b.ID));
-    }
-
-    private static T? Find<T>(T[] sorted, Func<T, int> idOf, int id) where T : class
-    {
-        var (low, high) = (0, sorted.Length - 1);
-        while (low <= high)
-        {
-            var middle = (low + high) / 2;
-            var found = idOf(sorted[middle]);
-            if (found == id) return sorted[middle];
-            if (found < id) low = middle + 1;
-            else high = middle - 1;
-        }
-        return null;
     }
 }

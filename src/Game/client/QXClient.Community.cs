@@ -43,7 +43,7 @@ public static partial class QXClient
     /// <summary>Counts the friends who have come since then; 0 is now.</summary>
     public static NetAsyncOperation QueryFriendshipStatus(uint epochSeconds) => Ask(
         ref aQueryFriendshipStatus,
-        Up.NetQueryFriendshipStatus.Send(Net, epochSeconds > 0 ? epochSeconds : (uint)Lookups.Clock.GetUtcNow().ToUnixTimeSeconds()));
+        Up.NetQueryFriendshipStatus.Send(Net, epochSeconds > 0 ? epochSeconds : (uint)Lookups.UnixNow));
 
     public static NetAsyncOperation<List<KSFriendListView>> QueryFriends(FriendsQueryFilter filter, uint offset, uint count) =>
         Ask(ref aQueryFriends, Up.NetQueryFriends.Send(Net, filter, offset, count));

@@ -18,8 +18,6 @@ public static partial class QXClient
     /// <summary>Seconds between two questions whether there is a match.</summary>
     private const double PollTime = 3;
 
-    private const int DeckSize = 8;
-
     private static AsyncEventSimple? aMatchRequest, aMatchCheckIn;
     private static AsyncEvent<QXNetGameServerInfo>? aMatched = new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR);
     private static AsyncEvent<QXNetQueryUnfinishedGameAck>? aUnfinishedGame = new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR);
@@ -35,7 +33,7 @@ public static partial class QXClient
 
     /// <summary>The chosen deck can fight.</summary>
     public static bool isMatchAvailable => Account is { DeckList: { } decks } account && (uint)account.Deck < (uint)decks.Length &&
-        AutoGen.CardDeck.Resolve(decks[account.Deck].ID)?.CardList?.Length == DeckSize;
+        AutoGen.CardDeck.Resolve(decks[account.Deck].ID)?.CardList?.Length == KSGlobalDefine.MAX_DECK_CARDS;
 
     /// <summary>Waits for an opponent, however long it takes.</summary>
     public static NetAsyncOperation MatchRequest(MatchType type)

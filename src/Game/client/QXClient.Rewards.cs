@@ -72,7 +72,7 @@ public static partial class QXClient
         Settle(aFinishAchievement, errorCode, sync);
         // The visit to the page has been reported.
         if (AutoGen.AchievementEntity.Resolve(id) is { } entity &&
-            AutoGen.Achievement.Resolve(entity.Template) is { Keyword: "FacebookLike" or "TwitterFollow" } done)
+            AutoGen.Achievement.Resolve(entity.Template) is { Keyword: KSGlobalDefine.ACHIEVEMENT_FACEBOOK_LIKE or KSGlobalDefine.ACHIEVEMENT_TWITTER_FOLLOW } done)
             Prefs.Delete("Achievement" + done.Keyword);
     }
 

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>The town between battles. Until there are accounts, players come here to practise against the computer.</summary>
 public sealed class UILobby : QXModule
 {
-    private const int DeckSize = 8, OwnName = 1500190001;
+    private const int OwnName = 1500190001;
 
     private static UILobby? m_Instance;
 
@@ -25,7 +25,7 @@ public sealed class UILobby : QXModule
     {
         var content = ClientBattleContent.Current;
         var beginner = content.TrainingAIs.FirstOrDefault(record => record.Race == (int)ownRace && record.PlayerLevel == 1);
-        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: DeckSize } player)
+        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
         {
             UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_DECK_NOT_COMPLETED));
             return;

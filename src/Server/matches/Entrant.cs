@@ -5,12 +5,10 @@ namespace Quorvex.Server;
 /// <summary>A player as he goes into a match: his chosen deck, at the levels that this kind of match allows.</summary>
 internal static class Entrant
 {
-    public const int DeckSize = 8;
-
     /// <summary>The deck that the player has chosen; none unless it is complete.</summary>
     public static AutoGen.CardDeck? DeckOf(Player player) =>
         player.Account is { DeckList: { } decks, Deck: var chosen } && (uint)chosen < (uint)decks.Length
-            && player.Records.GetValueOrDefault(decks[chosen]) is AutoGen.CardDeck { CardList.Length: DeckSize } deck ? deck : null;
+            && player.Records.GetValueOrDefault(decks[chosen]) is AutoGen.CardDeck { CardList.Length: KSGlobalDefine.MAX_DECK_CARDS } deck ? deck : null;
 
     public static QXNetPlayerData Of(Player player, MatchType type)
     {
@@ -22,7 +20,7 @@ internal static class Entrant
             Level = account.Level,
             Trophy = account.Trophy,
             Race = (KSGlobalEnum.RACE_TYPE)(deck?.Race ?? 0),
-            Subscribed = account.SubscriptionExpire > Lookups.Clock.GetUtcNow().ToUnixTimeSeconds(),
+            Subscribed = account.SubscriptionExpire > Lookups.UnixNow,
             Deck =
             [
                 .. player.Held<AutoGen.CardEntity>(deck?.CardList)
@@ -37,21 +35,10 @@ internal static class Entrant
         if (KSLimitDataCenter.IsLimit(card.ID)) return account.Level;
         return type switch
         {
-            MatchType.FixedCardLevelGame or MatchType.FixedCardLevelGame2v2 or MatchType.NonMatchGame => FairLevel((KSGlobalEnum.CARD_RARITY)card.Rarity),
+            MatchType.FixedCardLevelGame or MatchType.FixedCardLevelGame2v2 or MatchType.NonMatchGame =>
+                KSGameConfigDataCenter.GConfig.CompetitionLV((KSGlobalEnum.CARD_RARITY)card.Rarity),
             MatchType.MaxCardLevelGame or MatchType.MaxCardLevelGame2v2 => card.MaxLV,
             _ => entity.Lv,
-        };
-    }
-
-    private static int FairLevel(KSGlobalEnum.CARD_RARITY rarity)
-    {
-        var rules = KSGameConfigDataCenter.GConfig;
-        return rarity switch
-        {
-            KSGlobalEnum.CARD_RARITY.RARE => rules.CompetitionRulesRareCardLV,
-            KSGlobalEnum.CARD_RARITY.EPIC => rules.CompetitionRulesEpicCardLV,
-            KSGlobalEnum.CARD_RARITY.LENGENDARY => rules.CompetitionRulesLegendaryCardLV,
-            _ => rules.CompetitionRulesCommonCardLV,
         };
     }
 }

@@ -34,7 +34,7 @@ internal sealed class MatchRecords(World world)
         record.PlayerCount = match.PlayerCount;
         record.PlayerData = Convert.ToBase64String(players.Written);
         record.RandomSeed = match.RandomSeed;
-        record.StartTime = (int)Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+        record.StartTime = (int)Lookups.UnixNow;
         return record;
     }
 

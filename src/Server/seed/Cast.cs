@@ -37,7 +37,7 @@ public sealed class Cast
     {
         var names = ReadNames();
         var luck = new KSRandom(world.Seed);
-        var now = Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var now = Lookups.UnixNow;
         var arenas = KSArenaConfigDataCenter.Arenas.Where(arena => arena.ResetTrophy < 0).ToArray();
         for (var i = 0; i < names.Length; i++)
         {
@@ -68,7 +68,7 @@ public sealed class Cast
         account.Deck = luck.Next(account.DeckList!.Length);
         var deck = (CardDeck)player.Records[account.DeckList[account.Deck]];
         var cards = player.Cards.Where(card => NewAccount.Fits(card, (KSGlobalEnum.RACE_TYPE)deck.Race)).Select(card => card.ID).ToList();
-        while (cards.Count > Entrant.DeckSize)
+        while (cards.Count > KSGlobalDefine.MAX_DECK_CARDS)
             cards.RemoveAt(luck.Next(cards.Count));
         deck.CardList = [.. cards];
         return player;

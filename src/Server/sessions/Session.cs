@@ -85,7 +85,7 @@ public sealed partial class Session
     private Player Me => player ?? throw new InvalidOperationException("nobody has logged in here");
 
     /// <summary>Unix seconds.</summary>
-    private static long Now => Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private static long Now => Lookups.UnixNow;
 
     private static AutoGen.GameConfig Rules => KSGameConfigDataCenter.GConfig;
 

@@ -42,7 +42,7 @@ internal static class NewAccount
         {
             // Most common first, so the second deck has the rare ones.
             var fitting = cards.Where(card => Fits(card, race)).Select(card => card.ID).ToArray();
-            foreach (var list in (CoreID[][])[fitting[..Entrant.DeckSize], fitting[^Entrant.DeckSize..]])
+            foreach (var list in (CoreID[][])[fitting[..KSGlobalDefine.MAX_DECK_CARDS], fitting[^KSGlobalDefine.MAX_DECK_CARDS..]])
             {
                 var deck = changes.Add<AutoGen.CardDeck>(player);
                 (deck.Race, deck.CardList) = ((int)race, list);

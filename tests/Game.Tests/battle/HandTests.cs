@@ -133,6 +133,19 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void An_emote_is_picked_with_two_taps_and_appears_in_the_own_bubble()
+    {
+        Start();
+        engine.Tap(Flip(new(678, 1238)));
+        Wait(0.4);
+        engine.Tap(Flip(new(350, 825)));
+        Wait(1);
+        Assert.False(Battle.Hud.m_Emotes!.isOptionShown);
+        var bubble = Battle.Hud.m_Emotes.Node.GetBelow<QXEmojiDialog>(inactive: true)!;
+        Assert.Equal("Good luck!", bubble.Node.GetBelow<Label>()?.Text);
+    }
+
+    [Fact]
     public void The_result_is_left_once_and_only_after_it_was_shown()
     {
         Start();

@@ -49,13 +49,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
     /// <summary>The game counts rows of upgrades: they must follow each other, and end where the levels end.</summary>
     private void CheckLevels(CardDef card, int first)
     {
-        var highest = card.Record.Rarity switch
-        {
-            (int)KSGlobalEnum.CARD_RARITY.RARE => _config.RareCardMaxLV,
-            (int)KSGlobalEnum.CARD_RARITY.EPIC => _config.EpicCardMaxLV,
-            (int)KSGlobalEnum.CARD_RARITY.LENGENDARY => _config.LegendaryCardMaxLV,
-            _ => _config.CommonCardMaxLV,
-        };
+        var highest = _config.MaxLV((KSGlobalEnum.CARD_RARITY)card.Record.Rarity);
         if (card.MaxLV != highest) Mistake(card, nameof(card.MaxLV), $"cards of this rarity have {highest} levels");
         for (var level = 1; level < highest; level++)
             if (records.Store.getCoreObject<AutoGen.CardEvolution>(first + level - 1)?.Level != level)

@@ -10,9 +10,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 {
     public enum Modules { INITIAL, LOBBY, BATTLE }
 
-    /// <summary>Seconds that the splash stays at least.</summary>
-    private const double SplashTime = 3;
-
     /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
     private const int SmallMemory = 1024;
 
@@ -133,7 +130,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         var splash = ShowSplash();
         yield return null;
-        var wait = new KSWaitForSecondsRealtime(SplashTime);
+        var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         Initialize();
         yield return DestroyDelayed(wait, splash);
     }
@@ -142,7 +139,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         var splash = ShowSplash();
         yield return null;
-        var wait = new KSWaitForSecondsRealtime(SplashTime);
+        var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         yield return DoUnload();
         QXClient.Forget();
         m_OnLoadedInvokes.Clear();
@@ -176,8 +173,8 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         if (KSAudioManager.Instance is { } audio)
         {
             // The keys tell what is off.
-            audio.skipPlayBGM = Prefs.Get("BackgroundMusic") == "True";
-            audio.skipPlaySound = Prefs.Get("BackgroundSoundEffect") == "True";
+            audio.skipPlayBGM = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SKIPBGM) == "True";
+            audio.skipPlaySound = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SKIPSOUNDEFFECT) == "True";
         }
         var sheet = Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet);
         if (File.Exists(sheet))

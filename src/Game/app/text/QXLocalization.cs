@@ -7,7 +7,7 @@ public sealed class QXLocalization
     public const string LANG_JP = "ja_jp";
     public const string LANG_KR = "ko_kr";
 
-    private const string Preference = "Language";
+    private const string Preference = KSGlobalDefine.PLAYERPREFS_LANGUAGE;
     private string? m_Locale;
 
     internal QXLocalization() { }

@@ -108,6 +108,7 @@ internal sealed class PlayerHand
         hand[slot] = MoveUp(slot);
         next = Lay(free, slots.m_NextSlot, None, QXBattleCard.MoveOption.MoveToOrigin);
         ambush = Lay(card, slots.m_MainSlot, Ambush, QXBattleCard.MoveOption.AnimateToOrigin);
+        ambush.Refresh(); // it costs nothing now
     }
 
     /// <summary>Shows the cards that the battle knows in these places.</summary>

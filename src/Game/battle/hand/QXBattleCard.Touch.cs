@@ -81,7 +81,7 @@ public partial class QXBattleCard
                 break;
             case State.Normal when IsDraggingOutsideSlot(pointer):
                 if (!Hand.DropOnRace(this, pointer))
-                    DiscardDrag(MoveOption.AnimateToOrigin);
+                    OnDroppedBeside(pointer);
                 break;
             default:
                 DiscardDrag(MoveOption.AnimateToOrigin);
@@ -128,6 +128,9 @@ public partial class QXBattleCard
         else
             GiveBack();
     }
+
+    /// <summary>It was let go where it cannot be played.</summary>
+    protected virtual void OnDroppedBeside(PointerEvent pointer) => DiscardDrag(MoveOption.AnimateToOrigin);
 
     /// <summary>Shows on the field what the card would do there.</summary>
     protected virtual void ShowDeployHint(Vector3 pos) => Hand.Hints.Show(this, pos);

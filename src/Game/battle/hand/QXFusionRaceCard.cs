@@ -14,4 +14,13 @@ public sealed class QXFusionRaceCard : QXRaceCard
         Hand.Hints.Pairs.Pointer = point;
         return Hand.Hints.Pairs.CheckTwoPairs(point, Card.Def.Record);
     }
+
+    /// <summary>Says so on the field, where it looks as if it should work.</summary>
+    protected override void OnDroppedBeside(PointerEvent pointer)
+    {
+        if (FieldRay.Hit(pointer.Position) is null)
+            base.OnDroppedBeside(pointer);
+        else
+            OnDeployFailed();
+    }
 }

@@ -28,13 +28,9 @@ public sealed class UIGameTip : Component
         m_CandidateList.Clear();
         if (!CoreObjectProxyManager.Instance.loaded)
             return;
-        var arena = 0;
-        foreach (var config in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ArenaConfig>())
-            if (config.Trophy <= (account?.Trophy ?? 0))
-                arena = Math.Max(arena, config.Arena);
+        var arena = KSArenaConfigDataCenter.GetArena(account?.Trophy ?? 0);
         foreach (var tip in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GameTip>())
-            if (tip.Type is AutoGen.ETipType.None || tip.Type == m_type)
-                if (tip.Arena <= arena)
-                    m_CandidateList.Add(tip);
+            if ((tip.Type is AutoGen.ETipType.None || tip.Type == m_type) && tip.Arena <= arena)
+                m_CandidateList.Add(tip);
     }
 }

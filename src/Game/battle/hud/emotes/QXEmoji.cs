@@ -5,9 +5,9 @@ public sealed class QXEmoji : Component
 {
     [Slot] private Image m_Picture;
     [Slot] private Label m_Text;
-    [Slot(Optional = true)] private Button? m_Button;
 
-    public Button? Button => m_Button;
+    /// <summary>Of the picker; a bubble has none.</summary>
+    public Button? Button => Node.Get<Button>();
 
     public void Assign(QXEmojiAsset emoji)
     {
