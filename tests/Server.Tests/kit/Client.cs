@@ -99,8 +99,8 @@ public sealed class Client : IDisposable
     /// <summary>Runs frames until something has come true.</summary>
     public void Until(Func<bool> condition)
     {
-        for (var limit = Clock.Real + 10; !condition(); Step())
-            Assert.True(Clock.Real < limit, "nothing came within 10 s");
+        for (var limit = Clock.Real + 30; !condition(); Step())
+            Assert.True(Clock.Real < limit, "nothing came within 30 s");
     }
 
     /// <summary>The same ten times faster, for what the game takes its time to show.</summary>

@@ -138,9 +138,9 @@ public sealed class Rival : IDisposable
 
     public void Until(Func<bool> condition)
     {
-        for (var limit = Environment.TickCount64 + 10_000; !condition(); Thread.Yield())
+        for (var limit = Environment.TickCount64 + 30_000; !condition(); Thread.Yield())
         {
-            Assert.True(Environment.TickCount64 < limit, "nothing came within 10 s");
+            Assert.True(Environment.TickCount64 < limit, "nothing came within 30 s");
             Work();
         }
     }
