@@ -24,6 +24,8 @@ internal sealed class Battlefield : IDisposable
     private readonly Bloom? bloom;
     private readonly List<UnitState> fromFarToNear = [];
     private StageView? stage;
+    private string? stageName;
+    private Vector2[] plots = [];
 
     /// <summary>The seat is that of a player: pictures are made for its size and angle.</summary>
     public Battlefield(ArtFolder art, MeshCache cache, EffectAtlas shapes, WorldView seat, UnitDrawing drawing)
@@ -51,15 +53,24 @@ internal sealed class Battlefield : IDisposable
             step?.Wait();
     }
 
-    /// <summary>The same in steps of a few milliseconds; those that are tasks want to be waited for.</summary>
+    /// <summary>
+    /// The same in steps of a few milliseconds; those that are tasks want to be waited for. The stage of the last match stays.
+    /// </summary>
     public IEnumerable<Task?> LoadStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {
+        Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
+        if (stage != null && name == stageName && seen.SequenceEqual(plots))
+        {
+            foreach (Task? step in stage.Prepare(Facing(seat)))
+                yield return step;
+            yield break;
+        }
         stage?.Dispose();
         stage = null;
+        (stageName, plots) = (name, seen);
         if (name == null)
             yield break;
         StageModel model = new(art, name, cache);
-        Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
         Task<SKBitmap> groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
         Task<SKBitmap> skyTask = Task.Run(() => GroundPainting.PaintSky(art));
         yield return groundTask;

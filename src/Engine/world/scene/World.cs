@@ -25,19 +25,13 @@ public static class World
     /// Has everything ready before the first camera comes: reads the art on another thread, then finds out how fast figures
     /// are drawn here. Without a window nothing is needed.
     /// </summary>
-    public static void Prepare()
+    public static IEnumerator Prepare()
     {
         if (WorldRenderer.Current is null)
-            return;
-        Task.Run(static () =>
-        {
-            _ = Shapes;
-            Engine.Post(static () =>
-            {
-                if (WorldRenderer.Current is not null)
-                    foreach (Task? _ in WorldRenderer.ChooseDrawing()) { }
-            });
-        });
+            yield break;
+        yield return Task.Run(static () => Shapes);
+        foreach (Task? _ in WorldRenderer.ChooseDrawing())
+            yield return null;
     }
 
     /// <summary>
