@@ -9,7 +9,7 @@ namespace Quorvex;
 public sealed class Bundle
 {
     /// <summary>Names drawings that serve as sprites of a bundle, one a line: "TabInfo icons/info".</summary>
-    private const string SpriteList = "sprites.txt";
+    internal const string SpriteList = "sprites.txt";
 
     private readonly BundleArchive archive;
     private readonly Dictionary<string, List<string>> files = [];
