@@ -17,7 +17,11 @@ using (engine)
     Lookups.Clock = Clock.Calendar;
     if (Array.IndexOf(args, "--gallery") is var at and >= 0) Gallery.Show(args.ElementAtOrDefault(at + 1));
     else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
-    else QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+    else
+    {
+        QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+        OnlineTrial.Start(args);
+    }
     engine.Run();
 }
 return Environment.ExitCode;

@@ -57,7 +57,6 @@ public sealed partial class QXBattle
         Views.Add(new UnitBars(Hud, Sim));
         if (Hud.m_Emotes is { } emotes)
             Views.Add(emotes);
-        Hud.interactable = !Data.IsReplay;
     }
 
     private void ShowOpening() => (Data.Is2v2 ? m_GUIOpening2v2 : m_GUIOpening)?.Node.Active = true;
@@ -66,6 +65,7 @@ public sealed partial class QXBattle
     private void ShowHud()
     {
         Hud.Node.Active = true;
+        Hud.Refresh();
         Hud.m_Emotes?.interactible = !Data.IsOnlooking;
         if (m_GUIPlayControl is not { } control)
             return;
