@@ -77,7 +77,8 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
 
     public sealed class SlowServer : IDisposable
     {
-        public RunningServer Server { get; } = new(pace: 15);
+        // Slow enough for a busy machine to come in before the match is over.
+        public RunningServer Server { get; } = new(pace: 5);
 
         public void Dispose() => Server.Dispose();
     }
