@@ -77,6 +77,8 @@ public sealed class Figure : Renderer
         Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
         Unit.ReactionTime = 0;
         reactionSeconds = seconds > 0 ? seconds : Unit.Reaction?.Seconds ?? 1;
+        if (Unit.Reaction is { MovesParts: true })
+            Unit.Clip = Unit.Reaction;
     }
 
     protected override void OnActivated() => Shown.Add(this);
@@ -106,7 +108,7 @@ public sealed class Figure : Renderer
         now.Position = place.Translation;
         now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
         now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
-        now.Time = Time;
+        now.Time = now.Clip == now.Reaction ? now.ReactionTime : Time;
         now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction is not ("die" or "collapse");
         if (SharedMaterials is not [var material, ..])
             return now;
