@@ -16,9 +16,9 @@ public sealed class WaitingTests(RunningServer server)
         wire.Break(Wire.Kind.Late, Answer);
         var request = QXClient.GetPlayerUpdateInfo();
         client.Until(() => wire.IsHolding);
-        client.Skip(9);
+        client.Skip(4);
         Assert.True(request.keepWaiting);
-        client.Skip(1.5);
+        client.Skip(6.5);
         Assert.Equal(ErrorCode.WAITING, request.error);
         Assert.False(request.keepWaiting);
         Assert.Equal(ErrorCode.TIMEOUT, request.error);

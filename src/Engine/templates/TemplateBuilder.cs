@@ -53,7 +53,7 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
             report(source.Place, $"there is no element <{source.Name}>{Likeness.Hint(source.Name, BuiltInElements.Names)}");
         else if (BuiltInElements.IsMissing(source.Name))
             report(source.Place, $"the engine cannot show <{source.Name}> yet");
-        Node node = BuiltInElements.StandsInWorld(source.Name, outer?.Node) ? new Node() : new UiNode();
+        var node = BuiltInElements.StandsInWorld(source.Name, outer?.Node) ? new Node() : new UiNode();
         // Clips look for nodes by name while the settings are still being read.
         node.Name = source.Find("name")?.Value ?? source.Find("class")?.Value ?? source.Name;
         node.BeTemplate();

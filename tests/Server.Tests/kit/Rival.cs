@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
@@ -138,9 +139,9 @@ public sealed class Rival : IDisposable
 
     public void Until(Func<bool> condition)
     {
-        for (var limit = Environment.TickCount64 + 10_000; !condition(); Thread.Yield())
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
         {
-            Assert.True(Environment.TickCount64 < limit, "nothing came within 10 s");
+            Assert.True(watch.Elapsed < Client.Patience, "nothing came of it");
             Work();
         }
     }
