@@ -31,7 +31,7 @@ public sealed class Figure : Renderer
                 return;
             (motion, Time, strikeSeconds) = (value, 0, 0);
             if (unit != null)
-                unit.Clip = Clip(unit.Figure, value);
+                ChooseClip(unit);
         }
     }
 
@@ -77,8 +77,7 @@ public sealed class Figure : Renderer
         Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
         Unit.ReactionTime = 0;
         reactionSeconds = seconds > 0 ? seconds : Unit.Reaction?.Seconds ?? 1;
-        if (Unit.Reaction is { MovesParts: true })
-            Unit.Clip = Unit.Reaction;
+        ChooseClip(Unit);
     }
 
     protected override void OnActivated() => Shown.Add(this);
@@ -125,6 +124,9 @@ public sealed class Figure : Renderer
         var figure = World.Figures[model];
         return new UnitState { Figure = figure, Clip = Clip(figure, motion) };
     }
+
+    private void ChooseClip(UnitState unit) =>
+        unit.Clip = unit.Reaction is { MovesParts: true } reaction ? reaction : Clip(unit.Figure, motion);
 
     private static MotionClip Clip(FigureModel figure, string name) => name switch
     {

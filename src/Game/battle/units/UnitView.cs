@@ -95,7 +95,7 @@ public sealed class UnitView : Component
         if (m_Figure is null) return;
         m_Figure.Speed = state.m_StateID == "FROZEN" ? 0 : 1;
         var length = state.Def.ClipLength.ToFloat();
-        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React(IsBuilding ? "collapse" : "die", length);
+        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React(IsBuilding ? "collapse" : "die", IsBuilding ? 0 : length);
         else if (state.LoopLogic.Any(static logic => logic is KSPerformAttackLogic or KSPerformCastLogic))
             m_Figure.Strike(Unit!.Def.Template.HitTime.ToFloat(), length);
         else if (m_Figure.Motion is not ("idle" or "walk")) m_Figure.Motion = "idle";
