@@ -11,6 +11,9 @@ public sealed record EngineOptions
     public ITimeSource? Clock { get; init; }
     public string Title { get; init; } = "";
 
+    /// <summary>The drawing that stands for the program on the desktop.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>Window size in pixels.</summary>
     public (int Width, int Height) Size { get; init; } = (720, 1280);
 

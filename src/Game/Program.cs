@@ -5,7 +5,7 @@ Assets.Use(typeof(QXModuleManager).Assembly);
 Engine engine;
 try
 {
-    engine = Engine.Open(new EngineOptions { Title = "Quorvex", Platform = new() }.With(args));
+    engine = Engine.Open(new EngineOptions { Title = "Quorvex", Icon = "icons/core", Platform = new() }.With(args));
 }
 catch (Exception error) when (error is ArgumentException or InvalidOperationException)
 {

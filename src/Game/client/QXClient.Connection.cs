@@ -65,8 +65,12 @@ public static partial class QXClient
     /// <summary>The server has logged the player out, and he has not yet been told.</summary>
     public static bool UserKicked { get; private set; }
 
-    private static void ForgetConnection() =>
+    private static void ForgetConnection()
+    {
+        // Answers are decoded by the data sheet, which may be about to go.
+        CNetworkManager.Disconnect();
         (currentHost, journey, CurrentServer, UserKicked) = (null, null, ConnectionStatus.INITIAL, false);
+    }
 
     private static void NetUserKickAck()
     {

@@ -54,10 +54,10 @@ internal sealed partial class RunningMatch
 
     private void Finish(Battle.GameRecord played, BattleSim sim)
     {
-        isOver = true;
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, played, sim);
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
+        isOver = true;
     }
 
     private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)

@@ -51,6 +51,7 @@ public sealed class Client : IDisposable
     {
         Succeed(QXClient.Reconnect(Host, server.LoginPort, ConnectionStatus.LOGIN));
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0) Succeed(QXClient.GetRCode());
+        server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         Succeed(QXClient.MemberLogin());
         EnterLobby();
         Succeed(QXClient.GetPlayerInfo());
@@ -64,19 +65,6 @@ public sealed class Client : IDisposable
         Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.MemberLogin());
         Succeed(QXClient.Login());
-    }
-
-    /// <summary>The server takes for true what the test has written into the player's records.</summary>
-    public void Impose(params ReadOnlySpan<CoreObjectProxy> more)
-    {
-        CoreObjectProxy[] records = [Account, .. more];
-        server.Kill(storage =>
-        {
-            foreach (var record in records)
-                storage.Put(Account.ID.ID, record.ID, storage.Pack(record));
-        });
-        LogInAgain();
-        Succeed(QXClient.GetPlayerInfo());
     }
 
     /// <summary>All that the client knows of its player.</summary>

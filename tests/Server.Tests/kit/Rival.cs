@@ -23,12 +23,12 @@ public sealed class Rival : IDisposable
     {
         this.server = server;
         Net = new(frame => link.Send(frame)) { NeedsNoMethod = static _ => true };
-        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(code = rcode));
+        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(Learn(code = rcode)));
         Net.Receive(Down.NetUniversalRequestAck, (RequestID _, ErrorCode error) => Answer(LastCode = error));
         Net.Receive(Down.NetGetPlayerInfoAck, (int account, MultiCoreObjectProxySync sync) => Answer((Account, State) = (account, sync)));
-        Net.Receive(Down.NetMatchedAck, (QXNetGameServerInfo info) => { Matched = info; });
+        Net.Receive(Down.NetMatchedAck, (QXNetGameServerInfo info) => { Learn((Matched = info).Value.Token); });
         Net.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck found) =>
-            Answer(Matched = new(found.Host, found.Port, found.Token, found.MatchID, found.ResponseCode)));
+            Answer(Matched = new(found.Host, found.Port, Learn(found.Token), found.MatchID, found.ResponseCode)));
         Net.Receive(BattleDown.NetMatchCheckInAck, (QXNetWaitReady data) => SetUp(data));
         Net.Receive(BattleDown.NetRecvAction, (KSLSActionList turn) => Turn(turn));
         Net.Receive(BattleDown.NetRecvMultiAction, (KSMultiLSActionList turns) => turns.MultiActionList.ForEach(Turn));
@@ -156,4 +156,10 @@ public sealed class Rival : IDisposable
     public void Dispose() => link.Close();
 
     private void Answer(object _) => answers++;
+
+    private string Learn(string secret)
+    {
+        if (secret.Length > 0) server.Secrets.Add(secret);
+        return secret;
+    }
 }
