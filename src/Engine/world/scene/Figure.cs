@@ -21,6 +21,9 @@ public sealed class Figure : Renderer
         set => (model, unit) = (value, null);
     }
 
+    /// <summary>It cannot walk.</summary>
+    public bool IsBuilding => Unit.Figure.IsBuilding;
+
     /// <summary>What it does: idle, walk, attack, or a clip by its name. Setting the present one changes nothing.</summary>
     public string Motion
     {
