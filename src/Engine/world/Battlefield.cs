@@ -66,6 +66,7 @@ internal sealed class Battlefield : IDisposable
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
         StageView made = new(art, model, marks, ground, sky);
+        yield return null;
         foreach (Task? step in made.Prepare(Facing(seat)))
             yield return step;
         stage = made;

@@ -155,6 +155,7 @@ internal sealed class StageView : IDisposable
         int rows = (view.Height + Bands - 1) / Bands;
         using RenderTarget band = new(enlarged.Width, rows * 2, samples: 4);
         RenderTarget still = new(view.Width, view.Height);
+        yield return null;
         for (int from = 0; from < view.Height; from += rows)
         {
             band.Begin();
