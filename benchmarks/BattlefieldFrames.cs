@@ -17,15 +17,15 @@ internal static class BattlefieldFrames
     public static void Run(string[] args)
     {
         Directory.CreateDirectory(Output);
-        foreach (UnitDrawing drawing in Enum.GetValues<UnitDrawing>().Where(one => args is [] || args.Contains($"{one}")))
+        foreach (var drawing in Enum.GetValues<UnitDrawing>().Where(one => args is [] || args.Contains($"{one}")))
             Run(drawing);
     }
 
     private static void Run(UnitDrawing drawing)
     {
-        Stopwatch watch = Stopwatch.StartNew();
-        Window window = new("Battlefield", Width, Height, isHidden: true); // the engine closes it
-        using Engine engine = Engine.Open(new EngineOptions(), window);
+        var watch = Stopwatch.StartNew();
+        var window = new Window("Battlefield", Width, Height, isHidden: true); // the engine closes it
+        using var engine = Engine.Open(new EngineOptions(), window);
         WorldRenderer.Drawing = drawing;
         World.Use(ArtFolder.Open("content/art/battle"), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         ArtScene battle = Scene("battle"), looks = Scene("looks");
@@ -34,10 +34,10 @@ internal static class BattlefieldFrames
         SaveCards(engine, window);
         Print("cards", watch);
 
-        Camera camera = Place<Camera>(new(0, 51.8f, -41.6f));
+        var camera = Place<Camera>(new(0, 51.8f, -41.6f));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
-        Stage stage = Place<Stage>(default);
+        var stage = Place<Stage>(default);
         stage.Plots = [.. battle.Units.Where(unit => unit.Figure.Name is "Keep" or "Obelisk" or "Ashen King")
             .Select(unit => new Vector2(unit.Position.X, unit.Position.Z))];
         engine.Step();
@@ -50,10 +50,10 @@ internal static class BattlefieldFrames
         ghosts.Active = false;
         Save("battle");
         Measure();
-        foreach (Particles particles in brawl.GetAllBelow<Particles>())
+        foreach (var particles in brawl.GetAllBelow<Particles>())
             particles.Enabled = false;
         Measure(", without effects");
-        Node more = Show(battle, new(.9f, 0, .6f));
+        var more = Show(battle, new(.9f, 0, .6f));
         Measure();
         brawl.Destroy();
         more.Destroy();
@@ -63,28 +63,28 @@ internal static class BattlefieldFrames
 
         void Save(string name)
         {
-            for (int i = 0; i < 20; i++)
+            for (var i = 0; i < 20; i++)
                 engine.Step();
             window.Draw(Path.Combine(Output, $"{name}-{drawing}.png"));
         }
 
         void Measure(string what = "")
         {
-            double[] times = new double[Frames];
+            var times = new double[Frames];
             TimeSpan before = default;
             long allocated = 0;
-            for (int i = -Frames; i < Frames; i++)
+            for (var i = -Frames; i < Frames; i++)
             {
                 if (i == 0)
                     (before, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
-                long start = Stopwatch.GetTimestamp();
+                var start = Stopwatch.GetTimestamp();
                 engine.Step();
                 if (i >= 0)
                     times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
             Array.Sort(times);
-            double used = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
+            var used = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
             Console.WriteLine($"  {Figure.All.Count} units{what}: at best {times[0]:0.0} ms, median {times[Frames / 2]:0.0} ms, "
                 + $"99 % below {times[Frames * 99 / 100]:0.0} ms, {used:0.0} ms of all processors, {allocated / Frames} bytes");
         }
@@ -94,13 +94,13 @@ internal static class BattlefieldFrames
     private static void SaveCards(Engine engine, Window window)
     {
         const int columns = 4, width = 140, height = 168;
-        UiNode root = new();
+        var root = new UiNode();
         root.Add<Canvas>();
         root.SetParent(null);
-        foreach ((int i, FigureModel figure) in World.Figures.All.Index())
+        foreach (var (i, figure) in World.Figures.All.Index())
         {
-            CardPicture card = World.Card(figure.Name, width, height);
-            Vector2 place = new(160 + i % columns * 250, -240 - i / columns * 340);
+            var card = World.Card(figure.Name, width, height);
+            var place = new Vector2(160 + i % columns * 250, -240 - i / columns * 340);
             Add(card.Backdrop, place, 1);
             Add(card.Figure, place + new Vector2(0, CardPicture.Lift * height * 1.5f), CardPicture.Overhang);
         }
@@ -121,18 +121,18 @@ internal static class BattlefieldFrames
 
     internal static Node Show(ArtScene scene, Vector3 offset)
     {
-        Node root = new(scene.ToString()!);
-        foreach (UnitState unit in scene.Units)
+        var root = new Node(scene.ToString()!);
+        foreach (var unit in scene.Units)
         {
-            Figure figure = Place<Figure>(unit.Position + offset, root);
+            var figure = Place<Figure>(unit.Position + offset, root);
             figure.Node.LocalEulerAngles = new(0, unit.Heading, 0);
             (figure.Model, figure.Motion, figure.Time) = (unit.Figure.Name, unit.Clip.Name, unit.Time);
             figure.SharedMaterials = [new Material($"{unit.Team}-{unit.Look}".ToLowerInvariant())];
             figure.SharedMaterials[0].SetFloat("_Rim_Light_Intensity", unit.Rim);
         }
-        foreach (EffectState effect in scene.Effects)
+        foreach (var effect in scene.Effects)
         {
-            Particles particles = Place<Particles>(effect.Place + offset, root);
+            var particles = Place<Particles>(effect.Place + offset, root);
             particles.Node.LocalEulerAngles = new(0, effect.Heading, 0);
             (particles.Effect, particles.Loop, particles.StartSize) = (effect.Effect.Name, true, effect.Size);
             particles.Target = effect.Target + offset;
@@ -143,15 +143,15 @@ internal static class BattlefieldFrames
 
     internal static T Place<T>(Vector3 place, Node? parent = null) where T : Component, new()
     {
-        Node node = new(typeof(T).Name) { LocalPosition = place };
-        T component = node.Add<T>();
+        var node = new Node(typeof(T).Name) { LocalPosition = place };
+        var component = node.Add<T>();
         node.SetParent(parent);
         return component;
     }
 
     private static void Print(string what, Stopwatch watch)
     {
-        TimeSpan used = Environment.CpuUsage.TotalTime;
+        var used = Environment.CpuUsage.TotalTime;
         Console.WriteLine($"{what}: {watch.ElapsedMilliseconds} ms, {(used - usedBefore).TotalMilliseconds:0} ms of all processors");
         usedBefore = used;
         watch.Restart();

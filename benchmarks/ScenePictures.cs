@@ -13,22 +13,22 @@ internal static class ScenePictures
     public static void Run(string[] names)
     {
         Directory.CreateDirectory(Output);
-        Window window = new("Scenes", 720, 1280, isHidden: true); // the engine closes it
-        using Engine engine = Engine.Open(new EngineOptions(), window);
+        var window = new Window("Scenes", 720, 1280, isHidden: true); // the engine closes it
+        using var engine = Engine.Open(new EngineOptions(), window);
         WorldRenderer.Drawing = UnitDrawing.Sprites;
         World.Use(ArtFolder.Open("content/art/battle"), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
-        Camera camera = BattlefieldFrames.Place<Camera>(new(0, 51.8f, -41.6f));
+        var camera = BattlefieldFrames.Place<Camera>(new(0, 51.8f, -41.6f));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
         BattlefieldFrames.Place<Stage>(default);
-        foreach (string name in names)
+        foreach (var name in names)
         {
-            ArtScene scene = BattlefieldFrames.Scene(name);
-            double start = World.Time;
-            Node root = BattlefieldFrames.Show(scene, default);
-            for (int i = 0; i < Frames; i++)
+            var scene = BattlefieldFrames.Scene(name);
+            var start = World.Time;
+            var root = BattlefieldFrames.Show(scene, default);
+            for (var i = 0; i < Frames; i++)
                 engine.Step();
-            foreach ((EffectState effect, Particles particles) in scene.Effects.Zip(root.GetAllBelow<Particles>()))
+            foreach (var (effect, particles) in scene.Effects.Zip(root.GetAllBelow<Particles>()))
                 (particles.Loop, particles.Speed) = (false, effect.Age * effect.Effect.Seconds / (float)(World.Time - start));
             window.Draw(Path.Combine(Output, $"{name}.png"));
             root.Destroy();

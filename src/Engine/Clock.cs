@@ -5,8 +5,6 @@ namespace Quorvex;
 /// <summary>Where time comes from. Tests bring their own.</summary>
 public interface ITimeSource
 {
-    DateTime UtcNow { get; }
-
     /// <summary>Seconds since some start; never goes back.</summary>
     double Real { get; }
 }
@@ -20,10 +18,8 @@ public static class Clock
     private static ITimeSource source = new SystemTime();
     private static double start, last;
 
-    public static DateTime UtcNow => source.UtcNow + Offset;
-
-    /// <summary>Shifts <see cref="UtcNow"/>, so that timers of days can be tried.</summary>
-    public static TimeSpan Offset { get; set; }
+    /// <summary>Tells the date. It may be moved, so that timers of days can be tried.</summary>
+    public static TimeProvider Calendar { get; internal set; } = TimeProvider.System;
 
     /// <summary>Seconds since the start, never scaled or paused; moves within a frame.</summary>
     public static double Real => source.Real - start;
@@ -61,7 +57,6 @@ public static class Clock
 
     internal sealed class SystemTime : ITimeSource
     {
-        public DateTime UtcNow => DateTime.UtcNow;
         public double Real => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
     }
 }

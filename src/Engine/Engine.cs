@@ -25,10 +25,10 @@ public sealed partial class Engine : IDisposable
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         this.display = display;
-        ITimeSource source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
+        var source = options.Clock ?? (display is null ? new ManualTime() : new Clock.SystemTime());
         time = source as ManualTime;
         Clock.Start(source);
-        Clock.Offset = options.TimeOffset;
+        Clock.Calendar = options.Calendar;
         hasProfile = options.Platform is not null;
         Current = this;
         if (display is null)
@@ -106,7 +106,7 @@ public sealed partial class Engine : IDisposable
             Scenes[^1].Clear();
         FinishDestroyed();
         Posted.Clear();
-        Clock.Offset = TimeSpan.Zero;
+        Clock.Calendar = TimeProvider.System;
         Speaker?.Dispose();
         display?.Dispose();
         Current = null;
@@ -217,7 +217,8 @@ public sealed partial class Engine : IDisposable
         foreach (var scene in Scenes)
             foreach (var root in scene.Roots)
                 found.AddRange(root.GetAllBelow<Component>());
-        foreach (var component in found.Where(component => component.IsActive && component.Overrides(hook)).OrderBy(component => component.Serial).ToArray())
+        found.RemoveAll(component => !component.IsActive || !component.Overrides(hook));
+        foreach (var component in found.OrderBy(component => component.Serial))
             component.Run(hook, flag);
     }
 

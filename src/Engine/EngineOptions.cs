@@ -11,15 +11,18 @@ public sealed record EngineOptions
     public ITimeSource? Clock { get; init; }
     public string Title { get; init; } = "";
 
+    /// <summary>The drawing that stands for the program on the desktop.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>Window size in pixels.</summary>
     public (int Width, int Height) Size { get; init; } = (720, 1280);
 
-    /// <summary>Shifts the date, so that timers of days can be tried.</summary>
-    public TimeSpan TimeOffset { get; init; }
+    /// <summary>Tells the date.</summary>
+    public TimeProvider Calendar { get; init; } = TimeProvider.System;
 
     /// <summary>
-    /// These options as changed on the command line: --profile NAME, --size 720x1280, --time-offset SECONDS. What else stands
-    /// there is the program's own.
+    /// These options as changed on the command line: --profile NAME, --size 720x1280, --time-offset SECONDS|FILE. What else
+    /// stands there is the program's own.
     /// </summary>
     /// <exception cref="ArgumentException">An option lacks its value or has a wrong one.</exception>
     public EngineOptions With(string[] args)
@@ -32,7 +35,7 @@ public sealed record EngineOptions
             {
                 "--profile" => options with { Platform = (options.Platform ?? new()) with { Profile = value } },
                 "--size" => options with { Size = ReadSize(value) ?? throw Wrong(args[i], "such as 720x1280") },
-                "--time-offset" => options with { TimeOffset = ReadSeconds(value) ?? throw Wrong(args[i], "in seconds") },
+                "--time-offset" => options with { Calendar = value.Length > 0 ? new ShiftedTime(value) : throw Wrong(args[i], "in seconds, or a file that holds it") },
                 _ => options,
             };
         }
@@ -42,9 +45,6 @@ public sealed record EngineOptions
     private static (int, int)? ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var w) &&
         int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var h) && w is >= 90 and <= 8192 && h is >= 160 and <= 8192 ? (w, h) : null;
-
-    private static TimeSpan? ReadSeconds(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < 1e10 ? TimeSpan.FromSeconds(seconds) : null;
 
     private static ArgumentException Wrong(string option, string form) => new($"{option} needs a value {form}");
 }

@@ -5,7 +5,7 @@ Assets.Use(typeof(QXModuleManager).Assembly);
 Engine engine;
 try
 {
-    engine = Engine.Open(new EngineOptions { Title = "Quorvex", Platform = new() }.With(args));
+    engine = Engine.Open(new EngineOptions { Title = "Quorvex", Icon = "icons/core", Platform = new() }.With(args));
 }
 catch (Exception error) when (error is ArgumentException or InvalidOperationException)
 {
@@ -14,9 +14,14 @@ catch (Exception error) when (error is ArgumentException or InvalidOperationExce
 }
 using (engine)
 {
+    Lookups.Clock = Clock.Calendar;
     if (Array.IndexOf(args, "--gallery") is var at and >= 0) Gallery.Show(args.ElementAtOrDefault(at + 1));
     else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
-    else QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+    else
+    {
+        QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+        OnlineTrial.Start(args);
+    }
     engine.Run();
 }
 return Environment.ExitCode;

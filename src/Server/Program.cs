@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Quorvex;
 using Quorvex.Server;
 
@@ -5,7 +6,7 @@ try
 {
     return GameServer.Run(ServerOptions.Read(args));
 }
-catch (ServerException error)
+catch (Exception error) when (error is ServerException or SqliteException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -15,9 +15,10 @@ public sealed class LocalServerTests(RunningServer server)
         Assert.Equal(ConnectionStatus.LOGIN, QXClient.CurrentServer);
         Assert.Equal(server.LobbyPort, settings.LobbyAddress.Port);
 
-        var content = settings.BlockIPList[0];
+        var content = KSAssetBundleSettings.SourceURL;
+        KSAssetBundleSettings.LocalURL = "";
         Assert.Contains("\"ip\":\"127.0.0.1\"", Get("GET", settings.IPList[0]).Text);
-        Assert.Equal(200, Get("HEAD", content).Status);
+        Assert.Equal(200, Get("HEAD", settings.BlockIPList[0]).Status);
         Assert.Equal("{}", Get("GET", content + "server_america.json").Text);
         Assert.Equal(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.Manifest)), Get("GET", content + "Linux/Linux").Bytes);
         var bundle = Get("GET", content + "Linux/battle/ai").Bytes;

@@ -60,7 +60,7 @@ public sealed class LogInTests(RunningServer server)
     }
 
     [Fact]
-    public void A_player_moves_to_another_device_and_no_file_tells_how()
+    public void A_player_moves_to_another_device()
     {
         int player;
         string device, code;
@@ -69,9 +69,8 @@ public sealed class LogInTests(RunningServer server)
             (player, device) = (old.Account.ID.ID, old.Device);
             var request = QXClient.applyAccountTransfer();
             old.Succeed(request);
-            code = request.data.Code;
+            server.Secrets.Add(code = request.data.Code);
         }
-        string[] secrets;
         using (var young = Client.InLobby(server))
         {
             Assert.NotEqual(player, young.Account.ID.ID);
@@ -80,8 +79,6 @@ public sealed class LogInTests(RunningServer server)
             young.LogIn();
             Assert.Equal(player, young.Account.ID.ID);
             Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, young.Wait(QXClient.BindAccountTransferCode(code)));
-            secrets = [code, Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE)];
-            Assert.All(secrets, secret => Assert.True(secret.Length >= 10));
         }
         using (var old = new Client(server, device))
         {
@@ -90,14 +87,6 @@ public sealed class LogInTests(RunningServer server)
             Prefs.Delete(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE);
             old.LogIn();
             Assert.NotEqual(player, old.Account.ID.ID);
-        }
-        foreach (var file in Directory.GetFiles(server.Folder, "*", SearchOption.AllDirectories)
-            .Where(file => Path.GetFileName(file) is not ("lock" or "protected.json")))
-        {
-            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            using var reader = new StreamReader(stream, System.Text.Encoding.Latin1);
-            var text = reader.ReadToEnd();
-            Assert.All(secrets, secret => Assert.DoesNotContain(secret, text, StringComparison.OrdinalIgnoreCase));
         }
     }
 }

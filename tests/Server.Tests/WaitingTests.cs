@@ -3,8 +3,6 @@ namespace Server.Tests;
 /// <summary>How a request can end, and what an answer does that comes too late.</summary>
 public sealed class WaitingTests(RunningServer server)
 {
-    private const int Answer = 216;
-
     [Fact]
     public void A_late_answer_changes_what_the_client_knows_but_not_how_the_request_ended()
     {
@@ -13,12 +11,12 @@ public sealed class WaitingTests(RunningServer server)
         client.LogIn();
         var gold = client.Account.Gold;
         client.Account.Gold = 0;
-        wire.Break(Wire.Kind.Late, Answer);
+        wire.Break(Wire.Kind.Late, Wire.Way.ToClient);
         var request = QXClient.GetPlayerUpdateInfo();
         client.Until(() => wire.IsHolding);
-        client.Skip(9);
+        client.Skip(4);
         Assert.True(request.keepWaiting);
-        client.Skip(1.5);
+        client.Skip(6.5);
         Assert.Equal(ErrorCode.WAITING, request.error);
         Assert.False(request.keepWaiting);
         Assert.Equal(ErrorCode.TIMEOUT, request.error);

@@ -12,7 +12,7 @@ public sealed class Decks(BattleContent content)
     // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
     private const int BelowHighestLevel = 4, PlayerLevel = 9;
 
-    private readonly int[] _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
+    private readonly HashSet<int> _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
 
     /// <summary>The rules of the best computer player.</summary>
     public NpcSettings Strongest { get; } = StrongestOf(content);
@@ -47,10 +47,13 @@ public sealed class Decks(BattleContent content)
     }
 
     /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
-    public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>
+    public bool CanHold(CardDef card) =>
         card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
-        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID)
-        && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
+        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID);
+
+    /// <summary>All cards for decks of a race.</summary>
+    public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>
+        CanHold(card) && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
 
     private static NpcSettings StrongestOf(BattleContent content)
     {

@@ -6,6 +6,10 @@ public static class KSArenaConfigDataCenter
     /// <summary>A card and the arena that unlocks it.</summary>
     public readonly record struct SArenaCard(AutoGen.ArenaConfig Arena, CoreID Card);
 
+    /// <summary>The number of the first arena's wheel; those of the others follow.</summary>
+    public const int FirstWheel = 550100000;
+    public const int WheelSlots = 10;
+
     private static readonly SheetTable<List<AutoGen.ArenaConfig>> _ArenaConfigs =
         new(() => [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ArenaConfig>()]);
 
@@ -28,6 +32,9 @@ public static class KSArenaConfigDataCenter
             && Lookups.UtcNow < KSChestConfigDataCenter.ConvertTimestamp(account.BattleRewardValidTimesRefresh);
         return isUsedUp ? 0 : Reached(trophy)?.Resource ?? 0;
     }
+
+    /// <summary>The wheel of fortune that turns for this many trophies.</summary>
+    public static AutoGen.FortuneWheel? GetWheel(int trophy) => AutoGen.FortuneWheel.Resolve(FirstWheel + GetArena(trophy));
 
     public static int GetResourceByArena(int arena) => Numbered(arena)?.Resource ?? 0;
 

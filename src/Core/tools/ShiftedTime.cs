@@ -9,6 +9,8 @@ namespace Quorvex;
 /// </summary>
 public sealed class ShiftedTime : TimeProvider, IDisposable
 {
+    private const double MostSeconds = 1e10;
+
     private readonly TimeSpan offset;
     private readonly MemoryMappedViewAccessor? shared;
 
@@ -16,7 +18,8 @@ public sealed class ShiftedTime : TimeProvider, IDisposable
     {
         if (double.TryParse(offset, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
         {
-            this.offset = TimeSpan.FromSeconds(seconds);
+            this.offset = Math.Abs(seconds) < MostSeconds ? TimeSpan.FromSeconds(seconds)
+                : throw new ArgumentException($"no date lies {offset} seconds away", nameof(offset));
             return;
         }
         using var file = MemoryMappedFile.CreateFromFile(offset, FileMode.OpenOrCreate, null, sizeof(long));

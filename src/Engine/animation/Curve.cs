@@ -14,13 +14,13 @@ public sealed class Curve
 
     public static Curve? TryParse(string text)
     {
-        string[] entries = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        Key[] keys = new Key[entries.Length];
-        for (int i = 0; i < entries.Length; i++)
+        var entries = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var keys = new Key[entries.Length];
+        for (var i = 0; i < entries.Length; i++)
         {
-            string[] parts = entries[i].TrimEnd('!').Split(':');
+            var parts = entries[i].TrimEnd('!').Split(':');
             float time = 0;
-            if (parts.Length > 2 || !ArtXml.TryParseNumber(parts[^1], out float value)
+            if (parts.Length > 2 || !ArtXml.TryParseNumber(parts[^1], out var value)
                 || parts.Length == 2 && !ArtXml.TryParseNumber(parts[0], out time))
                 return null;
             keys[i] = new Key(time, value, entries[i].EndsWith('!'));
@@ -34,7 +34,7 @@ public sealed class Curve
         Key first = keys[0], last = keys[^1];
         if (time < first.Time)
             return isLoop ? Between(last with { Time = last.Time - 1 }, first, time) : first.Value;
-        for (int i = 1; i < keys.Length; i++)
+        for (var i = 1; i < keys.Length; i++)
             if (time < keys[i].Time)
                 return Between(keys[i - 1], keys[i], time);
         return isLoop ? Between(last, first with { Time = first.Time + 1 }, time) : last.Value;
@@ -42,8 +42,8 @@ public sealed class Curve
 
     private static float Between(Key from, Key to, float time)
     {
-        float t = to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 1;
-        float eased = (from.IsSharp, to.IsSharp) switch
+        var t = to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 1;
+        var eased = (from.IsSharp, to.IsSharp) switch
         {
             (false, false) => t * t * (3 - 2 * t),
             (false, true) => t * t,

@@ -7,7 +7,8 @@ namespace Quorvex;
 /// <summary>The open bundles, and what the program finds in the one that is always open: theme, drawings, fonts.</summary>
 public static class Assets
 {
-    internal const string SharedSprites = "resource/sprites/common";
+    /// <summary>The bundle with the pictures that all screens share.</summary>
+    public const string SharedSprites = "resource/sprites/common";
 
     private static readonly Dictionary<string, Bundle> Bundles = [];
     private static readonly TemplateClasses Classes = new();

@@ -18,7 +18,7 @@ public sealed class ArtFolder
     public ArtFolder(IEnumerable<KeyValuePair<string, byte[]>> files, Action<ArtMistake>? report = null)
     {
         this.report = report ?? (mistake => Log.Warning(mistake.ToString()));
-        foreach ((string name, byte[] content) in files)
+        foreach (var (name, content) in files)
             this.files[name] = content;
         Palette = Try("palette.xml", file => new ArtPalette(Read(file))) ?? ArtPalette.Plain;
         Shapes = ReadAll("shapes").SelectMany(root => root.Elements("shape"))
@@ -46,20 +46,20 @@ public sealed class ArtFolder
         files.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal)
             && name.EndsWith(".xml", StringComparison.Ordinal));
 
-    internal string ReadText(string file) => files.TryGetValue(file, out byte[]? content)
+    internal string ReadText(string file) => files.TryGetValue(file, out var content)
         ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF')
         : throw new ArtException(new(file, 1, "The file is missing."));
 
     internal XElement Read(string file)
     {
-        using XmlReader reader = XmlReader.Create(new StringReader(ReadText(file)), null, file);
+        using var reader = XmlReader.Create(new StringReader(ReadText(file)), null, file);
         return XElement.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
     }
 
     /// <summary>Leaves out what cannot be read.</summary>
     internal IEnumerable<XElement> ReadAll(string subfolder)
     {
-        foreach (string name in Names(subfolder))
+        foreach (var name in Names(subfolder))
             if (Try(name, Read) is { } element)
                 yield return element;
     }
@@ -85,8 +85,8 @@ public sealed class ArtFolder
     /// <summary>Changes when one of the files does.</summary>
     internal string Fingerprint(params IEnumerable<string> names)
     {
-        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string name in names)
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var name in names)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(name));
             hash.AppendData(files.GetValueOrDefault(name) ?? []);

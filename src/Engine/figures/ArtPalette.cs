@@ -30,7 +30,7 @@ public sealed class ArtPalette
         Teams = root.Elements("side").Select(e => new TeamColours(e.Colour("hex"), e.Colour("ring"))).ToArray();
         if (Teams.Length < 2)
             throw root.Mistake("Two sides are needed.");
-        XElement light = root.Element("light") ?? throw root.Mistake("There is no light.");
+        var light = root.Element("light") ?? throw root.Mistake("There is no light.");
         Sun = Vector3.Normalize(light.Vector("sun"));
         Studio = Vector3.Normalize(light.Vector("studio"));
         Backdrops = root.Elements("backdrop")
@@ -50,18 +50,18 @@ public sealed class ArtPalette
 
     /// <summary>Without a palette everything is of light wood, but for the team's colour.</summary>
     internal Paint Paint(XElement user, string name) =>
-        paints.TryGetValue(name, out Paint paint) ? paint
+        paints.TryGetValue(name, out var paint) ? paint
         : this == Plain ? new Paint(name == "team" ? Vector3.One : new(.9f, .8f, .66f), 0, 0, name == "team")
         : throw user.Mistake($"Unknown colour '{name}'.");
 
     internal LookColours Look(UnitLook look, Team team) =>
-        looks.TryGetValue($"{look}-{team}".ToLowerInvariant(), out LookColours colours)
+        looks.TryGetValue($"{look}-{team}".ToLowerInvariant(), out var colours)
         || looks.TryGetValue(look.ToString().ToLowerInvariant(), out colours) ? colours : LookColours.Plain;
 
     private static Paint ReadPaint(XElement e) =>
         new(e.Colour("hex"), e.Number("gloss"), e.Number("glow"), e.Text("name") == "team");
 
     private static LookColours ReadLook(XElement e) => new(new(e.Colour("veil"), e.Number("veiled")),
-        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") == null ? 0 : 1),
+        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") is null ? 0 : 1),
         e.Number("frost"), e.Number("opacity", 1));
 }

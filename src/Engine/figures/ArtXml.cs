@@ -27,7 +27,7 @@ internal static class ArtXml
     /// <summary>At least that many.</summary>
     public static float[] Numbers(this XElement element, string name, int count)
     {
-        float[] numbers = element.Numbers(name);
+        var numbers = element.Numbers(name);
         return numbers.Length >= count ? numbers : throw element.Mistake($"'{name}' needs {count} numbers.");
     }
 
@@ -44,7 +44,7 @@ internal static class ArtXml
     /// <summary>Entries of at least that many numbers each.</summary>
     public static float[][] List(this XElement element, string name, int count)
     {
-        float[][] entries = element.Text(name).Split(',').Select(entry => ParseNumbers(element, entry)).ToArray();
+        var entries = element.Text(name).Split(',').Select(entry => ParseNumbers(element, entry)).ToArray();
         return entries.All(entry => entry.Length >= count)
             ? entries
             : throw element.Mistake($"Each entry of '{name}' needs {count} numbers.");
@@ -60,7 +60,7 @@ internal static class ArtXml
         Quorvex.Curve.TryParse(element.Text(name, otherwise)) ?? throw element.Mistake($"'{name}' holds no keys.");
 
     public static Vector3 ParseColour(XElement element, string hex) =>
-        uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint value)
+        uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value)
             ? new Vector3(value >> 16 & 255, value >> 8 & 255, value & 255) / 255
             : throw element.Mistake($"'{hex}' is no colour.");
 
@@ -68,7 +68,7 @@ internal static class ArtXml
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     private static float ParseNumber(XElement element, string text) =>
-        TryParseNumber(text, out float number) ? number : throw element.Mistake($"'{text}' is no number.");
+        TryParseNumber(text, out var number) ? number : throw element.Mistake($"'{text}' is no number.");
 
     private static float[] ParseNumbers(XElement element, string text) =>
         text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(part => ParseNumber(element, part)).ToArray();

@@ -24,12 +24,12 @@ public sealed class FigureLibrary
         this.art = art;
         Clips = MotionClip.LoadAll(art);
         string[] shared = ["palette.xml", .. art.Names("shapes")];
-        FigureReader reader = new(art, Clips, cache);
+        var reader = new FigureReader(art, Clips, cache);
         figures = art.Names("figures").AsParallel().AsOrdered()
             .Select(file => art.Try(file, _ => reader.Read(art.Read(file), art.Fingerprint([file, .. shared]))))
             .AsSequential().OfType<FigureModel>().GroupBy(figure => figure.Name)
             .ToDictionary(same => same.Key, same => same.First());
-        MotionClip still = new(XElement.Parse("<clip name='still' loop='1'/>"), null);
+        var still = new MotionClip(XElement.Parse("<clip name='still' loop='1'/>"), null);
         standIn = new FigureReader(art, new Dictionary<string, MotionClip> { [still.Name] = still }, cache)
             .Read(XElement.Parse(GamePiece), "2");
     }
@@ -42,7 +42,7 @@ public sealed class FigureLibrary
     {
         get
         {
-            if (figures.TryGetValue(name, out FigureModel? figure))
+            if (figures.TryGetValue(name, out var figure))
                 return figure;
             if (missing.Add(name))
                 art.Report("figures", $"There is no figure '{name}'.");

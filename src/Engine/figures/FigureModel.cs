@@ -21,7 +21,7 @@ public sealed class FigureModel
     internal FigureModel(XElement element, FigurePart[] parts, IReadOnlyDictionary<string, MotionClip> clips)
     {
         MotionClip Clip(string name) =>
-            clips.TryGetValue(name, out MotionClip? clip) ? clip : throw element.Mistake($"Unknown clip '{name}'.");
+            clips.TryGetValue(name, out var clip) ? clip : throw element.Mistake($"Unknown clip '{name}'.");
 
         Parts = parts;
         Name = element.Text("name");
@@ -33,7 +33,7 @@ public sealed class FigureModel
         Idle = Clip(element.Text("idle"));
         Walk = Clip(element.Text("walk", element.Text("idle")));
         Attack = Clip(element.Text("attack", element.Text("idle")));
-        XElement card = element.Element("card") ?? new XElement("card");
+        var card = element.Element("card") ?? new XElement("card");
         Card = new(Clip(card.Text("clip", element.Text("idle"))), card.Number("time"), card.Number("turn"), card.Number("zoom", 1));
     }
 

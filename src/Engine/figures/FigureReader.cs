@@ -10,11 +10,11 @@ internal sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, Mo
 
     public FigureModel Read(XElement element, string fingerprint)
     {
-        Source[] sources = element.Elements().SelectMany(ReadSources).ToArray();
+        var sources = element.Elements().SelectMany(ReadSources).ToArray();
         if (sources.Length is 0 or > FigureModel.MostParts)
             throw element.Mistake($"A figure has 1 to {FigureModel.MostParts} parts.");
-        FigureModel figure = new(element, sources.Select((_, i) => ReadPart(sources, i)).ToArray(), clips);
-        MeshData[] meshes = cache.Get("figure " + figure.Name, fingerprint, () =>
+        var figure = new FigureModel(element, sources.Select((_, i) => ReadPart(sources, i)).ToArray(), clips);
+        var meshes = cache.Get("figure " + figure.Name, fingerprint, () =>
         [
             Build(sources, figure, Detail.Full, Detail.Full),
             Build(sources, figure, Detail.Battle, Detail.Outline),
@@ -26,8 +26,8 @@ internal sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, Mo
 
     private static FigurePart ReadPart(Source[] sources, int index)
     {
-        Source source = sources[index];
-        int parent = Array.FindIndex(sources, other => other.Name == source.Parent);
+        var source = sources[index];
+        var parent = Array.FindIndex(sources, other => other.Name == source.Parent);
         if (source.Parent != "" && (parent < 0 || parent >= index))
             throw source.Shapes.Mistake($"'{source.Parent}' must stand before '{source.Name}', which hangs on it.");
         return new FigurePart(source.Name, parent, source.Pivot);
@@ -36,17 +36,17 @@ internal sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, Mo
     /// <summary>Body and ink line in one mesh: one call draws both.</summary>
     private MeshData Build(Source[] sources, FigureModel figure, Detail detail, Detail outlineDetail)
     {
-        MeshBuilder body = Cut(sources, figure, detail);
-        IEnumerable<ShapeCorner> outline = InkLine.Around(Cut(sources, figure, outlineDetail).Vertices);
+        var body = Cut(sources, figure, detail);
+        var outline = InkLine.Around(Cut(sources, figure, outlineDetail).Vertices);
         Occlusion.Bake(body, figure.IsBuilding ? .9f : .55f, hasGround: figure.Hover < .5f);
         return MeshData.Pack([.. body.Vertices, .. outline]);
     }
 
     private MeshBuilder Cut(Source[] sources, FigureModel figure, Detail detail)
     {
-        ShapeReader reader = new(art);
-        MeshBuilder mesh = new(detail, figure.Scale);
-        for (int i = 0; i < sources.Length; i++)
+        var reader = new ShapeReader(art);
+        var mesh = new MeshBuilder(detail, figure.Scale);
+        for (var i = 0; i < sources.Length; i++)
         {
             mesh.Part = i;
             mesh.Transform = Matrix4x4.CreateScale(sources[i].IsMirrored ? -1 : 1, 1, 1);
@@ -58,7 +58,7 @@ internal sealed class FigureReader(ArtFolder art, IReadOnlyDictionary<string, Mo
     /// <summary>A pair gives two parts, left and right as the figure itself would say.</summary>
     private static IEnumerable<Source> ReadSources(XElement element)
     {
-        (string name, string parent, Vector3 pivot) = (element.Text("name"), element.Text("on"), element.Vector("pivot"));
+        var (name, parent, pivot) = (element.Text("name"), element.Text("on"), element.Vector("pivot"));
         return element.Name.LocalName switch
         {
             "part" => [new(name, parent, pivot, element, false)],

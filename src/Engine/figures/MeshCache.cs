@@ -21,15 +21,15 @@ public sealed class MeshCache
     /// <summary>Without a file everything is built.</summary>
     public static MeshCache Open(string? file)
     {
-        MeshCache cache = new();
+        var cache = new MeshCache();
         if (!File.Exists(file))
             return cache;
         try
         {
-            using BinaryReader reader = new(new MemoryStream(File.ReadAllBytes(file)));
+            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)));
             if (reader.ReadString() != Format)
                 return cache;
-            for (int count = reader.ReadInt32(); count > 0; count--)
+            for (var count = reader.ReadInt32(); count > 0; count--)
                 cache.entries[reader.ReadString()] = new(reader.ReadString(), ReadMeshes(reader));
         }
         catch (Exception damage) when (damage is IOException or InvalidDataException or OverflowException
@@ -42,7 +42,7 @@ public sealed class MeshCache
 
     internal MeshData[] Get(string name, string fingerprint, Func<MeshData[]> build)
     {
-        if (!entries.TryGetValue(name, out Entry entry) || entry.Fingerprint != fingerprint)
+        if (!entries.TryGetValue(name, out var entry) || entry.Fingerprint != fingerprint)
         {
             entry = new(fingerprint, build());
             isChanged = true;
@@ -57,12 +57,12 @@ public sealed class MeshCache
         if (!isChanged && used.Count == entries.Count)
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        string aside = file + ".new";
+        var aside = file + ".new";
         using (BinaryWriter writer = new(File.Create(aside)))
         {
             writer.Write(Format);
             writer.Write(used.Count);
-            foreach ((string name, Entry entry) in used.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            foreach (var (name, entry) in used.OrderBy(pair => pair.Key, StringComparer.Ordinal))
             {
                 writer.Write(name);
                 writer.Write(entry.Fingerprint);
@@ -74,8 +74,8 @@ public sealed class MeshCache
 
     private static MeshData[] ReadMeshes(BinaryReader reader)
     {
-        MeshData[] meshes = new MeshData[reader.ReadByte()];
-        for (int i = 0; i < meshes.Length; i++)
+        var meshes = new MeshData[reader.ReadByte()];
+        for (var i = 0; i < meshes.Length; i++)
             meshes[i] = new(ReadArray<PackedVertex>(reader), ReadArray<ushort>(reader));
         return meshes;
     }
@@ -83,7 +83,7 @@ public sealed class MeshCache
     private static void WriteMeshes(BinaryWriter writer, MeshData[] meshes)
     {
         writer.Write((byte)meshes.Length);
-        foreach (MeshData mesh in meshes)
+        foreach (var mesh in meshes)
         {
             WriteArray<PackedVertex>(writer, mesh.Vertices);
             WriteArray<ushort>(writer, mesh.Indices);
@@ -92,10 +92,10 @@ public sealed class MeshCache
 
     private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
     {
-        int count = reader.ReadInt32();
+        var count = reader.ReadInt32();
         if (count is < 0 or > 1 << 20)
             throw new InvalidDataException("A mesh of impossible size.");
-        T[] array = new T[count];
+        var array = new T[count];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(array.AsSpan()));
         return array;
     }

@@ -7,13 +7,21 @@ namespace Quorvex;
 internal sealed class PrefsFile
 {
     private readonly string? path;
-    private readonly PrefsValues values;
-    private bool changed;
+    private readonly HashSet<string> changed = [];
+    private PrefsValues values = new();
 
     public PrefsFile(string? path = null)
     {
         this.path = path;
-        values = path is null ? new() : Read(path);
+        try
+        {
+            if (path is not null)
+                values = Read(path) ?? new();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{Path.GetFileName(path)} cannot be read: {error.Message}");
+        }
     }
 
     public bool Has(string key) => values.Texts.ContainsKey(key) || values.Numbers.ContainsKey(key) || values.Floats.ContainsKey(key);
@@ -26,7 +34,11 @@ internal sealed class PrefsFile
     public void Set(string key, int value) => Replace(key, values.Numbers, value);
     public void Set(string key, float value) => Replace(key, values.Floats, value);
 
-    public void Delete(string key) => changed |= values.Texts.Remove(key) | values.Numbers.Remove(key) | values.Floats.Remove(key);
+    public void Delete(string key)
+    {
+        if (values.Remove(key))
+            changed.Add(key);
+    }
 
     /// <summary>Takes a key over from another file.</summary>
     public void Move(string key, PrefsFile from)
@@ -37,14 +49,20 @@ internal sealed class PrefsFile
         from.Delete(key);
     }
 
+    /// <summary>Brings only the own changes to the disk: another window of the same player may have saved others meanwhile.</summary>
     public void Save()
     {
-        if (!changed || path is null)
+        if (changed.Count == 0 || path is null)
             return;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, PrefsJson.Default.PrefsValues));
-            changed = false;
+            var stored = Read(path) ?? values;
+            if (stored != values)
+                foreach (var key in changed)
+                    stored.Take(key, values);
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored, PrefsJson.Default.PrefsValues));
+            values = stored;
+            changed.Clear();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -58,15 +76,16 @@ internal sealed class PrefsFile
             return;
         Delete(key);
         table[key] = value;
-        changed = true;
+        changed.Add(key);
     }
 
-    private static PrefsValues Read(string path)
+    /// <summary>Null when nothing is stored, or what is damaged has been set aside.</summary>
+    private static PrefsValues? Read(string path)
     {
         try
         {
             if (!File.Exists(path))
-                return new();
+                return null;
             var read = JsonSerializer.Deserialize(File.ReadAllBytes(path), PrefsJson.Default.PrefsValues);
             if (read is { Texts: not null, Numbers: not null, Floats: not null } && !read.Texts.ContainsValue(null!))
                 return read;
@@ -75,13 +94,8 @@ internal sealed class PrefsFile
         {
             // The message might quote a secret.
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{Path.GetFileName(path)} cannot be read: {error.Message}");
-            return new();
-        }
         SetAside(path);
-        return new();
+        return null;
     }
 
     private static void SetAside(string path)
@@ -104,6 +118,17 @@ internal sealed class PrefsValues
     public Dictionary<string, string> Texts { get; init; } = [];
     public Dictionary<string, int> Numbers { get; init; } = [];
     public Dictionary<string, float> Floats { get; init; } = [];
+
+    public bool Remove(string key) => Texts.Remove(key) | Numbers.Remove(key) | Floats.Remove(key);
+
+    /// <summary>Has the key as the others have it, or not at all.</summary>
+    public void Take(string key, PrefsValues from)
+    {
+        Remove(key);
+        if (from.Texts.TryGetValue(key, out var text)) Texts[key] = text;
+        else if (from.Numbers.TryGetValue(key, out var number)) Numbers[key] = number;
+        else if (from.Floats.TryGetValue(key, out var part)) Floats[key] = part;
+    }
 }
 
 [JsonSourceGenerationOptions(WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals)]

@@ -78,9 +78,15 @@ internal sealed class Window : IDisplay
         input.Read(raw, Height);
     }
 
-    /// <summary>Shows a frame and waits for the time of the next.</summary>
+    /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
     public void Draw()
     {
+        if (IsMinimised && pictureFile is null)
+        {
+            Raylib.BeginDrawing();
+            Raylib.EndDrawing();
+            return;
+        }
         var list = view.Collect();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
@@ -97,6 +103,29 @@ internal sealed class Window : IDisplay
     {
         pictureFile = file;
         Draw();
+    }
+
+    /// <summary>Stands for the program in the title bar and among others.</summary>
+    public unsafe void ShowIcon(IPicture picture)
+    {
+        const int Side = 64;
+        var size = new SKSize(Side, Side);
+        var ink = picture.Ink(size);
+        using var painted = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        painted.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(painted);
+        canvas.Translate(Side / 2, Side / 2);
+        canvas.Scale(Side / MathF.Max(ink.Width, ink.Height));
+        canvas.Translate(-ink.MidX, -ink.MidY);
+        picture.Paint(canvas, size);
+
+        var pixels = new byte[Side * Side * 4];
+        fixed (byte* first = pixels)
+        {
+            using var image = SKImage.FromBitmap(painted);
+            image.ReadPixels(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first, Side * 4, 0, 0);
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = first, Width = Side, Height = Side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        }
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>

@@ -10,7 +10,7 @@ public sealed class ArtScene
 
     public ArtScene(ArtFolder art, string name, FigureLibrary figures, IReadOnlyDictionary<string, ParticleEffect> effects)
     {
-        XElement file = art.Read($"scenes/{name}.xml");
+        var file = art.Read($"scenes/{name}.xml");
         Units = file.Elements("unit").Select(element => ReadUnit(element, figures)).ToList();
         this.effects = file.Elements("effect").Select(element => ReadEffect(element, effects[element.Text("name")])).ToList();
         Height = (int)file.Number("height");
@@ -24,16 +24,16 @@ public sealed class ArtScene
 
     public void Advance(float seconds)
     {
-        foreach (UnitState unit in Units)
+        foreach (var unit in Units)
             unit.Time = (unit.Time + seconds / unit.Clip.Seconds) % 1;
-        for (int i = 0; i < effects.Count; i++)
+        for (var i = 0; i < effects.Count; i++)
             effects[i] = effects[i] with { Age = (effects[i].Age + seconds / effects[i].Effect.Seconds) % 1 };
     }
 
     private static UnitState ReadUnit(XElement element, FigureLibrary figures)
     {
-        FigureModel figure = figures[element.Text("figure")];
-        MotionClip? reaction = figures.Clips.GetValueOrDefault(element.Text("reaction"));
+        var figure = figures[element.Text("figure")];
+        var reaction = figures.Clips.GetValueOrDefault(element.Text("reaction"));
         return new UnitState
         {
             Figure = figure,
@@ -53,5 +53,5 @@ public sealed class ArtScene
     private static EffectState ReadEffect(XElement element, ParticleEffect effect) => new(
         effect, element.Vector("at"), element.Vector("to"),
         element.Number("heading"), element.Number("size", 1),
-        element.Attribute("colour") == null ? effect.Colour : element.Colour("colour"), element.Number("age"));
+        element.Attribute("colour") is null ? effect.Colour : element.Colour("colour"), element.Number("age"));
 }

@@ -6,13 +6,13 @@ public static class BattleArt
     /// <returns>The effects that there are.</returns>
     public static IReadOnlyDictionary<string, ParticleEffect> Check(ArtFolder art, FigureLibrary figures, MeshCache cache)
     {
-        IReadOnlyDictionary<string, ParticleEffect> effects = ParticleEffect.LoadAll(art);
-        foreach (string file in art.Names("stage"))
+        var effects = ParticleEffect.LoadAll(art);
+        foreach (var file in art.Names("stage"))
             _ = new StageModel(art, Path.GetFileNameWithoutExtension(file), cache);
-        foreach (string file in art.Names("scenes"))
+        foreach (var file in art.Names("scenes"))
             art.Try(file, _ => new ArtScene(art, Path.GetFileNameWithoutExtension(file), figures, effects));
         string[] pictures = ["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"];
-        foreach (string file in pictures)
+        foreach (var file in pictures)
             Painting.Read(art, file).Dispose();
         return effects;
     }

@@ -24,6 +24,8 @@ internal sealed class Battlefield : IDisposable
     private readonly Bloom? bloom;
     private readonly List<UnitState> fromFarToNear = [];
     private StageView? stage;
+    private string? stageName;
+    private Vector2[] plots = [];
 
     /// <summary>The seat is that of a player: pictures are made for its size and angle.</summary>
     public Battlefield(ArtFolder art, MeshCache cache, EffectAtlas shapes, WorldView seat, UnitDrawing drawing)
@@ -44,30 +46,33 @@ internal sealed class Battlefield : IDisposable
     /// <summary>Null where units are meshes.</summary>
     public SpriteCache? Sprites => (renderer as SpriteUnits)?.Cache;
 
-    /// <summary>The cores stand on plots of stone, given by x and z. Without a name there is no stage.</summary>
-    public void SetStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
-    {
-        foreach (Task? step in LoadStage(name, cores, seat))
-            step?.Wait();
-    }
-
-    /// <summary>The same in steps of a few milliseconds; those that are tasks want to be waited for.</summary>
+    /// <summary>
+    /// Makes a stage in steps of a few milliseconds; those that are tasks want to be waited for. The cores stand on plots of
+    /// stone, given by x and z. Without a name there is no stage; the same one as before is kept.
+    /// </summary>
     public IEnumerable<Task?> LoadStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {
+        Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
+        if (stage is not null && name == stageName && seen.SequenceEqual(plots))
+        {
+            foreach (var step in stage.Prepare(Facing(seat)))
+                yield return step;
+            yield break;
+        }
         stage?.Dispose();
         stage = null;
-        if (name == null)
+        (stageName, plots) = (name, seen);
+        if (name is null)
             yield break;
-        StageModel model = new(art, name, cache);
-        Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
-        Task<SKBitmap> groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
-        Task<SKBitmap> skyTask = Task.Run(() => GroundPainting.PaintSky(art));
+        var model = new StageModel(art, name, cache);
+        var groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        var skyTask = Task.Run(() => GroundPainting.PaintSky(art));
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
-        StageView made = new(art, model, marks, ground, sky);
+        var made = new StageView(art, model, marks, ground, sky);
         yield return null;
-        foreach (Task? step in made.Prepare(Facing(seat)))
+        foreach (var step in made.Prepare(Facing(seat)))
             yield return step;
         stage = made;
     }
@@ -82,9 +87,9 @@ internal sealed class Battlefield : IDisposable
     public void Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
         Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null)
     {
-        WorldView view = Facing(seat);
+        var view = Facing(seat);
         Take(units, seat.IsFromBehind);
-        for (int i = 0; i < effects.Count; i++)
+        for (var i = 0; i < effects.Count; i++)
             Effects.Add(seat.IsFromBehind ? effects[i].Turned() : effects[i], view, withGlow: renderer.MarksGlow);
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
@@ -115,7 +120,7 @@ internal sealed class Battlefield : IDisposable
 
     private static void DrawMore(Action<WorldView>? draw, WorldView seat)
     {
-        if (draw == null)
+        if (draw is null)
             return;
         Rlgl.ColorMask(true, true, true, false); // the picture's alpha tells what glows
         draw(seat);
@@ -131,7 +136,7 @@ internal sealed class Battlefield : IDisposable
     private void Take(List<UnitState> units, bool isTurned)
     {
         fromFarToNear.Clear();
-        foreach (UnitState unit in units)
+        foreach (var unit in units)
         {
             unit.Place = isTurned ? new(-unit.Position.X, unit.Position.Y, -unit.Position.Z) : unit.Position;
             unit.Facing = isTurned ? unit.Heading + 180 : unit.Heading;
@@ -139,7 +144,7 @@ internal sealed class Battlefield : IDisposable
         }
         // A preview shows where a card would go: nothing may hide it.
         fromFarToNear.Sort(static (a, b) => (a.Look == UnitLook.Preview, -a.Place.Z).CompareTo((b.Look == UnitLook.Preview, -b.Place.Z)));
-        foreach (UnitState unit in fromFarToNear)
+        foreach (var unit in fromFarToNear)
             renderer.Draw(unit);
         renderer.Prepare();
     }

@@ -23,7 +23,7 @@ internal sealed class Bloom(ArtFolder art, int width, int height) : IDisposable
         effects.DrawGlow(view, light.Width, light.Height);
         Gpu.End();
         light.End();
-        foreach (float reach in (ReadOnlySpan<float>)[1, 2.3f])
+        foreach (var reach in (ReadOnlySpan<float>)[1, 2.3f])
         {
             Blur(light, blurred, new(reach / light.Width, 0));
             Blur(blurred, light, new(0, reach / light.Height));

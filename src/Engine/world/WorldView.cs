@@ -39,18 +39,18 @@ public sealed class WorldView
     /// <summary>The field of view is vertical, in degrees. The matrix comes before the view.</summary>
     public static WorldView From(Matrix4x4 camera, float fieldOfView, int width, int height, Matrix4x4 before)
     {
-        Matrix4x4.Invert(camera, out Matrix4x4 view);
-        Matrix4x4 projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
+        Matrix4x4.Invert(camera, out var view);
+        var projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
             float.DegreesToRadians(fieldOfView), (float)width / height, Near, Far);
-        Matrix4x4 toOpenGlDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
-        Vector3 eye = camera.Translation;
+        var toOpenGlDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
+        var eye = camera.Translation;
         eye.Y /= 1 + MathF.Abs(before.M23);
         return new(eye, before * view * projection * toOpenGlDepth, width, height);
     }
 
     public static WorldView LookAt(Vector3 eye, Vector3 target, float fieldOfView, int width, int height, float slant = 0)
     {
-        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(eye, target, Vector3.UnitY), out Matrix4x4 camera);
+        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(eye, target, Vector3.UnitY), out var camera);
         return From(camera, fieldOfView, width, height, Oblique(slant));
     }
 
@@ -63,7 +63,7 @@ public sealed class WorldView
 
     public Vector2 ToScreen(Vector3 point)
     {
-        Vector4 clip = Vector4.Transform(new Vector4(point, 1), ViewProjection);
+        var clip = Vector4.Transform(new Vector4(point, 1), ViewProjection);
         return new((clip.X / clip.W + 1) / 2 * Width, (1 - clip.Y / clip.W) / 2 * Height);
     }
 
@@ -72,8 +72,8 @@ public sealed class WorldView
     /// <summary>All that lies under a pixel, from near to far.</summary>
     public Ray ToRay(Vector2 pixel)
     {
-        Matrix4x4.Invert(ViewProjection, out Matrix4x4 fromClip);
-        Vector2 clip = new(pixel.X / Width * 2 - 1, 1 - pixel.Y / Height * 2);
+        Matrix4x4.Invert(ViewProjection, out var fromClip);
+        var clip = new Vector2(pixel.X / Width * 2 - 1, 1 - pixel.Y / Height * 2);
         Vector3 near = Unproject(new(clip, -1, 1), fromClip), far = Unproject(new(clip, 1, 1), fromClip);
         return new Ray(near, Vector3.Normalize(far - near));
     }
@@ -87,26 +87,26 @@ public sealed class WorldView
     /// <summary>From clip space (x, y, 1) to the ground (x, z, weight).</summary>
     internal Matrix4x4 ToGroundMatrix()
     {
-        Matrix4x4 m = ViewProjection;
-        Matrix4x4 fromGround = new(m.M11, m.M12, m.M14, 0, m.M31, m.M32, m.M34, 0, m.M41, m.M42, m.M44, 0, 0, 0, 0, 1);
-        Matrix4x4.Invert(fromGround, out Matrix4x4 toGround);
+        var m = ViewProjection;
+        var fromGround = new Matrix4x4(m.M11, m.M12, m.M14, 0, m.M31, m.M32, m.M34, 0, m.M41, m.M42, m.M44, 0, 0, 0, 0, 1);
+        Matrix4x4.Invert(fromGround, out var toGround);
         return toGround;
     }
 
     /// <summary>The same view, enlarged into a smaller picture, with one point of the field at the given pixel.</summary>
     internal WorldView Zoomed(Vector3 point, float zoom, int width, int height, Vector2 pixel)
     {
-        Vector2 now = ToScreen(point) / new Vector2(Width, Height) * 2 - Vector2.One;
-        Vector2 then = pixel / new Vector2(width, height) * 2 - Vector2.One;
-        Vector2 scale = zoom * new Vector2((float)Width / width, (float)Height / height);
-        Matrix4x4 crop = Matrix4x4.CreateScale(scale.X, scale.Y, 1);
+        var now = ToScreen(point) / new Vector2(Width, Height) * 2 - Vector2.One;
+        var then = pixel / new Vector2(width, height) * 2 - Vector2.One;
+        var scale = zoom * new Vector2((float)Width / width, (float)Height / height);
+        var crop = Matrix4x4.CreateScale(scale.X, scale.Y, 1);
         (crop.M41, crop.M42) = (then.X - now.X * scale.X, now.Y * scale.Y - then.Y);
         return new(Eye, ViewProjection * crop, width, height);
     }
 
     private static Vector3 Unproject(Vector4 clip, Matrix4x4 fromClip)
     {
-        Vector4 point = Vector4.Transform(clip, fromClip);
+        var point = Vector4.Transform(clip, fromClip);
         return new Vector3(point.X, point.Y, point.Z) / point.W;
     }
 }

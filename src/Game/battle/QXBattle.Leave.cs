@@ -23,18 +23,15 @@ public sealed partial class QXBattle
     }
 
     /// <summary>The result has been seen.</summary>
-    public void LeaveResult() => Quit();
-
-    public void Quit()
+    public void LeaveResult()
     {
-        StopTasks();
-        isPlaying = false;
-        Quorvex.Clock.Scale = World.Pace = 1;
-        Left.Raise();
-        if (QXClient.UserKicked) return;
-        if (IsOnline) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
-        else QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+        if (IsOnline) QXClient.Disconnect();
+        LeaveTo(QXModuleManager.Modules.LOBBY);
     }
+
+    /// <summary>After a match at the server, start-up finds out whether it still goes on.</summary>
+    public void Quit() => LeaveTo(IsOnline ? QXModuleManager.Modules.INITIAL : QXModuleManager.Modules.LOBBY);
+
 
     /// <summary>An offline match waits while nobody can see it.</summary>
     protected override void OnAppPause(bool isPaused)
@@ -75,6 +72,18 @@ public sealed partial class QXBattle
         if (isTakenBack || box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1) yield break;
         quitAction?.Invoke();
         Quit();
+    }
+
+    private void LeaveTo(QXModuleManager.Modules next)
+    {
+        StopTasks();
+        isPlaying = false;
+        Quorvex.Clock.Scale = World.Pace = 1;
+        Left.Raise();
+        // Whom the server has logged out is told so, and then starts anew.
+        if (QXClient.UserKicked) return;
+        if (next == QXModuleManager.Modules.LOBBY) QXModuleManager.Instance?.LoadModuleOrTraining(next);
+        else QXModuleManager.Instance?.LoadModule(next);
     }
 
     private void UpdatePause()

@@ -29,7 +29,7 @@ public sealed partial class QXBattle
         if (state is not (ClockState.Finished or ClockState.Lost) && !(Data.IsReplay && state == ClockState.Stalled)) return;
         isPlaying = false;
         World.Pace = 1;
-        StartTask(state == ClockState.Lost ? LeaveLost() : BattleFinish());
+        StartTask(state == ClockState.Lost ? Leave(KSGlobalString.CONNECTION_LOW_SPEED) : BattleFinish());
     }
 
     private IEnumerator OnStart(BattleContent content)
@@ -65,6 +65,7 @@ public sealed partial class QXBattle
     {
         Quorvex.Clock.Scale = 1;
         yield return new Seconds(ResultDelay);
+        if (Data.HasError) yield return OnError(QXLocalization.Get(BattlesDiffer));
         ShowResult();
         Finished.Raise();
     }

@@ -32,7 +32,7 @@ public sealed class CNetworkManager : Component
     /// <summary>One of the two is called later, unless another connection replaces this one before.</summary>
     public static void Connect(IPEndPoint host, Action succeed, Action failed) => Instance._tcp.Connect(host, succeed, failed);
 
-    public static void Disconnect() => Instance._tcp.Close();
+    public static void Disconnect() => _instance.Live()?._tcp.Close();
 
     /// <summary>The address that this machine has in the connection; empty without one.</summary>
     public static string getLocalIP() => _instance.Live()?._tcp.LocalAddress ?? "";

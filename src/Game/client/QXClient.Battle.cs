@@ -15,11 +15,12 @@ public static partial class QXClient
     public static bool NetSendAction(KSLSActionList actions) => BattleUp.NetSendAction.Send(Net, actions);
     public static bool NetMatchAudienceAction(AudienceAction action) => Up.NetMatchAudienceAction.Send(Net, action);
 
-    /// <summary>Has recorded turns reach the battle in the way of live ones.</summary>
-    public static void NetRecvMultiAction(KSMultiLSActionList iMultiActList)
+    /// <summary>The turns of a record come before the battle that shows them, and wait for it in its data.</summary>
+    private static void NetRecvMultiAction(KSMultiLSActionList iMultiActList)
     {
         if (iMultiActList.MatchID != QXBattleData.Instance.MatchID) Log.Error($"[Quorvex] MatchID error: {iMultiActList.MatchID}");
-        OnReceiveMultiAction?.Invoke(iMultiActList);
+        if (OnReceiveMultiAction is { } battle) battle(iMultiActList);
+        else QXBattleData.Instance.Record?.Turns.AddRange(iMultiActList.MultiActionList);
     }
 
     private static void NetRecvAction(KSLSActionList iActList) => OnReceiveAction?.Invoke(iActList);

@@ -65,8 +65,12 @@ public static partial class QXClient
     /// <summary>The server has logged the player out, and he has not yet been told.</summary>
     public static bool UserKicked { get; private set; }
 
-    private static void ForgetConnection() =>
+    private static void ForgetConnection()
+    {
+        // Answers are decoded by the data sheet, which may be about to go.
+        CNetworkManager.Disconnect();
         (currentHost, journey, CurrentServer, UserKicked) = (null, null, ConnectionStatus.INITIAL, false);
+    }
 
     private static void NetUserKickAck()
     {
@@ -76,9 +80,16 @@ public static partial class QXClient
 
     private static IEnumerator ShowUserKickMessage()
     {
-        foreach (var view in Views.ToArray())
-            yield return view.Kicked();
-        UserKicked = false;
+        try
+        {
+            foreach (var view in Views.ToArray())
+                yield return view.Kicked();
+        }
+        finally
+        {
+            // A change of modules ends this task, too.
+            UserKicked = false;
+        }
         Load(QXModuleManager.Modules.INITIAL);
     }
 

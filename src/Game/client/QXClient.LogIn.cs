@@ -13,6 +13,7 @@ public static partial class QXClient
     private static AsyncEventSimple? aGetRCode, aMemberLogin, aLogin, aGetPlayerInfo, aGetPlayerUpdateInfo;
     private static AsyncEvent<QXQXSocialInfo>? aGetSocialInfo;
 
+    /// <summary>Whoever has the code is the player.</summary>
     static QXClient() => Prefs.Protect(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE);
 
     /// <summary>When a server under repair will be back, in Unix seconds; all bits set when nobody has said so.</summary>

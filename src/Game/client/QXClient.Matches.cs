@@ -144,8 +144,12 @@ public static partial class QXClient
         if (addr.ResponseCode == ErrorCode.SUCCEED && !aUnfinishedGame!.isError) OnMatchSuccess();
     }
 
-    private static void SetOut(QXNetGameServerInfo server) =>
+    private static void SetOut(QXNetGameServerInfo server)
+    {
+        // A late "none" does not lead astray who is on his way.
+        if (hasEntered && server.ResponseCode != ErrorCode.SUCCEED) return;
         (QXBattleData.Instance.ServerInfo, QXBattleData.Instance.PlayMode) = (server, QXBattleData.Mode.Multiple);
+    }
 
     /// <summary>The next success means another match, unless one is just being entered.</summary>
     private static void AskForNewMatch() => hasEntered = entry is { IsRunning: true };
@@ -154,22 +158,21 @@ public static partial class QXClient
     {
         if (hasEntered) return;
         hasEntered = true;
-        if (MatchHandler is null) Load(QXModuleManager.Modules.BATTLE);
-        else entry = QXClientBehaviour.Instance.StartTask(DoMatchSuccess(MatchHandler));
+        entry = QXClientBehaviour.Instance.StartTask(DoMatchSuccess());
     }
 
-    private static IEnumerator DoMatchSuccess(IMatchHandler handler)
+    private static IEnumerator DoMatchSuccess()
     {
-        yield return handler.OnAssignMatch();
+        if (MatchHandler is { } handler) yield return handler.OnAssignMatch();
         Load(QXModuleManager.Modules.BATTLE);
+        // The entry lasts until the module changes, which ends all tasks here.
+        while (true)
+            yield return null;
     }
 
     private static void NetMatchCheckInAck(QXNetWaitReady matchData)
     {
-        if (matchData.IsSuccess)
-            QXBattleData.Instance.Reset(
-                ClientBattleContent.Current, QXBattleData.Mode.Multiple, matchData.PlayerCount, matchData.MatchID, matchData.MatchType,
-                matchData.RandomSeed, new() { Players = matchData.Players }, matchData.PlayerID);
+        if (matchData.IsSuccess) QXBattleData.Instance.ResetOnline(ClientBattleContent.Current, matchData);
         Settle(aMatchCheckIn, matchData.IsSuccess ? ErrorCode.SUCCEED : ErrorCode.FAILED);
     }
 

@@ -7,7 +7,6 @@ public sealed class QXInitial : QXModule
 {
     public override IEnumerator OnLoad()
     {
-        World.Prepare();
         // Buttons look for their sounds in open bundles.
         AssetBundleLoader.LoadAssetBundle("sounds");
         var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));

@@ -62,7 +62,8 @@ public sealed class Workshop(Player player)
     private ErrorCode Make(CoreID source, CoreID target, int count)
     {
         // Nobody has a limited card twice.
-        if (KSLimitDataCenter.IsLimit(target) && (count > 1 || player.Cards.Any(card => card.Template == target.ID))) return ErrorCode.ERROR_SYNTHESIS_MORE_NUMBER;
+        if (KSLimitDataCenter.IsLimit(target) && (count > 1 || player.Cards.Any(card => card.Template == target.ID)))
+            return ErrorCode.ERROR_SYNTHESIS_MORE_NUMBER;
         var item = Item.Resolve(source.ID)!;
         var left = Stock(source) - ((long)count * item.SynthesisCount);
         if (left < 0) return ErrorCode.ERROR_SYNTHESIS_ITEM_NOT_ENOUGH;

@@ -42,10 +42,11 @@ public sealed class Outbox(Socket socket)
     {
         try
         {
-            while (Next() is { Length: > 0 } bytes)
+            bool isEnd;
+            while (Next(out isEnd) is { Length: > 0 } bytes)
                 for (var left = bytes; left.Length > 0;)
                     left = left[await socket.SendAsync(left).ConfigureAwait(false)..];
-            if (isLast) socket.Shutdown(SocketShutdown.Send);
+            if (isEnd) socket.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
@@ -53,13 +54,15 @@ public sealed class Outbox(Socket socket)
         }
     }
 
-    private ReadOnlyMemory<byte> Next()
+    /// <param name="isEnd">All is gone, and nothing more will come.</param>
+    private ReadOnlyMemory<byte> Next(out bool isEnd)
     {
         lock (gate)
         {
             leaving.ResetWrittenCount();
             (waiting, leaving) = (leaving, waiting);
             isSending = leaving.WrittenCount > 0;
+            isEnd = isLast && !isSending;
             return leaving.WrittenMemory;
         }
     }

@@ -56,7 +56,7 @@ public sealed class MatchHost
     /// <summary>The match in which the player has a seat now.</summary>
     internal RunningMatch? Of(Player player) => running.Find(match => match.SeatOf(player) is not null);
 
-    internal RunningMatch? Find(int number) => running.Find(match => match.Number == number);
+    internal RunningMatch? Find(int number) => running.Find(match => match.Number == number && !match.IsOver);
 
     /// <summary>Begins a match of these players, by seat.</summary>
     internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)

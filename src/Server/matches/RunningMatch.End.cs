@@ -7,9 +7,13 @@ internal sealed partial class RunningMatch
 {
     private (int TrophyDiff, KSDropResult Found)[] results = [];
     private bool isJudging, isOver;
+    private int lastTurn;
 
-    /// <summary>Everybody who is connected knows how it ended.</summary>
-    public bool IsDone => isOver && seats.All(seat => seat.Session is null || seat.HasResult);
+    /// <summary>Everybody who is connected knows how it ended, and spectators have enough turns in hand to see it.</summary>
+    public bool IsDone => isOver && match.Turns.Count >= lastTurn && seats.All(seat => seat.Session is null || seat.HasResult);
+
+    /// <summary>Nobody can come in any more.</summary>
+    public bool IsOver => isOver;
 
     /// <summary>By then the time of any match is up.</summary>
     private static int MostTurns => (4 * (int)(KSGameConfigDataCenter.GConfig.TotalTime + KSGameConfigDataCenter.GConfig.ExtraTime)) + 8;
@@ -50,9 +54,10 @@ internal sealed partial class RunningMatch
 
     private void Finish(Battle.GameRecord played, BattleSim sim)
     {
-        isOver = true;
+        lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, played, sim);
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
+        isOver = true;
     }
 
     private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)

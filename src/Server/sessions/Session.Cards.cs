@@ -26,7 +26,8 @@ public sealed partial class Session
 
     private void NetActivateSpecialAbility(int cardID)
     {
-        if (Me.Cards.FirstOrDefault(card => card.SerialNumber == cardID) is not { } held || Card.Resolve(held.Template) is not { SpecialAbilityID: not 0 } card)
+        if (Me.Cards.FirstOrDefault(card => card.SerialNumber == cardID) is not { } held ||
+            Card.Resolve(held.Template) is not { SpecialAbilityID: not 0 } card)
         {
             Refuse(ErrorCode.ERROR_ASA_CARD_NOT_FOUND);
             return;
@@ -40,7 +41,8 @@ public sealed partial class Session
             if (material is [{ ID: not 0 } id, ..]) needs.Add(id, number);
         if (held.IsSPActivated) Refuse(ErrorCode.ERROR_ASA_ALREADY_ACTIVATED);
         else if (needs.All.Any(need => Me.CountOf(need.Key) < need.Value)) Refuse(ErrorCode.ERROR_ASA_ITEM_NOT_ENOUGH);
-        else if (KSCardDataCenter.GetSpecialAbilityCost(card) is not { } price || !Rewards.TryPayGold(price)) Refuse(ErrorCode.ERROR_ASA_COST_NOT_ENOUGH);
+        else if (KSCardDataCenter.GetSpecialAbilityCost(card) is not { } price || !Rewards.TryPayGold(price))
+            Refuse(ErrorCode.ERROR_ASA_COST_NOT_ENOUGH);
         else
         {
             foreach (var (id, count) in needs.All)

@@ -20,7 +20,8 @@ public sealed partial class Session
     private void SetPlayerName(string name)
     {
         var clean = name.Trim();
-        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && !KSFilterWordDataCenter.IsMatch(clean) && !KSRegexFilterDataCenter.IsRegexMatch(clean)) Edit(Me.Account).PlayerName = clean;
+        var isDecent = !KSFilterWordDataCenter.IsMatch(clean) && !KSRegexFilterDataCenter.IsRegexMatch(clean);
+        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && isDecent) Edit(Me.Account).PlayerName = clean;
         else mirror.Forget();
     }
 

@@ -5,7 +5,7 @@ namespace Quorvex.Server;
 /// <summary>What is given away: calendars, seasons, the wheel and watched videos.</summary>
 public sealed partial class Session
 {
-    private const int FirstWheel = 550100000, WheelSlots = 10, TurnsAtOnce = 10;
+    private const int TurnsAtOnce = 10;
 
     private void NetGetLoginReward(bool isNewbie)
     {
@@ -55,7 +55,7 @@ public sealed partial class Session
     private void NetFortuneWheelExec(EFortuneWheelType type)
     {
         var turns = type == EFortuneWheelType.Multiple ? TurnsAtOnce : 1;
-        if (FortuneWheel.Resolve(FirstWheel + KSArenaConfigDataCenter.GetArena(Me.Account.Trophy)) is not { } wheel)
+        if (KSArenaConfigDataCenter.GetWheel(Me.Account.Trophy) is not { } wheel)
         {
             Refuse(ErrorCode.ERROR_FORTUNEWHEEL_ARENA);
             return;
@@ -67,7 +67,7 @@ public sealed partial class Session
         }
         Edit(Me.Account).Tickets -= wheel.TicketNumber * turns;
         var luck = Rewards.NewLuck();
-        var chances = Enumerable.Range(1, WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
+        var chances = Enumerable.Range(1, KSArenaConfigDataCenter.WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
         var prizes = Enumerable.Range(0, turns).Select(_ => Prize(wheel, luck.Weighted(chances))).ToList();
         Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Changes);
     }

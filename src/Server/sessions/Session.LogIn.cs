@@ -15,7 +15,7 @@ public sealed partial class Session
 
     private void NetGetRCode(string device, string address, SocialIDType socialType, string socialID)
     {
-        if (++codesGiven > MostCodes || device.Length is 0 or > LongestName || socialID.Length > LongestName)
+        if (++codesGiven > MostCodes || !IsDevice(device) || socialID.Length > LongestName)
         {
             Refuse(ErrorCode.ERROR_GET_RCODE_FAILED);
             return;
@@ -45,7 +45,7 @@ public sealed partial class Session
     {
         if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
         else if (Read(text) is not { } facts || Owner(facts, "deviceID", "RCode") is not { } owner) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (world.Names.Find(Names.Suspended, $"{owner.ID}") is { } ban && (ban.Until == 0 || ban.Until > Now)) Refuse(ErrorCode.ERROR_ACCOUNT_SUSPENDED);
+        else if (Known(Names.Suspended, $"{owner.ID}") is not null) Refuse(ErrorCode.ERROR_ACCOUNT_SUSPENDED);
         else
         {
             Bind(owner, facts["deviceID"]);
@@ -109,6 +109,9 @@ public sealed partial class Session
         }
     }
 
+    /// <summary>A colon parts the device from its code.</summary>
+    private static bool IsDevice(string name) => name.Length is > 0 and <= LongestName && !name.Contains(':');
+
     private Player? Known(string kind, string? name) =>
-        name is not null && world.Names.Find(kind, name) is { } found ? world.Find(found.Account) : null;
+        name is not null && world.Names.Find(kind, name) is { } found && (found.Until == 0 || found.Until > Now) ? world.Find(found.Account) : null;
 }

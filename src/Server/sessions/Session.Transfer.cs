@@ -28,12 +28,11 @@ public sealed partial class Session
     private void NetBindAccountTransferCode(string code, PlatformType platform, string device, SocialIDType socialType, string socialID)
     {
         if (++codesTried > MostTries) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
-        else if (device.Length is 0 or > LongestName || socialID.Length > LongestName) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else if (world.Names.Find(Names.Transfer, Hashed(code.Trim().ToUpperInvariant())) is not { } found || found.Until <= Now || world.Find(found.Account) is not { } owner)
-            Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else if (!IsDevice(device) || socialID.Length > LongestName) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (Known(Names.Transfer, Hashed(code.Trim().ToUpperInvariant())) is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
         else
         {
-            world.Changes.Remove(found);
+            Forget(world.Names.Of(Names.Transfer, owner.ID));
             Forget(world.Names.Of(Names.Code, owner.ID));
             Forget(world.Names.Of(Names.Device, owner.ID));
             foreach (var other in owner.Sessions.Where(other => other != this).ToArray())

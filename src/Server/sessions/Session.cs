@@ -73,6 +73,7 @@ public sealed partial class Session
     public void Close()
     {
         isClosing = true;
+        world.Matches.Queue.Leave(this);
         world.Speak(this);
     }
 

@@ -9,7 +9,7 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed class Storage : IDisposable
 {
-    private const int Version = 1;
+    private const int Version = 1, Corrupt = 11, NoDatabase = 26;
 
     private readonly SqliteConnection connection;
     private readonly SqliteCommand put, drop, name, unname, turn, unturn;
@@ -18,8 +18,13 @@ public sealed class Storage : IDisposable
 
     public Storage(string file)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
+        connection = Open(file);
+        if (!IsSound(connection))
+        {
+            connection.Dispose();
+            SetAside(file);
+            connection = Open(file);
+        }
         Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL");
         Prepare();
         put = Command("INSERT OR REPLACE INTO record VALUES ($0, $1, $2, $3)", 4);
@@ -102,6 +107,35 @@ public sealed class Storage : IDisposable
     {
         Commit();
         connection.Dispose();
+    }
+
+    /// <summary>Nobody could play on without a new file; from the old one an expert may still save something.</summary>
+    private static void SetAside(string file)
+    {
+        foreach (var part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+            if (File.Exists(file + part))
+                File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
+        Log.Error($"{file} is damaged and was set aside; all accounts begin anew");
+    }
+
+    private static SqliteConnection Open(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    private static bool IsSound(SqliteConnection connection)
+    {
+        try
+        {
+            using var check = new SqliteCommand("PRAGMA quick_check", connection);
+            return check.ExecuteScalar() is "ok";
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return false;
+        }
     }
 
     /// <summary>A failure ends the process: nobody may hear of what was not kept.</summary>

@@ -3,6 +3,7 @@ namespace Quorvex.Server;
 /// <summary>All names in memory.</summary>
 public sealed class Names(IEnumerable<Name> stored)
 {
+    // A suspended account stands there by its own number; only the operators put it there.
     public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer";
     public const string Order = "order", Paid = "paid", Cast = "cast", Brilliant = "brilliant";
 

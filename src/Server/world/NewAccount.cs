@@ -9,6 +9,7 @@ internal static class NewAccount
         var player = world.NewPlayer();
         var account = player.Account;
         var rules = CoreObjectProxyManager.Instance.getDefaultCoreObject<AutoGen.GameConfig>()!;
+        account.PlayerName = $"Player{-player.ID}"; // until he chooses one
         account.CreateDate = (int)now;
         account.Level = 1;
         account.Gold = rules.DefaultCoin;

@@ -45,7 +45,11 @@ public sealed class Player(int id)
     public IEnumerable<CoreObjectProxy> Mirror()
     {
         var account = Account;
-        CoreID[]?[] lists = [account.CardBackpack, account.ItemBackpack, account.DeckList, account.ChestList, account.Achievements, account.Recommend, account.BelongGuild];
+        CoreID[]?[] lists =
+        [
+            account.CardBackpack, account.ItemBackpack, account.DeckList, account.ChestList,
+            account.Achievements, account.Recommend, account.BelongGuild,
+        ];
         return lists.SelectMany(Held<CoreObjectProxy>).Prepend(account).Distinct();
     }
 }

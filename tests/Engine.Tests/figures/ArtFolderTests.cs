@@ -23,9 +23,9 @@ public sealed class ArtFolderTests
     public void A_mistake_in_a_figure_is_told_with_its_line(string figure, int line, string word)
     {
         List<ArtMistake> mistakes = [];
-        FigureLibrary figures = Read(mistakes, figure);
+        var figures = Read(mistakes, figure);
 
-        ArtMistake mistake = Assert.Single(mistakes);
+        var mistake = Assert.Single(mistakes);
         Assert.Equal(("figures/bad.xml", line), (mistake.File, mistake.Line));
         Assert.Contains(word, mistake.Text, StringComparison.Ordinal);
         Assert.Equal("Post", Assert.Single(figures.All).Name);
@@ -37,14 +37,14 @@ public sealed class ArtFolderTests
 
     private static FigureLibrary Read(List<ArtMistake> mistakes, string bad)
     {
-        Dictionary<string, string> files = new()
+        var files = new Dictionary<string, string>
         {
             ["palette.xml"] = Palette,
             ["motion/all.xml"] = Motion,
             ["figures/post.xml"] = Good,
             ["figures/bad.xml"] = bad,
         };
-        ArtFolder art = new(files.Select(file => KeyValuePair.Create(file.Key, Encoding.UTF8.GetBytes(file.Value))), mistakes.Add);
+        var art = new ArtFolder(files.Select(file => KeyValuePair.Create(file.Key, Encoding.UTF8.GetBytes(file.Value))), mistakes.Add);
         return new FigureLibrary(art, MeshCache.Open(null));
     }
 }

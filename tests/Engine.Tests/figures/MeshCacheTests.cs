@@ -11,14 +11,14 @@ public sealed class MeshCacheTests : IDisposable
     [Fact]
     public void Meshes_are_kept_until_their_sources_change()
     {
-        string file = Path.Combine(folder, "meshes");
-        MeshData mesh = new([new PackedVertex(new ShapeCorner { Position = new(1, 2, 3), Part = 4 })], [0, 0, 0]);
-        MeshCache first = MeshCache.Open(file);
+        var file = Path.Combine(folder, "meshes");
+        var mesh = new MeshData([new PackedVertex(new ShapeCorner { Position = new(1, 2, 3), Part = 4 })], [0, 0, 0]);
+        var first = MeshCache.Open(file);
         first.Get("post", "print 1", () => [mesh]);
         first.Save(file);
 
-        MeshCache second = MeshCache.Open(file);
-        MeshData kept = Assert.Single(second.Get("post", "print 1", () => throw new InvalidOperationException("built again")));
+        var second = MeshCache.Open(file);
+        var kept = Assert.Single(second.Get("post", "print 1", () => throw new InvalidOperationException("built again")));
         Assert.Equal(mesh.Vertices, kept.Vertices);
         Assert.Equal(mesh.Indices, kept.Indices);
         Assert.Empty(MeshCache.Open(file).Get("post", "print 2", () => []));

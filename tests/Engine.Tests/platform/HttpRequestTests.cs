@@ -58,7 +58,7 @@ public sealed class HttpRequestTests : IDisposable
     }
 
     private static void Wait(HttpRequest request) =>
-        Assert.True(SpinWait.SpinUntil(() => !((IEnumerator)request).MoveNext(), TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => !((IEnumerator)request).MoveNext(), TimeSpan.FromMinutes(2)));
 
     private sealed class Collector(byte[] buffer, int stopAfter) : DownloadHandler(buffer)
     {

@@ -17,4 +17,17 @@ public class PlatformTests
         Assert.Equal(expected is not null, Platform.OpenAddress(address));
         Assert.Equal(expected, Platform.Desktop.Opened?.AbsoluteUri);
     }
+
+    [Fact]
+    public void The_date_follows_the_file_that_a_server_shares()
+    {
+        var file = Path.GetTempFileName();
+        using var server = new ShiftedTime(file);
+        using (Quorvex.Engine.Headless(new EngineOptions().With(["--time-offset", file])))
+        {
+            server.Offset = TimeSpan.FromDays(2);
+            Assert.InRange(Clock.Calendar.GetUtcNow(), server.GetUtcNow().AddMinutes(-1), server.GetUtcNow().AddMinutes(1));
+        }
+        File.Delete(file);
+    }
 }

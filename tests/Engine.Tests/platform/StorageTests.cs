@@ -70,6 +70,28 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Two_programs_with_one_file_keep_each_others_changes()
+    {
+        var file = Path.Combine(data, "shared.json");
+        PrefsFile first = new(file), second = new(file);
+        first.Set("Music", "off");
+        first.Set("Race", 1);
+        first.Save();
+        second.Set("Code", "mine");
+        second.Save();
+        first.Delete("Race");
+        first.Save();
+        PrefsFile later = new(file);
+        Assert.True(later.TryGet("Code", out string code) && later.TryGet("Music", out string music) && (code, music) == ("mine", "off"));
+        Assert.False(later.Has("Race"));
+
+        File.WriteAllText(file, "damaged");
+        later.Set("Race", 2);
+        later.Save();
+        Assert.True(new PrefsFile(file).Has("Code"));
+    }
+
+    [Fact]
     public void Profiles_share_nothing()
     {
         Start("one");

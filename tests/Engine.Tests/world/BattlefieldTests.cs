@@ -19,16 +19,16 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Cached_pictures_look_like_the_meshes_from_both_seats()
     {
-        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
-        FigureLibrary figures = new(art, cache);
-        ArtScene scene = new(art, "battle", figures, ParticleEffect.LoadAll(art));
-        List<UnitState> units = scene.Units.Where(unit => unit.Reaction == null).ToList();
+        using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
+        var figures = new FigureLibrary(art, cache);
+        var scene = new ArtScene(art, "battle", figures, ParticleEffect.LoadAll(art));
+        var units = scene.Units.Where(unit => unit.Reaction is null).ToList();
 
-        using SKBitmap meshes = Draw(window, UnitDrawing.Meshes, units, side: 0);
-        using SKBitmap sprites = Draw(window, UnitDrawing.Sprites, units, side: 0);
-        foreach (UnitState unit in units)
+        using var meshes = Draw(window, UnitDrawing.Meshes, units, side: 0);
+        using var sprites = Draw(window, UnitDrawing.Sprites, units, side: 0);
+        foreach (var unit in units)
             (unit.Position, unit.Heading) = (Seats.Opposite(unit.Position), unit.Heading + 180);
-        using SKBitmap turned = Draw(window, UnitDrawing.Sprites, units, side: 1);
+        using var turned = Draw(window, UnitDrawing.Sprites, units, side: 1);
 
         Assert.InRange(LargestDifference(meshes, sprites), 0, 40); // a missing unit makes 70
         Assert.InRange(LargestDifference(sprites, turned), 0, 1);
@@ -36,11 +36,12 @@ public sealed class BattlefieldTests : IDisposable
 
     private SKBitmap Draw(Window window, UnitDrawing drawing, List<UnitState> units, int side)
     {
-        WorldView seat = Seats.Of(side);
-        using Battlefield field = new(art, cache, new EffectAtlas(art), seat, drawing);
-        field.SetStage("island", [], seat);
-        string file = Path.Combine(folder, "field.png");
-        for (int i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
+        var seat = Seats.Of(side);
+        using var field = new Battlefield(art, cache, new EffectAtlas(art), seat, drawing);
+        foreach (var step in field.LoadStage("island", [], seat))
+            step?.Wait();
+        var file = Path.Combine(folder, "field.png");
+        for (var i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
         {
             Raylib.BeginDrawing();
             field.Draw(seat, units, [], time: 1);
@@ -57,8 +58,8 @@ public sealed class BattlefieldTests : IDisposable
         const int size = 40;
         using SKBitmap smallA = Shrink(a), smallB = Shrink(b);
         float largest = 0;
-        for (int y = 0; y < smallA.Height; y++)
-            for (int x = 0; x < smallA.Width; x++)
+        for (var y = 0; y < smallA.Height; y++)
+            for (var x = 0; x < smallA.Width; x++)
                 largest = MathF.Max(largest, Vector3.Distance(At(smallA, x, y), At(smallB, x, y)));
         return largest;
 
@@ -72,17 +73,17 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Units_stay_visible_while_the_picture_cache_overflows()
     {
-        using Window window = new("Battlefield", Seats.Width, Seats.Height, isHidden: true);
-        using FigureMeshStore meshes = new();
-        using SpriteCache sprites = new(art, meshes, Seats.Of(0), pageSize: 1024);
-        FigureLibrary figures = new(art, cache);
-        FigureModel[] some = new[] { "Squire", "Gnasher", "Lumen" }.Select(name => figures[name]).ToArray();
-        int most = 0;
-        for (int frame = 0; frame < 150; frame++)
+        using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
+        using var meshes = new FigureMeshStore();
+        using var sprites = new SpriteCache(art, meshes, Seats.Of(0), pageSize: 1024);
+        var figures = new FigureLibrary(art, cache);
+        var some = new[] { "Squire", "Gnasher", "Lumen" }.Select(name => figures[name]).ToArray();
+        var most = 0;
+        for (var frame = 0; frame < 150; frame++)
         {
-            SpriteKey[] shown = some.Select(figure =>
+            var shown = some.Select(figure =>
                 new SpriteKey(figure, Team.Blue, UnitLook.Plain, figure.Walk, frame / 10 * 15, frame % 10)).ToArray();
-            foreach (SpriteKey key in shown)
+            foreach (var key in shown)
                 sprites.Want(key);
             sprites.Update();
             Assert.All(shown, key => Assert.True(sprites.TryFind(key, out _), $"{key.Figure.Name} is gone in frame {frame}"));

@@ -16,25 +16,25 @@ public sealed class WorldPictureTests : IDisposable
     [InlineData(1)]
     public void Canvases_meshes_lines_and_figures_are_drawn_where_the_camera_sees_them(int side)
     {
-        string art = Path.Combine(HouseArt.Folder, "..", "battle");
+        var art = Path.Combine(HouseArt.Folder, "..", "battle");
         World.Use(ArtFolder.Open(art), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         WorldRenderer.Drawing = UnitDrawing.Sprites;
-        Window window = new("World", Seats.Width, Seats.Height, isHidden: true);
-        using Quorvex.Engine engine = Quorvex.Engine.Open(new EngineOptions(), window);
+        var window = new Window("World", Seats.Width, Seats.Height, isHidden: true);
+        using var engine = Quorvex.Engine.Open(new EngineOptions(), window);
         float toOwn = side == 0 ? -1 : 1;
-        Camera camera = Place<Camera>(new(0, 51.8f, 41.6f * toOwn));
+        var camera = Place<Camera>(new(0, 51.8f, 41.6f * toOwn));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, 4 * toOwn));
 
         // A cell of the overlay, as the battlefield's grid marks it.
-        WorldCanvas ground = Place<WorldCanvas>(new(-9, 0, -15));
+        var ground = Place<WorldCanvas>(new(-9, 0, -15));
         ground.Node.LocalEulerAngles = new(90, 0, 0);
-        UiNode cell = new() { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Vector2.Zero };
+        var cell = new UiNode { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Vector2.Zero };
         (cell.Size, cell.Position) = (Vector2.One, new(3, 20, 0));
         cell.Add<Image>().Sprite = Sprite.Of(Filled(new Color(1, 0, 1)));
         cell.SetParent(ground.Node);
 
-        MeshRenderer wall = Place<MeshRenderer>(new(4, 0, 5));
+        var wall = Place<MeshRenderer>(new(4, 0, 5));
         wall.Node.Add<MeshFilter>().Mesh = new Mesh
         {
             Vertices = [new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(1, 0, -1)],
@@ -42,31 +42,31 @@ public sealed class WorldPictureTests : IDisposable
         };
         wall.Node.Get<MeshFilter>()!.Mesh!.SetTriangles([0, 1, 2, 0, 2, 3]);
 
-        Line line = Place<Line>(default);
+        var line = Place<Line>(default);
         (line.Start, line.End, line.Width) = (new(-4, 1, -6), new(4, 1, -6), .5f);
         line.SharedMaterials = [new Material("line")];
         line.SharedMaterials[0].SetTexture("_MainTex", Filled(new Color(0, 1, 1)));
 
-        Figure figure = Place<Figure>(new(-4, 0, -10));
+        var figure = Place<Figure>(new(-4, 0, -10));
         (figure.Model, figure.SharedMaterials) = ("Keep", [new Material("blue")]);
 
         // With several samples a pixel, by functions that each new window loads anew.
         Assert.NotEqual(0u, World.Card("Keep", 140, 168).Figure.Handle);
 
         engine.Step();
-        string file = Path.Combine(folder, "world.png");
+        var file = Path.Combine(folder, "world.png");
         window.Draw(file);
-        using SKBitmap picture = SKBitmap.Decode(file);
+        using var picture = SKBitmap.Decode(file);
 
         Assert.Equal(new SKColor(255, 0, 255), At(new(-5.5f, 0, 5.5f)));
         Assert.Equal(new SKColor(255, 255, 0), At(new(4.5f, 0, 4.5f)));
         Assert.Equal(new SKColor(0, 255, 255), At(new(1, 1, -6)));
-        SKColor roof = At(new(-4, 2.6f, -10));
+        var roof = At(new(-4, 2.6f, -10));
         Assert.True(roof.Blue > 150 && roof.Red < 100, $"the roof is {roof}");
 
         SKColor At(Vector3 place)
         {
-            Assert.True(camera.ToScreen(place, out Vector2 pixel));
+            Assert.True(camera.ToScreen(place, out var pixel));
             return picture.GetPixel((int)pixel.X, picture.Height - 1 - (int)pixel.Y);
         }
     }
@@ -75,8 +75,8 @@ public sealed class WorldPictureTests : IDisposable
 
     private static T Place<T>(Vector3 place) where T : Component, new()
     {
-        Node node = new(typeof(T).Name) { LocalPosition = place };
-        T component = node.Add<T>();
+        var node = new Node(typeof(T).Name) { LocalPosition = place };
+        var component = node.Add<T>();
         node.SetParent(null);
         return component;
     }

@@ -15,32 +15,32 @@ public sealed class WorldSceneTests : IDisposable
     [Fact]
     public void A_tap_finds_the_nearest_box_from_both_seats()
     {
-        foreach (int side in (int[])[0, 1])
+        foreach (var side in (int[])[0, 1])
         {
             float toOwn = side == 0 ? -1 : 1;
-            Camera camera = Place<Camera>(new(0, 51.8f, 41.6f * toOwn));
+            var camera = Place<Camera>(new(0, 51.8f, 41.6f * toOwn));
             camera.Slant = .42f;
             camera.Node.LookAt(new(0, 0, 4 * toOwn));
             Assert.True(Vector2.Distance(Seats.Of(side).ToScreen(new(3, 1, 5)), camera.View.ToScreen(new(3, 1, 5))) < .01f);
 
-            BoxCollider ground = Place<BoxCollider>(default);
+            var ground = Place<BoxCollider>(default);
             ground.Size = new(18, 0, 30); // no thickness
-            BoxCollider tower = Place<BoxCollider>(new(5, 1.5f, 9));
+            var tower = Place<BoxCollider>(new(5, 1.5f, 9));
             tower.Size = new(2, 3, 2);
             tower.Node.Layer = 3;
 
-            Assert.True(camera.ToScreen(new Vector3(-4, 0, 7), out Vector2 free));
-            RayHit hit = Assert.NotNull(Physics.Ray(camera.Ray(free)));
+            Assert.True(camera.ToScreen(new Vector3(-4, 0, 7), out var free));
+            var hit = Assert.NotNull(Physics.Ray(camera.Ray(free)));
             Assert.Same(ground.Node, hit.Node);
             Assert.True(Vector3.Distance(new(-4, 0, 7), hit.Point) < .01f);
 
-            Assert.True(camera.ToScreen(tower.Node.WorldPosition, out Vector2 covered));
+            Assert.True(camera.ToScreen(tower.Node.WorldPosition, out var covered));
             Assert.Same(tower.Node, Physics.Ray(camera.Ray(covered))?.Node);
             Assert.Same(ground.Node, Physics.Ray(camera.Ray(covered), ~(1 << 3))?.Node);
             tower.Node.Active = false;
             Assert.Same(ground.Node, Physics.Ray(camera.Ray(covered))?.Node);
 
-            foreach (Component component in (Component[])[camera, ground, tower])
+            foreach (var component in (Component[])[camera, ground, tower])
                 component.Node.Destroy();
             Assert.Null(Physics.Ray(new Ray(Vector3.UnitY, -Vector3.UnitY)));
         }
@@ -50,9 +50,9 @@ public sealed class WorldSceneTests : IDisposable
     [Fact]
     public void The_blow_of_an_attack_lands_at_the_given_moment()
     {
-        Figure figure = Place<Figure>(default);
+        var figure = Place<Figure>(default);
         figure.Model = "Squire";
-        float hit = World.Figures["Squire"].Attack.Hit;
+        var hit = World.Figures["Squire"].Attack.Hit;
         figure.Strike(hitAfter: .5f, seconds: .7f);
         engine.Step(.25);
         Assert.Equal(hit / 2, figure.Time, .01f);
@@ -68,12 +68,12 @@ public sealed class WorldSceneTests : IDisposable
     [Fact]
     public void What_is_emitted_arrives_when_its_life_ends()
     {
-        Particles particles = Place<Particles>(new(1, 0, 0));
+        var particles = Place<Particles>(new(1, 0, 0));
         (particles.Effect, particles.IsManual, particles.Force, particles.IsForceLocal) = ("dust", true, new(0, -4, 0), true);
         Assert.True(particles.IsStopped);
         Vector3 start = new(0, 1, 0), end = new(6, 0, 3);
         particles.Emit(start, (end - start) / 1.5f - particles.Force * 1.5f / 2, 1.5f);
-        for (int i = 0; i < 149; i++)
+        for (var i = 0; i < 149; i++)
             engine.Step(.01);
         Assert.True(Vector3.Distance(end, Assert.Single(particles.Now()).Place) < .1f);
         Assert.False(particles.IsStopped);
@@ -84,8 +84,8 @@ public sealed class WorldSceneTests : IDisposable
 
     private static T Place<T>(Vector3 place) where T : Component, new()
     {
-        Node node = new(typeof(T).Name) { LocalPosition = place };
-        T component = node.Add<T>();
+        var node = new Node(typeof(T).Name) { LocalPosition = place };
+        var component = node.Add<T>();
         node.SetParent(null);
         return component;
     }

@@ -11,14 +11,14 @@ public sealed class WorldViewTests
     [InlineData(1)]
     public void Pixels_lead_back_to_their_place_on_the_ground(int side)
     {
-        WorldView seat = Seats.Of(side);
+        var seat = Seats.Of(side);
         for (float x = -9; x <= 9; x += 4.5f)
             for (float z = -15; z <= 15; z += 5)
             {
-                Vector3 place = new(x, 0, z);
-                Assert.True(seat.ToScreen(place, out Vector2 pixel));
-                Ray ray = seat.ToRay(pixel);
-                Vector3 found = ray.At(-ray.Origin.Y / ray.Direction.Y);
+                var place = new Vector3(x, 0, z);
+                Assert.True(seat.ToScreen(place, out var pixel));
+                var ray = seat.ToRay(pixel);
+                var found = ray.At(-ray.Origin.Y / ray.Direction.Y);
                 Assert.True(Vector3.Distance(place, found) < .01f, $"{place} became {found}");
             }
     }
@@ -26,10 +26,10 @@ public sealed class WorldViewTests
     [Fact]
     public void Each_player_sees_his_own_half_below_and_height_upwards()
     {
-        foreach (int side in (int[])[0, 1])
+        foreach (var side in (int[])[0, 1])
         {
             float own = side == 0 ? -10 : 10;
-            WorldView seat = Seats.Of(side);
+            var seat = Seats.Of(side);
             Vector2 near = seat.ToScreen(new Vector3(own / 10 * 8, 0, own)), far = seat.ToScreen(new Vector3(0, 0, -own));
             Assert.True(near.Y > far.Y);
             Assert.True(near.X < far.X, "his left-hand column lies on the left");

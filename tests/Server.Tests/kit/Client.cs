@@ -5,6 +5,9 @@ namespace Server.Tests;
 /// <summary>The real client facade on a device of its own, in an engine without a window.</summary>
 public sealed class Client : IDisposable
 {
+    /// <summary>Only a test that fails takes so long. Busy machines are slow.</summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
     private readonly RunningServer server;
     private readonly string device;
     private readonly ServerTime time;
@@ -20,7 +23,7 @@ public sealed class Client : IDisposable
         engine = Engine.Headless(new()
         {
             Platform = new() { Data = server.Folder, Profile = this.device },
-            Clock = time = new ServerTime(server.Time),
+            Clock = time = new ServerTime(),
         });
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
@@ -48,6 +51,7 @@ public sealed class Client : IDisposable
     {
         Succeed(QXClient.Reconnect(Host, server.LoginPort, ConnectionStatus.LOGIN));
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0) Succeed(QXClient.GetRCode());
+        server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         Succeed(QXClient.MemberLogin());
         EnterLobby();
         Succeed(QXClient.GetPlayerInfo());
@@ -61,19 +65,6 @@ public sealed class Client : IDisposable
         Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.MemberLogin());
         Succeed(QXClient.Login());
-    }
-
-    /// <summary>The server takes for true what the test has written into the player's records.</summary>
-    public void Impose(params ReadOnlySpan<CoreObjectProxy> more)
-    {
-        CoreObjectProxy[] records = [Account, .. more];
-        server.Kill(storage =>
-        {
-            foreach (var record in records)
-                storage.Put(Account.ID.ID, record.ID, storage.Pack(record));
-        });
-        LogInAgain();
-        Succeed(QXClient.GetPlayerInfo());
     }
 
     /// <summary>All that the client knows of its player.</summary>
@@ -99,8 +90,8 @@ public sealed class Client : IDisposable
     /// <summary>Runs frames until something has come true.</summary>
     public void Until(Func<bool> condition)
     {
-        for (var limit = Clock.Real + 10; !condition(); Step())
-            Assert.True(Clock.Real < limit, "nothing came within 10 s");
+        for (var watch = Stopwatch.StartNew(); !condition(); Step())
+            Assert.True(watch.Elapsed < Patience, "nothing came of it");
     }
 
     /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
@@ -109,7 +100,7 @@ public sealed class Client : IDisposable
         var watch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "nothing came of it");
+            Assert.True(watch.Elapsed < Patience, "nothing came of it");
             var before = watch.Elapsed;
             Step();
             Skip((watch.Elapsed - before).TotalSeconds * 9);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
@@ -22,12 +23,12 @@ public sealed class Rival : IDisposable
     {
         this.server = server;
         Net = new(frame => link.Send(frame)) { NeedsNoMethod = static _ => true };
-        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(code = rcode));
+        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(Learn(code = rcode)));
         Net.Receive(Down.NetUniversalRequestAck, (RequestID _, ErrorCode error) => Answer(LastCode = error));
         Net.Receive(Down.NetGetPlayerInfoAck, (int account, MultiCoreObjectProxySync sync) => Answer((Account, State) = (account, sync)));
-        Net.Receive(Down.NetMatchedAck, (QXNetGameServerInfo info) => { Matched = info; });
+        Net.Receive(Down.NetMatchedAck, (QXNetGameServerInfo info) => { Learn((Matched = info).Value.Token); });
         Net.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck found) =>
-            Answer(Matched = new(found.Host, found.Port, found.Token, found.MatchID, found.ResponseCode)));
+            Answer(Matched = new(found.Host, found.Port, Learn(found.Token), found.MatchID, found.ResponseCode)));
         Net.Receive(BattleDown.NetMatchCheckInAck, (QXNetWaitReady data) => SetUp(data));
         Net.Receive(BattleDown.NetRecvAction, (KSLSActionList turn) => Turn(turn));
         Net.Receive(BattleDown.NetRecvMultiAction, (KSMultiLSActionList turns) => turns.MultiActionList.ForEach(Turn));
@@ -138,9 +139,9 @@ public sealed class Rival : IDisposable
 
     public void Until(Func<bool> condition)
     {
-        for (var limit = Environment.TickCount64 + 10_000; !condition(); Thread.Yield())
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
         {
-            Assert.True(Environment.TickCount64 < limit, "nothing came within 10 s");
+            Assert.True(watch.Elapsed < Client.Patience, "nothing came of it");
             Work();
         }
     }
@@ -155,4 +156,10 @@ public sealed class Rival : IDisposable
     public void Dispose() => link.Close();
 
     private void Answer(object _) => answers++;
+
+    private string Learn(string secret)
+    {
+        if (secret.Length > 0) server.Secrets.Add(secret);
+        return secret;
+    }
 }

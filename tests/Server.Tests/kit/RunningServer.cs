@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using System.Text.Json;
 
 namespace Server.Tests;
@@ -8,10 +9,15 @@ public sealed class RunningServer : IDisposable
 {
     private static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Server/release/Server.dll");
 
+    private readonly int pace;
     private Process process;
 
-    public RunningServer()
+    public RunningServer() : this(150) { }
+
+    /// <param name="pace">How many times faster matches run than for players.</param>
+    internal RunningServer(int pace)
     {
+        this.pace = pace;
         Time = new(Path.Combine(Folder, "time"));
         process = Start("0,0,0,0");
     }
@@ -21,22 +27,31 @@ public sealed class RunningServer : IDisposable
     /// <summary>Moves the server's clock, and that of every client here.</summary>
     public ShiftedTime Time { get; }
 
+    /// <summary>Codes and tokens that tests have used. In the end no file may tell any of them.</summary>
+    public HashSet<string> Secrets { get; } = [];
+
     public int LoginPort { get; private set; }
     public int LobbyPort { get; private set; }
     public int BattlePort { get; private set; }
 
+    /// <summary>What the server has used of one processor so far.</summary>
+    public TimeSpan Work
+    {
+        get
+        {
+            process.Refresh();
+            return process.TotalProcessorTime;
+        }
+    }
+
     /// <summary>The server dies in the middle of whatever it does and comes back on its ports.</summary>
-    /// <param name="meanwhile">Can change what it finds.</param>
-    public void Kill(Action<Quorvex.Server.Storage>? meanwhile = null)
+    /// <param name="meanwhile">Can change the file of the accounts before the next one reads it.</param>
+    public void Kill(Action<string>? meanwhile = null)
     {
         process.Kill();
         process.WaitForExit();
         process.Dispose();
-        if (meanwhile is not null)
-        {
-            using var storage = new Quorvex.Server.Storage(Path.Combine(Folder, "server", "accounts.db"));
-            meanwhile(storage);
-        }
+        meanwhile?.Invoke(Path.Combine(Folder, "server", "accounts.db"));
         process = Start($"{LoginPort},{LobbyPort},{BattlePort},0");
     }
 
@@ -46,14 +61,27 @@ public sealed class RunningServer : IDisposable
         if (!process.WaitForExit(5000)) process.Kill();
         process.Dispose();
         Time.Dispose();
+        var told = FindSecrets();
         Directory.Delete(Folder, recursive: true);
+        Assert.True(told.Count == 0, string.Join('\n', told));
     }
+
+    /// <summary>The only place for the code of a device is the client's protected storage.</summary>
+    private List<string> FindSecrets() =>
+    [
+        .. from file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
+           where Path.GetFileName(file) != "protected.json"
+           let text = File.ReadAllText(file, Encoding.Latin1)
+           from secret in Secrets
+           where text.Contains(secret, StringComparison.OrdinalIgnoreCase)
+           select $"{secret} stands in {file}",
+    ];
 
     private Process Start(string ports)
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
-            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", "50"])
+            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", $"{pace}"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -5,15 +5,15 @@ using System.Net.Sockets;
 namespace Server.Tests;
 
 /// <summary>
-/// Stands between client and server and passes all frames on, in small pieces. At a chosen one it breaks the connection, or
-/// keeps it back.
+/// Stands between client and server and passes all frames on, never in the pieces in which they came. At a chosen one it
+/// breaks the connection, or keeps it back.
 /// </summary>
 public sealed class Wire : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
     private readonly int server;
-    private readonly TaskCompletionSource release = new();
     private volatile Fault? next;
+    private TaskCompletionSource release = new();
 
     public Wire(int server)
     {
@@ -21,6 +21,8 @@ public sealed class Wire : IDisposable
         listener.Start();
         _ = Accept();
     }
+
+    public enum Way { ToServer, ToClient }
 
     public enum Kind
     {
@@ -39,13 +41,17 @@ public sealed class Wire : IDisposable
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>What happens to the next frame with this operation, whichever way it goes. The one after passes.</summary>
-    public void Break(Kind kind, int operation) => next = new(kind, operation);
-
     /// <summary>A frame waits.</summary>
     public bool IsHolding { get; private set; }
 
-    public void Release() => release.SetResult();
+    /// <summary>What happens to the next frame that goes this way. Those behind it pass.</summary>
+    public void Break(Kind kind, Way way) => (release, next) = (new(), new(kind, way));
+
+    public void Release()
+    {
+        IsHolding = false;
+        release.SetResult();
+    }
 
     public void Dispose() => listener.Dispose();
 
@@ -58,8 +64,8 @@ public sealed class Wire : IDisposable
                 var client = await listener.AcceptTcpClientAsync();
                 var other = new TcpClient { NoDelay = client.NoDelay = true };
                 await other.ConnectAsync(IPAddress.Loopback, server);
-                _ = Pass(client, other);
-                _ = Pass(other, client);
+                _ = Pass(client, other, Way.ToServer);
+                _ = Pass(other, client, Way.ToClient);
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -68,31 +74,35 @@ public sealed class Wire : IDisposable
         }
     }
 
-    private async Task Pass(TcpClient from, TcpClient to)
+    private async Task Pass(TcpClient from, TcpClient to, Way way)
     {
         var frame = new byte[ushort.MaxValue + 2];
+        var leaving = new ByteWriter();
         try
         {
             var (source, target) = (from.GetStream(), to.GetStream());
             while (true)
             {
                 await source.ReadExactlyAsync(frame.AsMemory(0, 2));
-                var size = BinaryPrimitives.ReadUInt16LittleEndian(frame);
-                await source.ReadExactlyAsync(frame.AsMemory(2, size));
-                var fault = next is { } planned && planned.Operation == BinaryPrimitives.ReadInt16LittleEndian(frame.AsSpan(2)) ? planned : null;
+                var size = 2 + BinaryPrimitives.ReadUInt16LittleEndian(frame);
+                await source.ReadExactlyAsync(frame.AsMemory(2, size - 2));
+                var fault = next is { } planned && planned.Way == way ? planned.Kind : (Kind?)null;
                 if (fault is not null) next = null;
-                if (fault?.Kind == Kind.Late)
+                if (fault == Kind.Late)
                 {
                     IsHolding = true;
                     await release.Task;
                 }
-                if (fault?.Kind == Kind.Before) break;
+                if (fault == Kind.After) from.Dispose(); // the answer may come at once
+                leaving.Bytes(frame.AsSpan(0, fault switch { Kind.Before => 0, Kind.Inside => size / 2, _ => size }));
 
-                // The header comes in two pieces, too.
-                var left = fault?.Kind == Kind.Inside ? (size + 2) / 2 : size + 2;
-                await target.WriteAsync(frame.AsMemory(0, 1));
-                await target.WriteAsync(frame.AsMemory(1, left - 1));
-                if (fault?.Kind is Kind.Inside or Kind.After) break;
+                // Several frames leave as one piece, and even a header comes in two.
+                if (fault is null && source.DataAvailable) continue;
+                var bytes = leaving.Written.ToArray();
+                leaving.Truncate(0);
+                await target.WriteAsync(bytes.AsMemory(0, Math.Min(1, bytes.Length)));
+                await target.WriteAsync(bytes.AsMemory(Math.Min(1, bytes.Length)));
+                if (fault is Kind.Before or Kind.Inside or Kind.After) break;
             }
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException or InvalidOperationException)
@@ -103,5 +113,5 @@ public sealed class Wire : IDisposable
         to.Dispose();
     }
 
-    private sealed record Fault(Kind Kind, int Operation);
+    private sealed record Fault(Kind Kind, Way Way);
 }

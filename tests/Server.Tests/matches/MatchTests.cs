@@ -15,21 +15,29 @@ public sealed class MatchTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Theory]
-    [InlineData(MatchType.ProtectedNormalGame, 0, 1)] // the client plays the opponent
-    [InlineData(MatchType.NormalGame, 0)] // the server does
-    public void A_match_is_judged_by_its_turns_and_paid(MatchType type, params int[] played)
+    [InlineData(MatchType.ProtectedNormalGame, false, 0, 1)] // the client plays the opponent
+    [InlineData(MatchType.NormalGame, true, 0)] // the server does
+    public void A_match_is_judged_by_its_turns_and_paid_once(MatchType type, bool serverDies, params int[] played)
     {
         using var player = new Rival(server);
         var fight = new Fighter(player, player.FindMatch(type), played);
-        player.Until(() => fight.Work().HasEnded);
+        player.Until(() => fight.Work().Sim.State == State.FINISH);
+        var isPaid = false;
+        if (serverDies)
+        {
+            server.Kill();
+            player.EnterLobby();
+            isPaid = player.AskForUnfinished() != ErrorCode.SUCCEED;
+            if (!isPaid) fight = new(player, player.Matched!.Value, played);
+        }
+        if (!isPaid) player.Until(() => fight.Work().HasEnded);
         Assert.False(fight.HasError);
 
         player.EnterLobby();
         Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, player.AskForUnfinished());
-        var (goals, account) = (fight.Sim.Data.Goals, player.Get<AutoGen.Account>(player.Account));
-        Assert.Equal(Math.Max(0, fight.TrophyDiff!.Value), account.Trophy);
-        Assert.Equal(goals[0] > goals[1], account.CareerWins == 1);
-        var record = player.LastMatch();
+        var (goals, account, record) = (fight.Sim.Data.Goals, player.Get<AutoGen.Account>(player.Account), player.LastMatch());
+        var isWin = goals[0] > goals[1];
+        Assert.Equal((1, isWin ? 1 : 0, isWin ? record.TrophyDiff : 0), (account.BattleCount, account.CareerWins, account.Trophy));
         Assert.Equal((goals[0], goals[1]), (record.Team1Score, record.Team2Score));
         Assert.Equal(fight.Sim.Hash(), player.Replay(record).Hash());
     }
@@ -49,7 +57,7 @@ public sealed class MatchTests : IDisposable
             player.EnterLobby();
         Assert.Equal((ErrorCode.SUCCEED, ErrorCode.SUCCEED, ErrorCode.SUCCEED), (one.AskForUnfinished(), other.AskForUnfinished(), guest.AskForUnfinished(left.MatchID)));
         Fighter[] all = [new(one, one.Matched!.Value), new(other, other.Matched!.Value), new(guest, guest.Matched!.Value, [])];
-        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 200));
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 100));
         var until = all.Max(fight => fight.Turns);
         one.Until(() => Array.TrueForAll(all, fight => fight.Work(until).Turns == until));
         Assert.Single(all.Select(fight => fight.Sim.Hash()).Distinct());

@@ -9,7 +9,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
     private const float VisibleDelay = 0.05f;
 
     private readonly AutoGen.GameConfig _config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
-    private readonly HashSet<int> _otherSides = [.. battle.Cards.Values.Select(card => card.SpecialAbilityID)];
+    private readonly Decks _decks = new(battle);
 
     public void Check()
     {
@@ -65,7 +65,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         if (arenas.Count == 0) return;
         var places = arenas.SelectMany(arena => new[] { arena.Normal, arena.Rare, arena.Epic, arena.Legendary }
             .SelectMany((cards, rarity) => (cards ?? []).Select(card => (Card: card.ID, Rarity: rarity + 1)))).ToLookup(place => place.Card, place => place.Rarity);
-        foreach (var card in battle.Cards.Values.Where(IsInDecks))
+        foreach (var card in battle.Cards.Values.Where(_decks.CanHold))
             if (places[card.ID].ToList() is not [var rarity] || rarity != card.Record.Rarity)
                 Mistake(card, nameof(card.Record.Rarity), "the card must stand in one arena, in the list of its rarity");
         for (var i = 1; i < arenas.Count; i++)
@@ -92,13 +92,9 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         int[] deck = [opponent.Card1, opponent.Card2, opponent.Card3, opponent.Card4, opponent.Card5, opponent.Card6, opponent.Card7, opponent.Card8];
         for (var i = 0; i < deck.Length; i++)
             if (battle.Card(deck[i]) is { } card
-                && !(IsInDecks(card) && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)opponent.Race, (KSGlobalEnum.CARD_RACE)card.Record.Race)))
+                && !(_decks.CanHold(card) && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)opponent.Race, (KSGlobalEnum.CARD_RACE)card.Record.Race)))
                 mistakes.Add(draft.PlaceOf($"Card{i + 1}"), $"{card} cannot be in a deck of this race");
     }
-
-    private bool IsInDecks(CardDef card) =>
-        card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
-        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_otherSides.Contains(card.ID);
 
     private void Mistake(CardDef card, string field, string text) => mistakes.Add(records.Find(card.Record.ID)!.PlaceOf(field), text);
 }

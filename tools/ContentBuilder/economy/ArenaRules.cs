@@ -5,10 +5,7 @@ namespace Quorvex.Content;
 /// <summary>The ladder of arenas, and what the game looks up for each of them.</summary>
 internal sealed class ArenaRules(RowReader rows)
 {
-    private const int FirstArena = 510000000;
-    private const int FirstWheel = 550100000;
     private const int LeastArenas = 10;
-    private const int AllChances = 10000;
 
     // The game asks for these by their numbers.
     private const int FreeChest = 0, CrownChest = 8;
@@ -19,8 +16,8 @@ internal sealed class ArenaRules(RowReader rows)
         CheckChests();
         CheckCycle();
         foreach (var arena in rows.Arenas)
-            if (rows.Find<AutoGen.FortuneWheel>(FirstWheel + arena.Arena) is { } wheel) CheckWheel(wheel, arena);
-            else rows.Mistake(arena, nameof(arena.Arena), $"the arena needs a FortuneWheel {FirstWheel + arena.Arena}");
+            if (rows.Find<AutoGen.FortuneWheel>(KSArenaConfigDataCenter.FirstWheel + arena.Arena) is { } wheel) CheckWheel(wheel, arena);
+            else rows.Mistake(arena, nameof(arena.Arena), $"the arena needs a FortuneWheel {KSArenaConfigDataCenter.FirstWheel + arena.Arena}");
     }
 
     private void CheckLadder()
@@ -28,8 +25,8 @@ internal sealed class ArenaRules(RowReader rows)
         for (var i = 0; i < rows.Arenas.Count; i++)
         {
             var arena = rows.Arenas[i];
-            if (arena.Arena != i || arena.SerialNumber != FirstArena + i)
-                rows.Mistake(arena, nameof(arena.Arena), $"this should be arena {i} with the number {FirstArena + i}");
+            if (arena.Arena != i || arena.SerialNumber != KSGlobalString.ARENA_FIRST + i)
+                rows.Mistake(arena, nameof(arena.Arena), $"this should be arena {i} with the number {KSGlobalString.ARENA_FIRST + i}");
             if (arena.ResetTrophy == -1 && i > 0 && rows.Arenas[i - 1].ResetTrophy != -1)
                 rows.Mistake(arena, nameof(arena.ResetTrophy), "arenas with seasons stand at the top of the ladder");
             if (arena.ChestID is not [_, ..]) rows.Mistake(arena, nameof(arena.ChestID), "the arena needs a chest to show");
@@ -66,7 +63,7 @@ internal sealed class ArenaRules(RowReader rows)
     {
         if (wheel.Arena != arena.Arena) rows.Mistake(wheel, nameof(wheel.Arena), $"this is the wheel of arena {arena.Arena}");
         var chances = 0;
-        for (var slot = 1; slot <= 10; slot++)
+        for (var slot = 1; slot <= KSArenaConfigDataCenter.WheelSlots; slot++)
         {
             chances += wheel.getAttribute($"Probability{slot}").ToInt32();
             var reward = $"Reward{slot}";
@@ -86,6 +83,6 @@ internal sealed class ArenaRules(RowReader rows)
             if (!References.TryNumber(amount, out var number) || number < 1)
                 rows.Mistake(prize, nameof(prize.Type), $"the wheel shows the amount of a prize: write what Type{slot} tells as one number above 0");
         }
-        if (chances != AllChances) rows.Mistake(wheel, nameof(wheel.Probability1), $"the chances add up to {chances}, not to {AllChances}");
+        if (chances != KSChestConfigDataCenter.Certain) rows.Mistake(wheel, nameof(wheel.Probability1), $"the chances add up to {chances}, not to {KSChestConfigDataCenter.Certain}");
     }
 }

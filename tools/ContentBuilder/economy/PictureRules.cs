@@ -6,16 +6,14 @@ namespace Quorvex.Content;
 /// <summary>Pictures that the game looks for by the names in records. A name without one would leave an empty place.</summary>
 internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
 {
-    private const string Sprites = "resource/sprites/common", List = "sprites.txt";
-
-    private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Sprites));
+    private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Assets.SharedSprites));
 
     public void Check()
     {
         foreach (var arena in rows.Arenas)
             CheckSprite(arena, nameof(arena.Icon), arena.Icon);
         foreach (var wheel in rows.All<AutoGen.FortuneWheel>())
-            for (var slot = 1; slot <= 10; slot++)
+            for (var slot = 1; slot <= KSArenaConfigDataCenter.WheelSlots; slot++)
                 CheckSprite(wheel, $"Icon{slot}", wheel.getAttribute($"Icon{slot}").ToString());
         foreach (var chests in rows.All<AutoGen.ChestConfig>().GroupBy(chest => chest.Type))
             CheckSprite(chests.First(), nameof(AutoGen.ChestConfig.Type), $"Chest{chests.Key}");
@@ -38,7 +36,7 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
     private void CheckSprite(CoreObjectProxy record, string field, string name)
     {
         if (!_sprites.Contains(name))
-            rows.Mistake(record, field, $"{Sprites}/{List} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
+            rows.Mistake(record, field, $"{Assets.SharedSprites}/{Bundle.SpriteList} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
     }
 
     private static IEnumerable<string> Values(CoreObjectProxy record, string text, params string[] keys) =>
@@ -46,7 +44,7 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
         where keys.Contains(member.Name) && member.Value.ValueKind == JsonValueKind.String
         select member.Value.GetString();
 
-    private static HashSet<string> ReadNames(BundleContent? bundle) => bundle is null || !bundle.Files.TryGetValue(List, out var list)
+    private static HashSet<string> ReadNames(BundleContent? bundle) => bundle is null || !bundle.Files.TryGetValue(Bundle.SpriteList, out var list)
         ? []
         : [.. Encoding.UTF8.GetString(list).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')[0])];
 }

@@ -70,7 +70,7 @@ internal sealed class TextForms(References references, MistakeList mistakes)
     }
 
     private string? Date(Node node) =>
-        DateTime.TryParseExact(node.Text, "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out _)
+        DateTime.TryParseExact(node.Text, RecordTexts.DateForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out _)
             ? node.Text
             : Mistake(node.Place, $"\"{node.Text}\" is no date as 2027-01-31 18:00:00");
 

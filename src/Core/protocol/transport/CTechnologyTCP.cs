@@ -187,7 +187,8 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
                 int size = BinaryPrimitives.ReadUInt16LittleEndian(header);
                 if (size == 0) continue;
                 if (!await Fill(link.Socket, body.AsMemory(0, size)).ConfigureAwait(false)) break;
-                if (!Recv(body.AsSpan(0, size)) && EndsOnBrokenBody) break;
+                // What comes after this end closed would run in the middle of the next connection.
+                if (link.IsClosed || (!Recv(body.AsSpan(0, size)) && EndsOnBrokenBody)) break;
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -230,14 +231,16 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
 
     private sealed class Link(Socket socket)
     {
-        private volatile bool hasEnded;
+        private volatile bool hasEnded, isClosed;
 
         public Socket Socket => socket;
         public bool HasEnded { get => hasEnded; set => hasEnded = value; }
+        public bool IsClosed => isClosed;
 
         /// <summary>Says good-bye first, or bytes under way to the other end could be lost.</summary>
         public void Close()
         {
+            isClosed = true;
             try
             {
                 if (socket.Connected) socket.Shutdown(SocketShutdown.Both);

@@ -10,8 +10,8 @@ public sealed class MotionClip
     /// <summary>Takes over from the model what it does not set itself.</summary>
     internal MotionClip(XElement element, MotionClip? model)
     {
-        tracks = model == null ? [] : new(model.tracks);
-        foreach (XElement part in element.Elements("part"))
+        tracks = model is null ? [] : new(model.tracks);
+        foreach (var part in element.Elements("part"))
             tracks[part.Text("name")] = new MotionTrack(part);
         Name = element.Text("name");
         LoopSeconds = element.Number("loop", model?.LoopSeconds ?? 0);
@@ -52,10 +52,10 @@ public sealed class MotionClip
     internal static Dictionary<string, MotionClip> LoadAll(ArtFolder art)
     {
         Dictionary<string, MotionClip> clips = [];
-        foreach (string file in art.Names("motion"))
+        foreach (var file in art.Names("motion"))
             art.Try(file, _ =>
             {
-                foreach (XElement element in art.Read(file).Elements("clip"))
+                foreach (var element in art.Read(file).Elements("clip"))
                     clips[element.Text("name")] = new MotionClip(element, Model(element));
                 return clips;
             });

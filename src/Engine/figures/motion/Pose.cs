@@ -20,14 +20,14 @@ internal sealed class Pose
 
     public void Solve(UnitState unit)
     {
-        FigurePart[] parts = unit.Figure.Parts;
+        var parts = unit.Figure.Parts;
         partCount = parts.Length;
-        Matrix4x4 whole = Whole(unit);
-        float gaze = -GazeTilt * MathF.Max(0, -MathF.Cos(float.DegreesToRadians(unit.Facing)));
-        for (int i = 0; i < parts.Length; i++)
+        var whole = Whole(unit);
+        var gaze = -GazeTilt * MathF.Max(0, -MathF.Cos(float.DegreesToRadians(unit.Facing)));
+        for (var i = 0; i < parts.Length; i++)
         {
-            FigurePart part = parts[i];
-            Matrix4x4 parent = part.Parent < 0 ? whole : places[part.Parent];
+            var part = parts[i];
+            var parent = part.Parent < 0 ? whole : places[part.Parent];
             places[i] = Local(unit.Clip.Track(part.Name), unit.Time, unit.Clip.IsLoop, part.Pivot, part.Name == "head" ? gaze : 0)
                 * parent;
             WriteRows(i);
@@ -39,8 +39,8 @@ internal sealed class Pose
     /// <summary>The figure on the field, with what its reaction adds.</summary>
     private Matrix4x4 Whole(UnitState unit)
     {
-        FigureModel figure = unit.Figure;
-        Matrix4x4 reaction = Matrix4x4.Identity;
+        var figure = unit.Figure;
+        var reaction = Matrix4x4.Identity;
         Flash = 0;
         if (unit.Reaction?.Whole is { } track)
         {
@@ -53,11 +53,11 @@ internal sealed class Pose
 
     private static Matrix4x4 Local(MotionTrack? track, float time, bool isLoop, Vector3 pivot, float tilt)
     {
-        if (track == null)
+        if (track is null)
             return tilt == 0 ? Matrix4x4.Identity : Matrix4x4.CreateRotationX(float.DegreesToRadians(tilt), pivot);
         float At(MotionChannel channel, float otherwise) => track.At(channel, time, isLoop, otherwise);
 
-        Vector3 move = new(At(MotionChannel.MoveX, 0), At(MotionChannel.MoveY, 0), At(MotionChannel.MoveZ, 0));
+        var move = new Vector3(At(MotionChannel.MoveX, 0), At(MotionChannel.MoveY, 0), At(MotionChannel.MoveZ, 0));
         float stretch = At(MotionChannel.Stretch, 1), size = At(MotionChannel.Size, 1), width = size / MathF.Sqrt(stretch);
         return Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateScale(width, size * stretch, width)
             * Matrix4x4.CreateRotationX(float.DegreesToRadians(At(MotionChannel.TurnX, 0) + tilt))
@@ -68,7 +68,7 @@ internal sealed class Pose
 
     private void WriteRows(int part)
     {
-        Matrix4x4 m = places[part];
+        var m = places[part];
         rows[part * 3] = new(m.M11, m.M21, m.M31, m.M41);
         rows[part * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
         rows[part * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);

@@ -10,7 +10,7 @@ internal static class FlatSolids
     /// <summary>A box around the origin. The taper scales its top.</summary>
     public static void Box(this MeshBuilder mesh, Vector3 size, float bevel, Vector2 taper)
     {
-        Vector3 half = size / 2;
+        var half = size / 2;
         if (mesh.IsTooSmall(MathF.Max(half.X, MathF.Max(half.Y, half.Z)) * .8f))
             return;
         if (mesh.IsTooFine(bevel))
@@ -19,16 +19,16 @@ internal static class FlatSolids
         // Each corner of the box has three points, one on each face that meets there.
         Vector3 Point(Vector3 corner, int face)
         {
-            Vector3 point = corner * (half - new Vector3(bevel));
+            var point = corner * (half - new Vector3(bevel));
             point[face] = corner[face] * half[face];
-            float height = (point.Y / half.Y + 1) / 2;
+            var height = (point.Y / half.Y + 1) / 2;
             return point * new Vector3(1 + (taper.X - 1) * height, 1, 1 + (taper.Y - 1) * height);
         }
 
-        for (int axis = 0; axis < 3; axis++)
+        for (var axis = 0; axis < 3; axis++)
         {
             int next = (axis + 1) % 3, last = (axis + 2) % 3;
-            foreach (int side in (int[])[-1, 1])
+            foreach (var side in (int[])[-1, 1])
             {
                 Vector3 Corner(int a, int b)
                 {
@@ -39,12 +39,12 @@ internal static class FlatSolids
 
                 mesh.Face(Corner(0, 0), 1, Point(Corner(-1, -1), axis), Point(Corner(1, -1), axis),
                     Point(Corner(1, 1), axis), Point(Corner(-1, 1), axis));
-                foreach (int edge in (int[])[-1, 1])
+                foreach (var edge in (int[])[-1, 1])
                 {
                     Vector3 from = Corner(edge, -1), to = Corner(edge, 1);
                     mesh.Face(from + to, EdgeLight, Point(from, axis), Point(to, axis), Point(to, next), Point(from, next));
                     if (axis == 0)
-                        foreach (Vector3 corner in (Vector3[])[from, to])
+                        foreach (var corner in (Vector3[])[from, to])
                             mesh.Face(corner, EdgeLight, Point(corner, 0), Point(corner, 1), Point(corner, 2));
                 }
             }
@@ -60,23 +60,23 @@ internal static class FlatSolids
             bevel = 0;
         if (Area(outline) < 0)
             outline = outline.Reverse().ToArray();
-        Vector2[] inner = outline.Select((_, i) => Inset(outline, i, bevel)).ToArray();
-        int[] triangles = Triangulate(outline);
-        float half = depth / 2;
+        var inner = outline.Select((_, i) => Inset(outline, i, bevel)).ToArray();
+        var triangles = Triangulate(outline);
+        var half = depth / 2;
 
-        foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < triangles.Length; i += 3)
+        foreach (var side in (int[])[-1, 1])
+            for (var i = 0; i < triangles.Length; i += 3)
                 mesh.Face(Vector3.UnitZ * side, 1, new(inner[triangles[i]], side * half),
                     new(inner[triangles[i + 1]], side * half), new(inner[triangles[i + 2]], side * half));
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            int j = (i + 1) % outline.Length;
-            Vector2 edge = outline[j] - outline[i];
-            Vector3 outwards = new(edge.Y, -edge.X, 0);
-            float rim = half - bevel;
+            var j = (i + 1) % outline.Length;
+            var edge = outline[j] - outline[i];
+            var outwards = new Vector3(edge.Y, -edge.X, 0);
+            var rim = half - bevel;
             mesh.Face(outwards, bevel == 0 ? EdgeLight : 1, new(outline[i], -rim), new(outline[j], -rim),
                 new(outline[j], rim), new(outline[i], rim));
-            foreach (int side in (int[])[-1, 1])
+            foreach (var side in (int[])[-1, 1])
                 mesh.Face(outwards + Vector3.UnitZ * side * edge.Length(), EdgeLight, new(outline[i], side * rim),
                     new(outline[j], side * rim), new(inner[j], side * half), new(inner[i], side * half));
         }
@@ -84,23 +84,23 @@ internal static class FlatSolids
 
     private static Vector2 Inset(Vector2[] outline, int index, float distance)
     {
-        Vector2 point = outline[index];
-        Vector2 before = Vector2.Normalize(point - outline[(index + outline.Length - 1) % outline.Length]);
-        Vector2 after = Vector2.Normalize(outline[(index + 1) % outline.Length] - point);
-        Vector2 inwards = new(-before.Y - after.Y, before.X + after.X);
-        float length = inwards.LengthSquared();
+        var point = outline[index];
+        var before = Vector2.Normalize(point - outline[(index + outline.Length - 1) % outline.Length]);
+        var after = Vector2.Normalize(outline[(index + 1) % outline.Length] - point);
+        var inwards = new Vector2(-before.Y - after.Y, before.X + after.X);
+        var length = inwards.LengthSquared();
         return point + (length < .1f ? (after - before) * .7f * distance : inwards * (2 * distance / length));
     }
 
     /// <summary>Cuts off one convex corner after the other.</summary>
     private static int[] Triangulate(Vector2[] outline)
     {
-        List<int> rest = Enumerable.Range(0, outline.Length).ToList();
+        var rest = Enumerable.Range(0, outline.Length).ToList();
         List<int> triangles = [];
         for (int i = 0, misses = 0; rest.Count > 2 && misses < rest.Count; i++)
         {
             int a = rest[i % rest.Count], b = rest[(i + 1) % rest.Count], c = rest[(i + 2) % rest.Count];
-            bool isEar = Turn(outline[a], outline[b], outline[c]) > 1e-9f && !rest.Any(p => p != a && p != b && p != c
+            var isEar = Turn(outline[a], outline[b], outline[c]) > 1e-9f && !rest.Any(p => p != a && p != b && p != c
                 && Turn(outline[a], outline[b], outline[p]) >= 0 && Turn(outline[b], outline[c], outline[p]) >= 0
                 && Turn(outline[c], outline[a], outline[p]) >= 0);
             misses = isEar ? 0 : misses + 1;

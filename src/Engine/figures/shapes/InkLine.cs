@@ -11,17 +11,17 @@ internal static class InkLine
     public static IEnumerable<ShapeCorner> Around(List<ShapeCorner> corners)
     {
         Dictionary<(Vector3, int), Vector3> normals = [];
-        for (int i = 0; i < corners.Count; i++)
+        for (var i = 0; i < corners.Count; i++)
         {
-            int first = i - i % 3;
-            Vector3 toNext = Vector3.Normalize(corners[first + (i + 1) % 3].Position - corners[i].Position);
-            Vector3 toLast = Vector3.Normalize(corners[first + (i + 2) % 3].Position - corners[i].Position);
-            float angle = MathF.Acos(Math.Clamp(Vector3.Dot(toNext, toLast), -1, 1));
-            Vector3 share = Vector3.Normalize(Vector3.Cross(toNext, toLast)) * angle;
+            var first = i - i % 3;
+            var toNext = Vector3.Normalize(corners[first + (i + 1) % 3].Position - corners[i].Position);
+            var toLast = Vector3.Normalize(corners[first + (i + 2) % 3].Position - corners[i].Position);
+            var angle = MathF.Acos(Math.Clamp(Vector3.Dot(toNext, toLast), -1, 1));
+            var share = Vector3.Normalize(Vector3.Cross(toNext, toLast)) * angle;
             normals[Key(corners[i])] = normals.GetValueOrDefault(Key(corners[i])) + share;
         }
-        for (int i = 0; i < corners.Count; i += 3)
-            foreach (int corner in (int[])[i, i + 2, i + 1])
+        for (var i = 0; i < corners.Count; i += 3)
+            foreach (var corner in (int[])[i, i + 2, i + 1])
                 yield return corners[corner] with { Normal = normals[Key(corners[corner])], Glow = Mark, Gloss = 0 };
     }
 

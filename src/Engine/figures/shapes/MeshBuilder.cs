@@ -47,7 +47,7 @@ internal sealed class MeshBuilder(Detail detail, float size = 1)
         set
         {
             transform = value;
-            Matrix4x4.Invert(value, out Matrix4x4 inverse);
+            Matrix4x4.Invert(value, out var inverse);
             normalTransform = Matrix4x4.Transpose(inverse);
             scale = MathF.Max(Row(value, 0), MathF.Max(Row(value, 1), Row(value, 2)));
         }
@@ -64,23 +64,23 @@ internal sealed class MeshBuilder(Detail detail, float size = 1)
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 normalA, Vector3 normalB, Vector3 normalC, float shade = 1)
     {
         ShapeCorner first = Corner(a, normalA, shade), second = Corner(b, normalB, shade), third = Corner(c, normalC, shade);
-        Vector3 facing = Vector3.Cross(second.Position - first.Position, third.Position - first.Position);
+        var facing = Vector3.Cross(second.Position - first.Position, third.Position - first.Position);
         if (facing.LengthSquared() < 1e-11f)
             return;
-        bool isTurned = Vector3.Dot(facing, first.Normal + second.Normal + third.Normal) < 0;
+        var isTurned = Vector3.Dot(facing, first.Normal + second.Normal + third.Normal) < 0;
         Vertices.AddRange(isTurned ? [first, third, second] : [first, second, third]);
     }
 
     /// <summary>A flat face. The hint only has to point roughly outwards.</summary>
     public void Face(Vector3 hint, float shade, params ReadOnlySpan<Vector3> corners)
     {
-        Vector3 normal = Vector3.Zero;
-        for (int i = 2; i < corners.Length; i++)
+        var normal = Vector3.Zero;
+        for (var i = 2; i < corners.Length; i++)
             normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
         if (normal.LengthSquared() < 1e-14f)
             return;
         normal = Vector3.Normalize(Vector3.Dot(normal, hint) < 0 ? -normal : normal);
-        for (int i = 2; i < corners.Length; i++)
+        for (var i = 2; i < corners.Length; i++)
             Triangle(corners[0], corners[i - 1], corners[i], normal, normal, normal, shade);
     }
 

@@ -29,8 +29,8 @@ internal record struct PackedVertex
 
     public PackedVertex(in ShapeCorner vertex)
     {
-        Vector3 normal = vertex.Normal == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(vertex.Normal) * short.MaxValue;
-        Vector3 colour = Vector3.Clamp(vertex.Colour * FullColour, Vector3.Zero, new(255));
+        var normal = vertex.Normal == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(vertex.Normal) * short.MaxValue;
+        var colour = Vector3.Clamp(vertex.Colour * FullColour, Vector3.Zero, new(255));
         Position = vertex.Position;
         (NormalX, NormalY, NormalZ) = ((short)normal.X, (short)normal.Y, (short)normal.Z);
         (Red, Green, Blue) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z);
@@ -49,12 +49,12 @@ internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
     public static MeshData Pack(IReadOnlyList<ShapeCorner> corners)
     {
         Dictionary<PackedVertex, ushort> numbers = [];
-        List<ushort> indices = new(corners.Count);
-        for (int i = 0; i < corners.Count; i += 3)
-            foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1]) // the left-handed camera turns triangles over
+        var indices = new List<ushort>(corners.Count);
+        for (var i = 0; i < corners.Count; i += 3)
+            foreach (var corner in (ReadOnlySpan<int>)[i, i + 2, i + 1]) // the left-handed camera turns triangles over
             {
-                PackedVertex vertex = new(corners[corner]);
-                if (!numbers.TryGetValue(vertex, out ushort number))
+                var vertex = new PackedVertex(corners[corner]);
+                if (!numbers.TryGetValue(vertex, out var number))
                 {
                     if (numbers.Count == MostVertices)
                         throw new ArtException(new("", 0, "A mesh has too many corners."));
@@ -62,8 +62,8 @@ internal sealed record MeshData(PackedVertex[] Vertices, ushort[] Indices)
                 }
                 indices.Add(number);
             }
-        PackedVertex[] vertices = new PackedVertex[numbers.Count];
-        foreach ((PackedVertex vertex, ushort number) in numbers)
+        var vertices = new PackedVertex[numbers.Count];
+        foreach (var (vertex, number) in numbers)
             vertices[number] = vertex;
         return new MeshData(vertices, [.. indices]);
     }

@@ -14,30 +14,30 @@ internal static class Occlusion
 
     public static void Bake(MeshBuilder mesh, float reach, bool hasGround, int rays = 24)
     {
-        Vector3[] directions = Enumerable.Range(0, rays).Select(i => Spiral(i, rays)).ToArray();
+        var directions = Enumerable.Range(0, rays).Select(i => Spiral(i, rays)).ToArray();
         ShapeCorner[] vertices = [.. mesh.Vertices];
-        Ball[] bounds = Enumerable.Range(0, vertices.Length / 3).Select(i => Bounds(vertices, i * 3)).ToArray();
+        var bounds = Enumerable.Range(0, vertices.Length / 3).Select(i => Bounds(vertices, i * 3)).ToArray();
 
         Parallel.ForEach(Enumerable.Range(0, vertices.Length).GroupBy(i => (vertices[i].Position, vertices[i].Normal)), corners =>
         {
             // A little off the surface and towards the middle of a triangle, so that seams don't shade themselves.
-            (Vector3 position, Vector3 normal) = corners.Key;
-            Vector3 eye = position * .94f + bounds[corners.First() / 3].Centre * .06f + normal * .015f;
-            int[] near = Enumerable.Range(0, bounds.Length)
+            var (position, normal) = corners.Key;
+            var eye = position * .94f + bounds[corners.First() / 3].Centre * .06f + normal * .015f;
+            var near = Enumerable.Range(0, bounds.Length)
                 .Where(t => Vector3.Distance(bounds[t].Centre, eye) < bounds[t].Radius + reach).ToArray();
             float hidden = 0, total = 0;
-            foreach (Vector3 ray in directions)
+            foreach (var ray in directions)
             {
-                float weight = Vector3.Dot(ray, normal);
+                var weight = Vector3.Dot(ray, normal);
                 if (weight <= .05f)
                     continue;
-                float distance = hasGround && ray.Y < -.01f ? MathF.Min(reach, MathF.Max(0, eye.Y) / -ray.Y) : reach;
-                foreach (int t in near)
+                var distance = hasGround && ray.Y < -.01f ? MathF.Min(reach, MathF.Max(0, eye.Y) / -ray.Y) : reach;
+                foreach (var t in near)
                     distance = MathF.Min(distance, Hit(eye, ray, vertices.AsSpan(t * 3, 3)));
                 hidden += weight * (1 - distance / reach);
                 total += weight;
             }
-            foreach (int corner in corners)
+            foreach (var corner in corners)
                 Darken(ref CollectionsMarshal.AsSpan(mesh.Vertices)[corner], Strength * hidden / MathF.Max(total, 1e-6f));
         });
     }
@@ -54,9 +54,9 @@ internal static class Occlusion
             vertex.Colour *= 1 - .62f * shade;
             return;
         }
-        Vector3 colour = vertex.Colour;
-        float brightest = MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z));
-        float power = 1 + 1.35f * shade * Math.Clamp((brightest - .3f) * 2, 0, 1);
+        var colour = vertex.Colour;
+        var brightest = MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z));
+        var power = 1 + 1.35f * shade * Math.Clamp((brightest - .3f) * 2, 0, 1);
         vertex.Colour = (1 - .34f * shade)
             * new Vector3(MathF.Pow(colour.X, power), MathF.Pow(colour.Y, power * 1.04f), MathF.Pow(colour.Z, power * .97f));
     }
@@ -70,7 +70,7 @@ internal static class Occlusion
     private static Ball Bounds(ShapeCorner[] vertices, int first)
     {
         Vector3[] corners = [vertices[first].Position, vertices[first + 1].Position, vertices[first + 2].Position];
-        Vector3 centre = (corners[0] + corners[1] + corners[2]) / 3;
+        var centre = (corners[0] + corners[1] + corners[2]) / 3;
         return new(centre, corners.Max(corner => Vector3.Distance(centre, corner)));
     }
 
@@ -78,14 +78,14 @@ internal static class Occlusion
     private static float Hit(Vector3 origin, Vector3 ray, ReadOnlySpan<ShapeCorner> triangle)
     {
         Vector3 corner = triangle[0].Position, toSecond = triangle[1].Position - corner, toThird = triangle[2].Position - corner;
-        Vector3 across = Vector3.Cross(ray, toThird);
-        float area = Vector3.Dot(toSecond, across);
+        var across = Vector3.Cross(ray, toThird);
+        var area = Vector3.Dot(toSecond, across);
         if (MathF.Abs(area) < 1e-9f)
             return float.PositiveInfinity;
         Vector3 offset = origin - corner, turned = Vector3.Cross(offset, toSecond);
         float u = Vector3.Dot(offset, across) / area, v = Vector3.Dot(ray, turned) / area;
-        float distance = Vector3.Dot(toThird, turned) / area;
-        bool isInside = u >= 0 && v >= 0 && u + v <= 1 && distance > .004f;
+        var distance = Vector3.Dot(toThird, turned) / area;
+        var isInside = u >= 0 && v >= 0 && u + v <= 1 && distance > .004f;
         return isInside ? distance : float.PositiveInfinity;
     }
 }

@@ -27,18 +27,18 @@ internal static class RoundSolids
         float start = float.DegreesToRadians(from), arc = float.DegreesToRadians(to - from);
         if (isShell)
             profile = Thicken(mesh, profile, start, start + arc);
-        Vector2[] slopes = profile.Skip(1).Select((p, i) => Slope(profile[i], p)).ToArray();
-        int sides = facets > 0 ? facets : Math.Max(3, (int)MathF.Ceiling(mesh.Segments(radius) * (to - from) / 360));
+        var slopes = profile.Skip(1).Select((p, i) => Slope(profile[i], p)).ToArray();
+        var sides = facets > 0 ? facets : Math.Max(3, (int)MathF.Ceiling(mesh.Segments(radius) * (to - from) / 360));
 
-        for (int row = 0; row < slopes.Length; row++)
+        for (var row = 0; row < slopes.Length; row++)
         {
             Vector2 lowerNormal = Blend(slopes, row, row - 1, isRound), upperNormal = Blend(slopes, row, row + 1, isRound);
-            for (int side = 0; side < sides; side++)
+            for (var side = 0; side < sides; side++)
             {
                 float left = start + arc * side / sides, right = start + arc * (side + 1) / sides;
-                Quad wall = new(Turn(profile[row], left), Turn(profile[row], right), Turn(profile[row + 1], right),
+                var wall = new Quad(Turn(profile[row], left), Turn(profile[row], right), Turn(profile[row + 1], right),
                     Turn(profile[row + 1], left));
-                float shade = 1 + sparkle * (row + 2 - slopes.Length - side % 2);
+                var shade = 1 + sparkle * (row + 2 - slopes.Length - side % 2);
                 if (facets > 0)
                     mesh.Face(Turn(slopes[row], (left + right) / 2), shade, wall.A, wall.B, wall.C, wall.D);
                 else
@@ -51,8 +51,8 @@ internal static class RoundSolids
     /// <summary>The arc is in degrees from the lower to the upper pole: 0 to 90 is a dome.</summary>
     public static void Ball(this MeshBuilder mesh, float radius, int facets = 0, float from = -90, float to = 90)
     {
-        int rings = Math.Max(2, (int)MathF.Round(mesh.Segments(radius) * .65f * (to - from) / 180));
-        Vector2[] profile = Enumerable.Range(0, rings + 1)
+        var rings = Math.Max(2, (int)MathF.Round(mesh.Segments(radius) * .65f * (to - from) / 180));
+        var profile = Enumerable.Range(0, rings + 1)
             .Select(i => float.DegreesToRadians(from + (to - from) * i / rings))
             .Select(angle => new Vector2(MathF.Max(0, MathF.Cos(angle)), MathF.Sin(angle)) * radius).ToArray();
         mesh.Lathe(profile, facets, isRound: true);
@@ -61,7 +61,7 @@ internal static class RoundSolids
     /// <summary>Stands on the origin.</summary>
     public static void Cylinder(this MeshBuilder mesh, float bottom, float top, float height, int facets = 0)
     {
-        float bevel = MathF.Min(.03f, MathF.Min(height, bottom) / 3);
+        var bevel = MathF.Min(.03f, MathF.Min(height, bottom) / 3);
         mesh.Lathe([new(0, 0), new(bottom - bevel, 0), new(bottom, bevel), new(top, height - bevel),
             new(top - bevel, height), new(0, height)], facets);
     }
@@ -73,30 +73,30 @@ internal static class RoundSolids
     /// <summary>A tube with a radius at every point of its path; a last radius of 0 gives a horn.</summary>
     public static void Tube(this MeshBuilder mesh, Vector3[] path, float[] radii, int facets = 0)
     {
-        float length = path.Skip(1).Select((p, i) => Vector3.Distance(p, path[i])).Sum();
+        var length = path.Skip(1).Select((p, i) => Vector3.Distance(p, path[i])).Sum();
         if (mesh.IsTooSmall(MathF.Max(radii.Max(), length * .4f)))
             return;
-        int sides = facets > 0 ? facets : Math.Max(4, mesh.Segments(radii.Max()) * 3 / 4);
-        Vector3 up = MathF.Abs(Direction(path, 0).Z) > .9f ? Vector3.UnitX : Vector3.UnitZ;
+        var sides = facets > 0 ? facets : Math.Max(4, mesh.Segments(radii.Max()) * 3 / 4);
+        var up = MathF.Abs(Direction(path, 0).Z) > .9f ? Vector3.UnitX : Vector3.UnitZ;
         Vector3[][] rings = new Vector3[path.Length][], normals = new Vector3[path.Length][];
-        for (int i = 0; i < path.Length; i++)
+        for (var i = 0; i < path.Length; i++)
         {
-            Vector3 forward = Direction(path, i);
+            var forward = Direction(path, i);
             up = Vector3.Normalize(up - forward * Vector3.Dot(up, forward));
-            Vector3 side = Vector3.Cross(forward, up);
+            var side = Vector3.Cross(forward, up);
             normals[i] = Enumerable.Range(0, sides).Select(k => k * MathF.Tau / sides)
                 .Select(angle => up * MathF.Cos(angle) + side * MathF.Sin(angle)).ToArray();
             rings[i] = normals[i].Select(normal => path[i] + normal * radii[i]).ToArray();
         }
 
-        for (int i = 1; i < path.Length; i++)
+        for (var i = 1; i < path.Length; i++)
         {
-            float slope = (radii[i - 1] - radii[i]) / MathF.Max(.001f, Vector3.Distance(path[i], path[i - 1]));
-            Vector3 lean = Direction(path, i) * slope;
-            for (int k = 0; k < sides; k++)
+            var slope = (radii[i - 1] - radii[i]) / MathF.Max(.001f, Vector3.Distance(path[i], path[i - 1]));
+            var lean = Direction(path, i) * slope;
+            for (var k = 0; k < sides; k++)
             {
-                int next = (k + 1) % sides;
-                Quad wall = new(rings[i - 1][k], rings[i - 1][next], rings[i][next], rings[i][k]);
+                var next = (k + 1) % sides;
+                var wall = new Quad(rings[i - 1][k], rings[i - 1][next], rings[i][next], rings[i][k]);
                 Vector3 left = normals[i][k] + lean, right = normals[i][next] + lean;
                 if (facets > 0)
                     mesh.Face(left + right, 1, wall.A, wall.B, wall.C, wall.D);
@@ -111,7 +111,7 @@ internal static class RoundSolids
     /// <summary>A rounded limb between two joints.</summary>
     public static void Limb(this MeshBuilder mesh, Vector3 from, Vector3 to, float fromRadius, float toRadius)
     {
-        Vector3 along = Vector3.Normalize(to - from);
+        var along = Vector3.Normalize(to - from);
         mesh.Tube([from - along * fromRadius * .8f, from, to, to + along * toRadius * .8f],
             [fromRadius * .55f, fromRadius, toRadius, toRadius * .55f]);
     }
@@ -119,8 +119,8 @@ internal static class RoundSolids
     /// <summary>A ring about the y axis. Above 1, tall makes a band of it. Its seam is on the inside.</summary>
     public static void Torus(this MeshBuilder mesh, float radius, float thickness, float tall, int facets = 0)
     {
-        int edges = mesh.IsTooFine(thickness) ? 3 : 5;
-        Vector2[] profile = Enumerable.Range(0, edges + 1).Select(i => (i / (float)edges - .5f) * MathF.Tau)
+        var edges = mesh.IsTooFine(thickness) ? 3 : 5;
+        var profile = Enumerable.Range(0, edges + 1).Select(i => (i / (float)edges - .5f) * MathF.Tau)
             .Select(angle => new Vector2(radius + MathF.Cos(angle) * thickness, MathF.Sin(angle) * thickness * tall)).ToArray();
         mesh.Lathe(profile, facets, isRound: true);
     }
@@ -136,11 +136,11 @@ internal static class RoundSolids
     /// <summary>Leads the profile back along the inside, and closes both ends of the arc.</summary>
     private static Vector2[] Thicken(MeshBuilder mesh, Vector2[] profile, float start, float end)
     {
-        int last = profile.Length - 1;
-        Vector2[] inner = profile.Select((p, i) =>
+        var last = profile.Length - 1;
+        var inner = profile.Select((p, i) =>
             p - Slope(profile[Math.Max(0, i - 1)], profile[Math.Min(last, i + 1)]) * ShellThickness).ToArray();
-        foreach (float angle in (float[])[start, end])
-            for (int i = 0; i < last; i++)
+        foreach (var angle in (float[])[start, end])
+            for (var i = 0; i < last; i++)
                 mesh.Face(Turn(Vector2.UnitX, angle + (angle == end ? 1 : -1)), 1.1f, Turn(profile[i], angle),
                     Turn(profile[i + 1], angle), Turn(inner[i + 1], angle), Turn(inner[i], angle));
         return [.. profile, .. inner.Reverse(), profile[0]];
@@ -149,7 +149,7 @@ internal static class RoundSolids
     private static Vector2[] WithoutFineSteps(MeshBuilder mesh, Vector2[] profile)
     {
         List<Vector2> kept = [profile[0]];
-        for (int i = 1; i < profile.Length - 1; i++)
+        for (var i = 1; i < profile.Length - 1; i++)
             if (!mesh.IsTooFine(MathF.Abs(profile[i].X - kept[^1].X) + MathF.Abs(profile[i].Y - kept[^1].Y)))
                 kept.Add(profile[i]);
         return [.. kept, profile[^1]];
@@ -160,7 +160,7 @@ internal static class RoundSolids
     {
         if (neighbour < 0 || neighbour >= slopes.Length)
             return slopes[row];
-        bool isSharp = !isRound && Vector2.Dot(slopes[row], slopes[neighbour]) < CreaseCosine;
+        var isSharp = !isRound && Vector2.Dot(slopes[row], slopes[neighbour]) < CreaseCosine;
         return isSharp ? slopes[row] : Vector2.Normalize(slopes[row] + slopes[neighbour]);
     }
 
@@ -170,8 +170,8 @@ internal static class RoundSolids
 
     private static Vector3 Direction(Vector3[] path, int index)
     {
-        Vector3 before = index > 0 ? Vector3.Normalize(path[index] - path[index - 1]) : Vector3.Zero;
-        Vector3 after = index < path.Length - 1 ? Vector3.Normalize(path[index + 1] - path[index]) : Vector3.Zero;
+        var before = index > 0 ? Vector3.Normalize(path[index] - path[index - 1]) : Vector3.Zero;
+        var after = index < path.Length - 1 ? Vector3.Normalize(path[index + 1] - path[index]) : Vector3.Zero;
         return Vector3.Normalize(before + after);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class ShapeReader(ArtFolder art)
 
     public void ReadChildren(XElement parent, MeshBuilder mesh)
     {
-        foreach (XElement child in parent.Elements())
+        foreach (var child in parent.Elements())
             Read(child, mesh, default);
     }
 
@@ -23,7 +23,7 @@ internal sealed class ShapeReader(ArtFolder art)
 
     private void Read(XElement element, MeshBuilder mesh, Shift shift)
     {
-        (Matrix4x4 transform, Paint paint) = (mesh.Transform, mesh.Paint);
+        var (transform, paint) = (mesh.Transform, mesh.Paint);
         mesh.Transform = Placement(element, shift) * transform;
         mesh.Paint = ReadPaint(element, paint);
         switch (element.Name.LocalName)
@@ -44,7 +44,7 @@ internal sealed class ShapeReader(ArtFolder art)
 
     private void ReadShared(XElement element, MeshBuilder mesh)
     {
-        if (!art.Shapes.TryGetValue(element.Text("shape"), out XElement? shape))
+        if (!art.Shapes.TryGetValue(element.Text("shape"), out var shape))
             throw element.Mistake($"Unknown shape '{element.Text("shape")}'.");
         if (++depth > DeepestUse)
             throw element.Mistake($"Shape '{element.Text("shape")}' uses itself.");
@@ -55,12 +55,12 @@ internal sealed class ShapeReader(ArtFolder art)
     /// <summary>Copies about the y axis: a full circle, unless a step in degrees is given.</summary>
     private void ReadRing(XElement element, MeshBuilder mesh)
     {
-        int count = (int)element.Number("count");
-        float step = element.Number("step", 360f / count);
-        Matrix4x4 centre = mesh.Transform;
-        for (int i = 0; i < count; i++)
+        var count = (int)element.Number("count");
+        var step = element.Number("step", 360f / count);
+        var centre = mesh.Transform;
+        for (var i = 0; i < count; i++)
         {
-            float angle = float.DegreesToRadians(element.Number("from") + i * step);
+            var angle = float.DegreesToRadians(element.Number("from") + i * step);
             mesh.Transform = Matrix4x4.CreateRotationY(angle) * centre;
             ReadChildren(element, mesh);
         }
@@ -69,16 +69,16 @@ internal sealed class ShapeReader(ArtFolder art)
     /// <summary>Copies side by side. A wobble in degrees makes them look set by hand.</summary>
     private void ReadRow(XElement element, MeshBuilder mesh)
     {
-        Shift step = new(element.Vector("step"), element.Vector("turning"), element.Vector("growing"));
-        float wobble = element.Number("wobble");
-        Random random = new(1);
-        int outerCopy = copy;
-        for (int i = 0; i < element.Number("count"); i++)
+        var step = new Shift(element.Vector("step"), element.Vector("turning"), element.Vector("growing"));
+        var wobble = element.Number("wobble");
+        var random = new Random(1);
+        var outerCopy = copy;
+        for (var i = 0; i < element.Number("count"); i++)
         {
             copy = i;
-            float noise = wobble * (random.NextSingle() * 2 - 1);
-            Shift shift = new(step.At * i, step.Turn * i + Vector3.UnitY * noise, step.Scale * i + new Vector3(noise * .02f));
-            foreach (XElement child in element.Elements())
+            var noise = wobble * (random.NextSingle() * 2 - 1);
+            var shift = new Shift(step.At * i, step.Turn * i + Vector3.UnitY * noise, step.Scale * i + new Vector3(noise * .02f));
+            foreach (var child in element.Elements())
                 Read(child, mesh, shift);
         }
         copy = outerCopy;
@@ -87,15 +87,15 @@ internal sealed class ShapeReader(ArtFolder art)
     /// <summary>Several colours are taken in turn by the copies of a row.</summary>
     private Paint ReadPaint(XElement element, Paint inherited)
     {
-        string[] colours = element.Text("colour").Split(' ');
-        Paint paint = colours[0] == "" ? inherited : art.Palette.Paint(element, colours[copy % colours.Length]);
-        (float gloss, float glow) = (element.Number("gloss", paint.Gloss), element.Number("glow", paint.Glow));
+        var colours = element.Text("colour").Split(' ');
+        var paint = colours[0] == "" ? inherited : art.Palette.Paint(element, colours[copy % colours.Length]);
+        var (gloss, glow) = (element.Number("gloss", paint.Gloss), element.Number("glow", paint.Glow));
         return new(paint.Colour * element.Number("shade", 1), gloss, glow, paint.IsTeam);
     }
 
     private static Matrix4x4 Placement(XElement element, Shift shift)
     {
-        Vector3 turn = Vector3.DegreesToRadians(element.Vector("turn") + shift.Turn);
+        var turn = Vector3.DegreesToRadians(element.Vector("turn") + shift.Turn);
         return Matrix4x4.CreateScale(element.Vector("scale", Vector3.One) + shift.Scale)
             * Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateRotationZ(turn.Z) * Matrix4x4.CreateRotationY(turn.Y)
             * Matrix4x4.CreateTranslation(element.Vector("at") + shift.At);
@@ -103,46 +103,46 @@ internal sealed class ShapeReader(ArtFolder art)
 
     private static void ReadSolid(XElement element, MeshBuilder mesh)
     {
-        int facets = (int)element.Number("facets");
-        float[] arc = element.Numbers("arc");
+        var facets = (int)element.Number("facets");
+        var arc = element.Numbers("arc");
         switch (element.Name.LocalName)
         {
             case "box":
-                Vector3 size = element.Vector("size");
-                float bevel = MathF.Min(.1f, .3f * MathF.Min(size.X, MathF.Min(size.Y, size.Z)));
-                float[] taper = element.Numbers("taper");
+                var size = element.Vector("size");
+                var bevel = MathF.Min(.1f, .3f * MathF.Min(size.X, MathF.Min(size.Y, size.Z)));
+                var taper = element.Numbers("taper");
                 mesh.Box(size, element.Number("bevel", bevel), taper is [] ? Vector2.One : new(taper[0], taper[^1]));
                 break;
             case "plate":
-                float depth = element.Number("depth");
+                var depth = element.Number("depth");
                 mesh.Plate(element.Points("outline"), depth, MathF.Min(.05f, .35f * depth));
                 break;
             case "crystal":
-                float[] height = element.Numbers("height", 2);
+                var height = element.Numbers("height", 2);
                 mesh.Crystal(element.Numbers("radius", 1)[0], height[0], height[1], facets > 0 ? facets : 6);
                 break;
             case "lathe":
-                (float from, float to) = arc is [] ? (0, 360) : (arc[0], arc[1]);
+                var (from, to) = arc is [] ? (0, 360) : (arc[0], arc[1]);
                 mesh.Lathe(element.Points("profile"), facets, from, to, element.Flag("shell"));
                 break;
             case "ball":
                 mesh.Transform = Matrix4x4.CreateScale(element.Vector("radius", Vector3.One)) * mesh.Transform;
-                (float lower, float upper) = arc is [] ? (-90, 90) : (arc[0], arc[1]);
+                var (lower, upper) = arc is [] ? (-90, 90) : (arc[0], arc[1]);
                 mesh.Ball(1, facets, lower, upper);
                 break;
             case "cylinder":
-                float[] ends = element.Numbers("radius", 1);
+                var ends = element.Numbers("radius", 1);
                 mesh.Cylinder(ends[0], ends[^1], element.Number("height"), facets);
                 break;
             case "torus":
-                float[] ring = element.Numbers("radius", 2);
+                var ring = element.Numbers("radius", 2);
                 mesh.Torus(ring[0], ring[1], element.Number("tall", 1), facets);
                 break;
             case "tube" or "limb":
-                float[][] path = element.List("path", 4);
+                var path = element.List("path", 4);
                 if (path.Length < 2)
                     throw element.Mistake("A path needs two points.");
-                Vector3[] points = path.Select(p => new Vector3(p[0], p[1], p[2])).ToArray();
+                var points = path.Select(p => new Vector3(p[0], p[1], p[2])).ToArray();
                 if (element.Name.LocalName == "tube")
                     mesh.Tube(points, path.Select(p => p[3]).ToArray(), facets);
                 else

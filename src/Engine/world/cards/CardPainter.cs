@@ -27,7 +27,7 @@ internal sealed class CardPainter(ArtFolder art) : IDisposable
     /// <summary>The size is that of the card's window in pixels. Each picture is painted once.</summary>
     public CardPicture Paint(FigureModel figure, Team team, int width, int height)
     {
-        if (!pictures.TryGetValue((figure, team, width, height), out CardPicture picture))
+        if (!pictures.TryGetValue((figure, team, width, height), out var picture))
         {
             picture = new(Backdrop(figure.Race, width, height), PaintFigure(figure, team, width, height));
             pictures[(figure, team, width, height)] = picture;
@@ -39,10 +39,10 @@ internal sealed class CardPainter(ArtFolder art) : IDisposable
     /// <summary>One picture serves all cards of a race.</summary>
     public Texture Backdrop(string race, int width, int height)
     {
-        if (backdrops.TryGetValue((race, width, height), out Texture? known))
+        if (backdrops.TryGetValue((race, width, height), out var known))
             return known;
-        Backdrop colours = art.Palette.Backdrops.GetValueOrDefault(race, new(new(.8f), new(.5f)));
-        RenderTarget target = new(width, height);
+        var colours = art.Palette.Backdrops.GetValueOrDefault(race, new(new(.8f), new(.5f)));
+        var target = new RenderTarget(width, height);
         target.Begin();
         Gpu.Begin();
         backdropShader.Use();
@@ -65,11 +65,11 @@ internal sealed class CardPainter(ArtFolder art) : IDisposable
     {
         painter ??= new(art, meshes) { IsCutOut = true, Detail = MeshDetail.Close, ToLight = art.Palette.Studio };
         painter.InkWidth = MathF.Max(1.3f, width / 140f);
-        RenderTarget target = new((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang), samples: 4);
+        var target = new RenderTarget((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang), samples: 4);
         float tall = figure.Height * figure.Scale, breadth = figure.Radius * figure.Scale * 1.75f;
-        Vector3 middle = new(0, tall * .52f + figure.Hover * figure.Scale, 0);
-        float distance = 8.7f * MathF.Max(tall, breadth) / figure.Card.Zoom;
-        Vector3 away = new Vector3(0, MathF.Sin(Pitch), -MathF.Cos(Pitch)) * distance;
+        var middle = new Vector3(0, tall * .52f + figure.Hover * figure.Scale, 0);
+        var distance = 8.7f * MathF.Max(tall, breadth) / figure.Card.Zoom;
+        var away = new Vector3(0, MathF.Sin(Pitch), -MathF.Cos(Pitch)) * distance;
         painter.Draw(new UnitState
         {
             Figure = figure,
@@ -87,8 +87,8 @@ internal sealed class CardPainter(ArtFolder art) : IDisposable
 
     private static Texture Finish(RenderTarget target)
     {
-        Texture2D texture = target.Finish();
-        Texture picture = new(texture.Id, texture.Width, texture.Height, upsideDown: true);
+        var texture = target.Finish();
+        var picture = new Texture(texture.Id, texture.Width, texture.Height, upsideDown: true);
         picture.Own(texture.Id);
         return picture;
     }

@@ -17,13 +17,13 @@ internal sealed class EffectAtlas
     public EffectAtlas(ArtFolder art)
     {
         this.art = art;
-        using SKPicture picture = Painting.Read(art, File);
+        using var picture = Painting.Read(art, File);
         Texture = new Texture((int)picture.CullRect.Width, (int)picture.CullRect.Height);
-        using SKCanvas canvas = new(Texture.Pixels!);
+        using var canvas = new SKCanvas(Texture.Pixels!);
         canvas.DrawPicture(picture);
         if (!art.Has(File) || art.Try(File, art.Read) is not { } file)
             return;
-        foreach (XElement group in file.Elements().Where(element => element.Attribute("id") != null))
+        foreach (var group in file.Elements().Where(element => element.Attribute("id") is not null))
             shapes[group.Text("id")] = shapes.Count;
     }
 
@@ -32,10 +32,10 @@ internal sealed class EffectAtlas
     /// <summary>Its upper left and lower right corner, in shares of the texture.</summary>
     public bool TryFind(string shape, out Vector2 from, out Vector2 to)
     {
-        bool isKnown = shapes.TryGetValue(shape, out int place);
+        var isKnown = shapes.TryGetValue(shape, out var place);
         if (!isKnown && shapes.Count > 0 && missing.Add(shape))
             art.Report(File, $"There is no shape '{shape}'.");
-        int columns = Math.Max(1, Texture.Width / Cell);
+        var columns = Math.Max(1, Texture.Width / Cell);
         Vector2 corner = new(place % columns, place / columns), size = new(Texture.Width, Texture.Height);
         (from, to) = ((corner + new Vector2(.01f)) * Cell / size, (corner + new Vector2(.99f)) * Cell / size);
         return isKnown;

@@ -16,10 +16,10 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     /// <summary>The glow is only of use to the bloom.</summary>
     public void Add(in EffectState state, WorldView view, bool withGlow)
     {
-        uint texture = CanvasRenderer.Prepare(atlas.Texture);
+        var texture = CanvasRenderer.Prepare(atlas.Texture);
         sprites.Clear();
         EffectSprites.Add(state, view, atlas, sprites);
-        foreach (EffectSprite sprite in sprites)
+        foreach (var sprite in sprites)
         {
             (sprite.IsUnder ? under : over).Add(texture, sprite.Quad);
             if (withGlow && sprite.Glows)
@@ -31,8 +31,8 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     public void AddLine(Vector2 from, Vector2 to, float width, Quorvex.Material? material, PackedColour colour)
     {
         Vector2 half = (to - from) / 2, across = new Vector2(-half.Y, half.X) / MathF.Max(.01f, half.Length()) * width;
-        Texture? texture = material?.GetTexture("_MainTex");
-        if (!atlas.TryFind("beam", out Vector2 start, out Vector2 end) || texture != null)
+        var texture = material?.GetTexture("_MainTex");
+        if (!atlas.TryFind("beam", out var start, out var end) || texture is not null)
         {
             start = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             end = start + (material?.GetTextureScale("_MainTex") ?? Vector2.One);
@@ -67,7 +67,7 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     /// <summary>Solid paint would glow too strongly.</summary>
     private static PackedColour Softer(PackedColour colour)
     {
-        float share = colour.A > 90 ? .38f : .8f;
+        var share = colour.A > 90 ? .38f : .8f;
         return new((byte)(colour.R * share), (byte)(colour.G * share), (byte)(colour.B * share), (byte)(colour.A * share));
     }
 }

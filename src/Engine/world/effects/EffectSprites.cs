@@ -10,26 +10,26 @@ internal static class EffectSprites
 {
     public static void Add(in EffectState state, WorldView view, EffectAtlas atlas, List<EffectSprite> to)
     {
-        SpriteGroup[] groups = state.Effect.Groups;
-        foreach (SpriteGroup group in groups)
-            for (int i = 0; group.IsInked && i < group.Count; i++)
+        var groups = state.Effect.Groups;
+        foreach (var group in groups)
+            for (var i = 0; group.IsInked && i < group.Count; i++)
                 Add(group, i, state, view, atlas, isInk: true, to);
-        for (int g = groups.Length - 1; g >= 0; g--)
-            for (int i = groups[g].Count - 1; i >= 0; i--)
+        for (var g = groups.Length - 1; g >= 0; g--)
+            for (var i = groups[g].Count - 1; i >= 0; i--)
                 Add(groups[g], i, state, view, atlas, isInk: false, to);
     }
 
     private static void Add(SpriteGroup group, int copy, in EffectState state, WorldView view, EffectAtlas atlas, bool isInk,
         List<EffectSprite> to)
     {
-        float size = group.SizeOf(copy, state);
-        if (size <= 0 || !atlas.TryFind(group.Shape, out Vector2 from, out Vector2 end))
+        var size = group.SizeOf(copy, state);
+        if (size <= 0 || !atlas.TryFind(group.Shape, out var from, out var end))
             return;
         if (isInk)
             size += state.Effect.InkWidth * state.Size;
-        float alpha = group.AlphaOf(copy, state);
-        Vector4 colour = new((isInk ? state.Effect.Ink : group.ColourOf(copy, state)) * alpha, alpha * (1 - group.Add));
-        Quad quad = Locate(group, copy, state, view, size) with
+        var alpha = group.AlphaOf(copy, state);
+        var colour = new Vector4((isInk ? state.Effect.Ink : group.ColourOf(copy, state)) * alpha, alpha * (1 - group.Add));
+        var quad = Locate(group, copy, state, view, size) with
         {
             TextureFrom = from,
             TextureTo = end,
@@ -40,21 +40,21 @@ internal static class EffectSprites
 
     private static Quad Locate(SpriteGroup group, int copy, in EffectState state, WorldView view, float size)
     {
-        Vector3 place = group.PlaceOf(copy, state);
-        Vector2 middle = view.ToScreen(place);
+        var place = group.PlaceOf(copy, state);
+        var middle = view.ToScreen(place);
         float turn = group.TurnOf(copy, state), pixels = size * view.PixelsPerUnit(place);
         if (group.IsLine)
         {
-            Vector2 half = (middle - view.ToScreen(group.PlaceOf(copy, state, group.BackOf(state)))) / 2;
+            var half = (middle - view.ToScreen(group.PlaceOf(copy, state, group.BackOf(state)))) / 2;
             return Flat(middle - half, half, new Vector2(-half.Y, half.X) / MathF.Max(.01f, half.Length()) * pixels);
         }
         if (group.IsFlat)
         {
-            float yaw = turn + float.DegreesToRadians(state.Heading);
+            var yaw = turn + float.DegreesToRadians(state.Heading);
             Vector3 right = new(MathF.Cos(yaw), 0, -MathF.Sin(yaw)), near = new(-MathF.Sin(yaw), 0, -MathF.Cos(yaw));
             return Flat(middle, view.ToScreen(place + right * size * group.Stretch) - middle, view.ToScreen(place + near * size) - middle);
         }
-        Vector2 x = new(MathF.Cos(turn), MathF.Sin(turn));
+        var x = new Vector2(MathF.Cos(turn), MathF.Sin(turn));
         return Flat(middle, x * pixels * group.Stretch, new Vector2(-x.Y, x.X) * pixels);
     }
 

@@ -36,8 +36,8 @@ public sealed class ParticleEffect
     public static IReadOnlyDictionary<string, ParticleEffect> LoadAll(ArtFolder art)
     {
         Dictionary<string, ParticleEffect> effects = [];
-        foreach (string file in art.Names("particles"))
-            foreach (XElement element in art.Try(file, art.Read)?.Elements("effect") ?? [])
+        foreach (var file in art.Names("particles"))
+            foreach (var element in art.Try(file, art.Read)?.Elements("effect") ?? [])
                 if (art.Try(file, _ => new ParticleEffect(element)) is { } effect && !effects.TryAdd(effect.Name, effect))
                     art.Report(file, $"There is already an effect '{effect.Name}'.");
         return effects;

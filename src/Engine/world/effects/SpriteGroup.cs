@@ -33,7 +33,7 @@ internal sealed class SpriteGroup
         isCloud = Shape == "smoke";
         Count = (int)element.Number("count", 1);
         IsStream = element.Flag("stream");
-        Flies = element.Attribute("along") != null;
+        Flies = element.Attribute("along") is not null;
         IsFlat = element.Text("lies") == "flat";
         IsLine = element.Text("lies") == "line";
         Length = element.Number("length");
@@ -67,7 +67,7 @@ internal sealed class SpriteGroup
     /// <summary>In radians. Stretched sprites point outwards, clouds lie in all directions.</summary>
     public float TurnOf(int copy, in EffectState state)
     {
-        float own = Stretch != 1 ? -CircleAngle(copy, state) : isCloud ? copy * 1.7f : 0;
+        var own = Stretch != 1 ? -CircleAngle(copy, state) : isCloud ? copy * 1.7f : 0;
         return own + float.DegreesToRadians(turn + spin * state.Age);
     }
 
@@ -83,12 +83,12 @@ internal sealed class SpriteGroup
     public Vector3 PlaceOf(int copy, in EffectState state, float back = 0)
     {
         float age = Age(copy, state), heading = float.DegreesToRadians(state.Heading);
-        float way = Math.Clamp(along.At(age) - lag * copy - back, 0, 1);
-        Vector3 place = Vector3.Lerp(state.Place, state.Target, way) + Vector3.UnitY * arc * MathF.Sin(way * MathF.PI);
+        var way = Math.Clamp(along.At(age) - lag * copy - back, 0, 1);
+        var place = Vector3.Lerp(state.Place, state.Target, way) + Vector3.UnitY * arc * MathF.Sin(way * MathF.PI);
 
         float radius = circle.At(age) * (1 + vary * Noise(copy, 1)), angle = CircleAngle(copy, state);
         Vector3 outwards = isUpright ? new(MathF.Cos(angle), MathF.Sin(angle), 0) : new(MathF.Cos(angle), 0, MathF.Sin(angle));
-        Vector3 offset = outwards * radius;
+        var offset = outwards * radius;
         offset += new Vector3(MathF.Sin(heading), 0, MathF.Cos(heading)) * (forward.At(age) + step * copy);
         offset += scatter * new Vector3(Noise(copy, 2), Noise(copy, 3), Noise(copy, 4));
         offset.Y += up.At(age);
@@ -97,7 +97,7 @@ internal sealed class SpriteGroup
 
     private float Age(int copy, in EffectState state)
     {
-        float share = (float)copy / Count;
+        var share = (float)copy / Count;
         return IsStream ? (state.Age + share) % 1 : later > 0 ? Math.Clamp((state.Age - later * share) / (1 - later), 0, 1) : state.Age;
     }
 

@@ -18,8 +18,8 @@ internal static unsafe partial class Gl
 
     public static (uint Framebuffer, uint ColourBuffer) LoadFramebuffer(int width, int height, int samples)
     {
-        uint framebuffer = Rlgl.LoadFramebuffer();
-        uint colour = Attach(framebuffer, FramebufferAttachType.ColorChannel0, Colour, width, height, samples);
+        var framebuffer = Rlgl.LoadFramebuffer();
+        var colour = Attach(framebuffer, FramebufferAttachType.ColorChannel0, Colour, width, height, samples);
         Attach(framebuffer, FramebufferAttachType.Depth, DepthStencil, width, height, samples);
         return (framebuffer, colour);
     }
@@ -44,7 +44,7 @@ internal static unsafe partial class Gl
 
     private static uint Attach(uint framebuffer, FramebufferAttachType place, uint format, int width, int height, int samples)
     {
-        uint buffer = Rlgl.LoadTextureDepth(width, height, true);
+        var buffer = Rlgl.LoadTextureDepth(width, height, true);
         var bind = (delegate* unmanaged<uint, uint, void>)*BindRenderbuffer;
         bind(Renderbuffer, buffer);
         ((delegate* unmanaged<uint, int, uint, int, int, void>)*StoreSamples)(Renderbuffer, samples, format, width, height);

@@ -23,7 +23,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         vertices = Rlgl.LoadVertexBuffer(corners, count * cornerSize, isChanging);
-        foreach (CornerValue value in values)
+        foreach (var value in values)
         {
             Rlgl.SetVertexAttribute(value.Place, value.Count, value.Type, value.IsShare, cornerSize, value.Offset);
             Rlgl.EnableVertexAttribute(value.Place);

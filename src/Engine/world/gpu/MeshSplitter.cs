@@ -19,11 +19,11 @@ internal static class MeshSplitter
 
     public static IEnumerable<GpuMesh> Split(Mesh mesh, int subMesh)
     {
-        int[] triangles = mesh.GetTriangles(subMesh);
+        var triangles = mesh.GetTriangles(subMesh);
         Dictionary<int, ushort> numbers = [];
         List<Corner> corners = [];
         List<ushort> order = [];
-        for (int i = 0; i + 2 < triangles.Length; i += 3)
+        for (var i = 0; i + 2 < triangles.Length; i += 3)
         {
             if (corners.Count > ushort.MaxValue - 3)
             {
@@ -32,9 +32,9 @@ internal static class MeshSplitter
                 corners.Clear();
                 order.Clear();
             }
-            foreach (int vertex in (ReadOnlySpan<int>)[triangles[i], triangles[i + 1], triangles[i + 2]])
+            foreach (var vertex in (ReadOnlySpan<int>)[triangles[i], triangles[i + 1], triangles[i + 2]])
             {
-                if (!numbers.TryGetValue(vertex, out ushort number))
+                if (!numbers.TryGetValue(vertex, out var number))
                 {
                     numbers[vertex] = number = (ushort)corners.Count;
                     corners.Add(Read(mesh, vertex));

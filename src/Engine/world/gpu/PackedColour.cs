@@ -10,7 +10,7 @@ internal readonly record struct PackedColour(byte R, byte G, byte B, byte A)
     /// <summary>From shares of 1.</summary>
     public static PackedColour From(Vector4 shares)
     {
-        Vector4 bytes = Vector4.Clamp(shares, Vector4.Zero, Vector4.One) * 255 + new Vector4(.5f);
+        var bytes = Vector4.Clamp(shares, Vector4.Zero, Vector4.One) * 255 + new Vector4(.5f);
         return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
     }
 

@@ -9,15 +9,15 @@ internal static unsafe class Painting
 {
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
-        SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using SKCanvas canvas = new(bitmap);
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
         paint(canvas);
         return bitmap;
     }
 
     public static Texture2D Upload(SKBitmap bitmap)
     {
-        Texture2D texture = new()
+        var texture = new Texture2D
         {
             Id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1),
             Width = bitmap.Width,
@@ -35,16 +35,16 @@ internal static unsafe class Painting
 
     private static SKPicture Parse(string text, string file)
     {
-        using SKSvg svg = new();
-        SKPicture picture = svg.FromSvg(text) ?? throw new ArtException(new(file, 1, "It is no picture."));
-        using SKPictureRecorder recorder = new(); // the SKSvg owns its picture
+        using var svg = new SKSvg();
+        var picture = svg.FromSvg(text) ?? throw new ArtException(new(file, 1, "It is no picture."));
+        using var recorder = new SKPictureRecorder(); // the SKSvg owns its picture
         recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
         return recorder.EndRecording();
     }
 
     private static SKPicture Empty()
     {
-        using SKPictureRecorder recorder = new();
+        using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(new SKRect(0, 0, 4, 4));
         return recorder.EndRecording();
     }

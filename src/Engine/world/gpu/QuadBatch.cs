@@ -29,8 +29,8 @@ internal sealed class QuadBatch : IDisposable
 
     public QuadBatch()
     {
-        ushort[] order = new ushort[MostQuads * 6];
-        for (int i = 0; i < order.Length; i++)
+        var order = new ushort[MostQuads * 6];
+        for (var i = 0; i < order.Length; i++)
             order[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
         mesh = GpuMesh.Load<Corner>(corners, order,
         [
@@ -48,8 +48,8 @@ internal sealed class QuadBatch : IDisposable
             return;
         if (runs.Count == 0 || runs[^1].Texture != texture)
             runs.Add(new(texture, count));
-        (Vector2 from, Vector2 to) = (quad.TextureFrom, quad.TextureTo);
-        Span<Corner> four = corners.AsSpan(count++ * 4, 4);
+        var (from, to) = (quad.TextureFrom, quad.TextureTo);
+        var four = corners.AsSpan(count++ * 4, 4);
         four[0] = new(quad.Middle - quad.X - quad.Y, from, quad.Colour, quad.Effect);
         four[1] = new(quad.Middle - quad.X + quad.Y, new(from.X, to.Y), quad.Colour, quad.Effect);
         four[2] = new(quad.Middle + quad.X + quad.Y, to, quad.Colour, quad.Effect);
@@ -66,9 +66,9 @@ internal sealed class QuadBatch : IDisposable
         mesh.Update<Corner>(corners.AsSpan(0, count * 4));
         shader.Use();
         shader.Set("canvas", new Vector2(width, height) / scale);
-        for (int i = 0; i < runs.Count; i++)
+        for (var i = 0; i < runs.Count; i++)
         {
-            int end = i + 1 < runs.Count ? runs[i + 1].First : count;
+            var end = i + 1 < runs.Count ? runs[i + 1].First : count;
             Rlgl.EnableTexture(runs[i].Texture);
             mesh.Draw(runs[i].First * 6, (end - runs[i].First) * 6);
         }

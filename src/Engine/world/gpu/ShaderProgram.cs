@@ -17,9 +17,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     public ShaderProgram(ArtFolder art, string vertex, string fragment)
     {
-        string? vertexCode = art.Try($"shaders/{vertex}.vert", file => Read(art, file));
-        string? fragmentCode = art.Try($"shaders/{fragment}.frag", file => Read(art, file));
-        bool isComplete = vertexCode != null && fragmentCode != null;
+        var vertexCode = art.Try($"shaders/{vertex}.vert", file => Read(art, file));
+        var fragmentCode = art.Try($"shaders/{fragment}.frag", file => Read(art, file));
+        var isComplete = vertexCode is not null && fragmentCode is not null;
         id = isComplete ? Load(vertexCode!, fragmentCode!) : 0;
         if (id != 0 && id != Rlgl.GetShaderIdDefault())
             return;
@@ -79,7 +79,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     private static string Read(ArtFolder art, string file)
     {
-        string code = art.ReadText(file);
+        var code = art.ReadText(file);
         return code.Contains(Include, StringComparison.Ordinal) ? code.Replace(Include, art.ReadText("shaders/light.glsl")) : code;
     }
 
@@ -96,7 +96,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     private int Location(string name)
     {
-        ref int location = ref CollectionsMarshal.GetValueRefOrAddDefault(locations, name, out bool isKnown);
+        ref var location = ref CollectionsMarshal.GetValueRefOrAddDefault(locations, name, out var isKnown);
         if (!isKnown)
             fixed (byte* text = Terminated(name))
                 location = Rlgl.GetLocationUniform(id, (sbyte*)text);

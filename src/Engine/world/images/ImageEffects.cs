@@ -31,10 +31,10 @@ public static class ImageEffects
     public static CameraImage Take(int width, int height)
     {
         FollowWindow();
-        int at = Free.FindIndex(image => image.Width == width && image.Height == height);
+        var at = Free.FindIndex(image => image.Width == width && image.Height == height);
         if (at < 0)
             return new(new RenderTarget(width, height));
-        CameraImage found = Free[at];
+        var found = Free[at];
         Free.RemoveAt(at);
         return found;
     }
@@ -55,12 +55,12 @@ public static class ImageEffects
     private static void Fill(CameraImage source, Material? material, int pass)
     {
         FollowWindow();
-        ShaderProgram shader = Find(material?.Shader ?? "image-copy");
+        var shader = Find(material?.Shader ?? "image-copy");
         Gpu.Begin();
         shader.Use();
         shader.Set("pass", (float)pass);
-        if (material != null)
-            foreach ((string name, Vector4 value) in material.Values)
+        if (material is not null)
+            foreach (var (name, value) in material.Values)
                 shader.Set(name, value);
         shader.Set("texture0", 0, source.Target.Texture.Id);
         shader.Fill();
@@ -69,7 +69,7 @@ public static class ImageEffects
 
     private static ShaderProgram Find(string name)
     {
-        if (!Shaders.TryGetValue(name, out ShaderProgram? shader))
+        if (!Shaders.TryGetValue(name, out var shader))
             Shaders.Add(name, shader = new ShaderProgram(World.Art, "screen", name));
         return shader;
     }

@@ -19,12 +19,12 @@ public sealed class BoxCollider : Component
     /// <summary>The distance to the nearest side, in the ray's own length; null when it misses.</summary>
     internal float? Distance(in Ray ray)
     {
-        if (!Matrix4x4.Invert(Node.ToWorld, out Matrix4x4 toNode))
+        if (!Matrix4x4.Invert(Node.ToWorld, out var toNode))
             return null;
         Vector3 from = Vector3.Transform(ray.Origin, toNode) - Center, along = Vector3.TransformNormal(ray.Direction, toNode);
-        Vector3 half = Vector3.Abs(Size) / 2;
-        (float near, float far) = (0, float.PositiveInfinity);
-        for (int axis = 0; axis < 3; axis++)
+        var half = Vector3.Abs(Size) / 2;
+        (float near, var far) = (0, float.PositiveInfinity);
+        for (var axis = 0; axis < 3; axis++)
         {
             if (MathF.Abs(along[axis]) < 1e-9f)
             {

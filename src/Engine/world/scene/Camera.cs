@@ -32,12 +32,12 @@ public sealed class Camera : Component
     {
         get
         {
-            Matrix4x4 place = Node.ToWorld;
+            var place = Node.ToWorld;
             var now = (place, FieldOfView, Slant, Canvas.Window);
-            if (view != null && seen == now)
+            if (view is not null && seen == now)
                 return view;
             seen = now;
-            Vector3 away = new(place.M31, 0, place.M33);
+            var away = new Vector3(place.M31, 0, place.M33);
             away = away.LengthSquared() > 1e-6f ? Vector3.Normalize(away) * Slant : Vector3.Zero;
             return view = WorldView.From(place, FieldOfView, (int)Canvas.Window.X, (int)Canvas.Window.Y,
                 Matrix4x4.Identity with { M21 = away.X, M23 = away.Z });
@@ -47,7 +47,7 @@ public sealed class Camera : Component
     /// <summary>The window pixel of a point, counted from the bottom left. False for a point behind the camera.</summary>
     public bool ToScreen(Vector3 world, out Vector2 point)
     {
-        bool isBefore = View.ToScreen(world, out point);
+        var isBefore = View.ToScreen(world, out point);
         point.Y = Canvas.Window.Y - point.Y;
         return isBefore;
     }

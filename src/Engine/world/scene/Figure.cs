@@ -51,9 +51,9 @@ public sealed class Figure : Renderer
     {
         get
         {
-            UnitState now = Now();
+            var now = Now();
             float scale = now.Figure.Scale * now.Size, radius = now.Figure.Radius * scale;
-            Vector3 foot = now.Position + Vector3.UnitY * now.Figure.Hover * scale;
+            var foot = now.Position + Vector3.UnitY * now.Figure.Hover * scale;
             return (foot - new Vector3(radius, 0, radius), foot + new Vector3(radius, now.Figure.Height * scale, radius));
         }
     }
@@ -85,7 +85,7 @@ public sealed class Figure : Renderer
 
     private protected override void OnAnimate()
     {
-        float passed = (float)World.Delta;
+        var passed = (float)World.Delta;
         if (Unit.Reaction is { } reaction && (Unit.ReactionTime += passed / reactionSeconds) >= 1)
         {
             Unit.ReactionTime = 1;
@@ -101,8 +101,8 @@ public sealed class Figure : Renderer
     /// <summary>Its state at this moment.</summary>
     internal UnitState Now()
     {
-        UnitState now = Unit;
-        Matrix4x4 place = Node.ToWorld;
+        var now = Unit;
+        var place = Node.ToWorld;
         now.Position = place.Translation;
         now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
         now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
@@ -120,7 +120,7 @@ public sealed class Figure : Renderer
 
     private UnitState Make()
     {
-        FigureModel figure = World.Figures[model];
+        var figure = World.Figures[model];
         return new UnitState { Figure = figure, Clip = Clip(figure, motion) };
     }
 
@@ -136,7 +136,7 @@ public sealed class Figure : Renderer
     private void Strike(float passed)
     {
         struck += passed;
-        float hit = Unit.Clip.Hit;
+        var hit = Unit.Clip.Hit;
         Time = struck < untilHit ? struck / untilHit * hit
             : MathF.Min(1, hit + (struck - untilHit) / MathF.Max(.01f, strikeSeconds - untilHit) * (1 - hit));
         if (struck >= strikeSeconds)
@@ -147,7 +147,7 @@ public sealed class Figure : Renderer
     private static void ReadLook(string shader, UnitState unit)
     {
         unit.Look = UnitLook.Plain;
-        foreach (Range word in shader.AsSpan().Split('-'))
+        foreach (var word in shader.AsSpan().Split('-'))
             switch (shader.AsSpan(word))
             {
                 case "blue": unit.Team = Team.Blue; break;

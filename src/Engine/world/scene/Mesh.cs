@@ -28,7 +28,7 @@ public sealed class Mesh
         get => triangles.Length;
         set
         {
-            int[][] kept = triangles;
+            var kept = triangles;
             triangles = [.. Enumerable.Range(0, value).Select(i => i < kept.Length ? kept[i] : [])];
             Version++;
         }

@@ -29,7 +29,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
         shader.Set("light", Light.Current?.Color.ToVector() ?? Vector4.One);
         if (isSolid)
             Rlgl.EnableDepthTest();
-        foreach (MeshRenderer renderer in MeshRenderer.All)
+        foreach (var renderer in MeshRenderer.All)
             if (camera.Shows(renderer.Node) && renderer.Node.Get<MeshFilter>()?.Mesh is { } mesh)
                 Draw(renderer, mesh, isSolid);
         Gpu.Begin();
@@ -39,7 +39,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
 
     public void Dispose()
     {
-        foreach (Loaded loaded in meshes.Values)
+        foreach (var loaded in meshes.Values)
             Unload(loaded);
         shader.Dispose();
         white.Destroy();
@@ -47,36 +47,36 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
 
     private void Draw(MeshRenderer renderer, Mesh mesh, bool isSolid)
     {
-        Quorvex.Material[] materials = renderer.SharedMaterials;
-        GpuMesh[][] parts = Load(mesh).Parts;
-        for (int i = 0; i < parts.Length; i++)
+        var materials = renderer.SharedMaterials;
+        var parts = Load(mesh).Parts;
+        for (var i = 0; i < parts.Length; i++)
         {
-            Quorvex.Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
-            string kind = material?.Shader ?? "";
-            bool adds = kind.EndsWith("add", StringComparison.OrdinalIgnoreCase);
+            var material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            var kind = material?.Shader ?? "";
+            var adds = kind.EndsWith("add", StringComparison.OrdinalIgnoreCase);
             if (isSolid == (adds || kind.EndsWith("alpha", StringComparison.OrdinalIgnoreCase)))
                 continue;
             Gpu.Blend(isSolid ? null : BlendMode.AlphaPremultiply);
             shader.Set("place", renderer.Node.ToWorld);
             shader.Set("adds", adds ? 1f : 0);
             shader.Set("tint", material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One);
-            Vector2 scale = material?.GetTextureScale("_MainTex") ?? Vector2.One;
-            Vector2 offset = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
+            var scale = material?.GetTextureScale("_MainTex") ?? Vector2.One;
+            var offset = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             shader.Set("part", new Vector4(scale, offset.X, offset.Y));
             shader.Set("texture0", 0, CanvasRenderer.Prepare(material?.GetTexture("_MainTex") ?? white));
-            foreach (GpuMesh chunk in parts[i])
+            foreach (var chunk in parts[i])
                 chunk.Draw();
         }
     }
 
     private Loaded Load(Mesh mesh)
     {
-        if (!meshes.TryGetValue(mesh, out Loaded? loaded) || loaded.Version != mesh.Version)
+        if (!meshes.TryGetValue(mesh, out var loaded) || loaded.Version != mesh.Version)
         {
-            if (loaded != null)
+            if (loaded is not null)
                 Unload(loaded);
-            GpuMesh[][] parts = new GpuMesh[mesh.SubMeshCount][];
-            for (int i = 0; i < parts.Length; i++)
+            var parts = new GpuMesh[mesh.SubMeshCount][];
+            for (var i = 0; i < parts.Length; i++)
                 parts[i] = [.. MeshSplitter.Split(mesh, i)];
             meshes[mesh] = loaded = new(mesh.Version, parts);
         }
@@ -86,7 +86,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
 
     private void Forget()
     {
-        foreach ((Mesh mesh, Loaded loaded) in meshes)
+        foreach (var (mesh, loaded) in meshes)
             if (Clock.Frame - loaded.LastFrame > KeptFrames)
             {
                 Unload(loaded);
@@ -96,8 +96,8 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
 
     private static void Unload(Loaded loaded)
     {
-        foreach (GpuMesh[] part in loaded.Parts)
-            foreach (GpuMesh chunk in part)
+        foreach (var part in loaded.Parts)
+            foreach (var chunk in part)
                 chunk.Dispose();
     }
 

@@ -16,8 +16,8 @@ public sealed class MeshRenderer : Renderer
         {
             if (Node.Get<MeshFilter>()?.Mesh is not { Vertices.Length: > 0 } mesh)
                 return base.Bounds;
-            Matrix4x4 place = Node.ToWorld;
-            IEnumerable<Vector3> corners = mesh.Vertices.Select(corner => Vector3.Transform(corner, place));
+            var place = Node.ToWorld;
+            var corners = mesh.Vertices.Select(corner => Vector3.Transform(corner, place));
             return (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         }
     }

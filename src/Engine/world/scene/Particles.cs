@@ -91,7 +91,7 @@ public sealed class Particles : Renderer
 
     private protected override void OnAnimate()
     {
-        for (int i = flying.Count - 1; i >= 0; i--)
+        for (var i = flying.Count - 1; i >= 0; i--)
             if (Time - flying[i].Start >= flying[i].Lifetime)
                 flying.RemoveAt(i);
         if (Rate <= 0)
@@ -101,24 +101,24 @@ public sealed class Particles : Renderer
     }
 
     /// <summary>All that is to be seen now.</summary>
-    internal IReadOnlyList<EffectState> Now()
+    internal List<EffectState> Now()
     {
         states.Clear();
         if (Source is not { } effect)
             return states;
-        Matrix4x4 place = Node is UiNode ? Matrix4x4.Identity : Node.ToWorld;
+        var place = Node is UiNode ? Matrix4x4.Identity : Node.ToWorld;
         float age = Age, size = StartSize * new Vector3(place.M21, place.M22, place.M23).Length();
-        float heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
-        Vector3 colour = Color.A > 0 ? new(Color.R, Color.G, Color.B) : effect.Colour;
+        var heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        var colour = Color.A > 0 ? new(Color.R, Color.G, Color.B) : effect.Colour;
         if (IsPlaying)
         {
-            float left = isEnding && effect.IsLasting ? 1 - age : 1;
+            var left = isEnding && effect.IsLasting ? 1 - age : 1;
             states.Add(new(effect, place.Translation, Target ?? place.Translation, heading, size * left, colour,
                 IsLasting ? age % 1 : age));
         }
-        foreach (Flying one in flying)
+        foreach (var one in flying)
         {
-            float passed = (float)(Time - one.Start);
+            var passed = (float)(Time - one.Start);
             Vector3 now = At(one, passed), end = At(one, one.Lifetime);
             states.Add(new(effect, effect.Flies ? one.From : now, end, heading, size, colour,
                 Math.Clamp(passed / one.Lifetime, 0, 1)));
@@ -130,9 +130,9 @@ public sealed class Particles : Renderer
     internal void Draw(Painter painter)
     {
         sprites.Clear();
-        foreach (EffectState state in Now())
+        foreach (var state in Now())
             EffectSprites.Add(state, WorldView.Canvas, World.Shapes, sprites);
-        foreach (EffectSprite sprite in sprites)
+        foreach (var sprite in sprites)
             painter.Draw(World.Shapes.Texture, sprite.Quad);
     }
 
@@ -147,7 +147,7 @@ public sealed class Particles : Renderer
     /// <summary>Goes on until it is stopped.</summary>
     public bool IsLasting => Loop || Source is { IsLasting: true };
 
-    private bool IsPlaying => !IsManual && Rate <= 0 && Source != null && (IsLasting && !isEnding || Age < 1);
+    private bool IsPlaying => !IsManual && Rate <= 0 && Source is not null && (IsLasting && !isEnding || Age < 1);
 
     private double Length => MathF.Max(.01f, (Source?.Seconds ?? 1) / MathF.Max(.01f, Speed));
 

@@ -13,10 +13,10 @@ public static class Physics
     public static RayHit? Ray(in Ray ray, int layerMask = -1)
     {
         BoxCollider? nearest = null;
-        float distance = float.PositiveInfinity;
-        foreach (BoxCollider box in BoxCollider.All)
+        var distance = float.PositiveInfinity;
+        foreach (var box in BoxCollider.All)
             if ((1 << box.Node.Layer & layerMask) != 0 && box.Distance(ray) is { } found && found < distance)
                 (nearest, distance) = (box, found);
-        return nearest == null ? null : new RayHit(ray.At(distance), nearest.Node);
+        return nearest is null ? null : new RayHit(ray.At(distance), nearest.Node);
     }
 }

@@ -25,19 +25,13 @@ public static class World
     /// Has everything ready before the first camera comes: reads the art on another thread, then finds out how fast figures
     /// are drawn here. Without a window nothing is needed.
     /// </summary>
-    public static void Prepare()
+    public static IEnumerator Prepare()
     {
         if (WorldRenderer.Current is null)
-            return;
-        Task.Run(static () =>
-        {
-            _ = Shapes;
-            Engine.Post(static () =>
-            {
-                if (WorldRenderer.Current is not null)
-                    foreach (Task? _ in WorldRenderer.ChooseDrawing()) { }
-            });
-        });
+            yield break;
+        yield return Task.Run(static () => Shapes);
+        foreach (var _ in WorldRenderer.ChooseDrawing())
+            yield return null;
     }
 
     /// <summary>
@@ -46,8 +40,8 @@ public static class World
     /// </summary>
     public static IEnumerator Prepare(Camera camera)
     {
-        long start = Stopwatch.GetTimestamp();
-        foreach (Task? step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
+        var start = Stopwatch.GetTimestamp();
+        foreach (var step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
         {
             while (step is { IsCompleted: false })
                 yield return null;
@@ -105,7 +99,7 @@ public static class World
         get
         {
             lock (Reading)
-                return source != null && source.Package == Assets.Package ? source : source = Read(Assets.Package);
+                return source is not null && source.Package == Assets.Package ? source : source = Read(Assets.Package);
         }
     }
 

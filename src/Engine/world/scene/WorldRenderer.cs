@@ -39,10 +39,10 @@ internal sealed class WorldRenderer : IDisposable
     /// </summary>
     public IEnumerable<Task?> Prepare(WorldView view)
     {
-        if (Field == null)
+        if (Field is null)
         {
             yield return Task.Run(() => World.Shapes);
-            foreach (Task? step in ChooseDrawing())
+            foreach (var step in ChooseDrawing())
                 yield return step;
             Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value);
             yield return null;
@@ -50,8 +50,8 @@ internal sealed class WorldRenderer : IDisposable
         meshes ??= new MeshPainter(World.Art);
         if (Stage.Current == stage)
             yield break;
-        Stage? next = Stage.Current;
-        foreach (Task? step in Field.LoadStage(next?.Island, next?.Plots ?? [], view))
+        var next = Stage.Current;
+        foreach (var step in Field.LoadStage(next?.Island, next?.Plots ?? [], view))
             yield return step;
         stage = next;
     }
@@ -59,11 +59,11 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>Measures once how fast figures are drawn here, in steps of a few milliseconds.</summary>
     public static IEnumerable<Task?> ChooseDrawing()
     {
-        if (Drawing != null)
+        if (Drawing is not null)
             yield break;
-        foreach (UnitDrawing? choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
+        foreach (var choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
         {
-            Drawing = choice;
+            Drawing ??= choice;
             yield return null;
         }
     }
@@ -72,9 +72,10 @@ internal sealed class WorldRenderer : IDisposable
     {
         if (Camera.Main is not { } camera)
             return;
-        foreach (Task? step in Prepare(camera.View))
-            step?.Wait();
-        Battlefield shown = Field!;
+        if (!IsReady)
+            foreach (var step in Prepare(camera.View))
+                step?.Wait();
+        var shown = Field!;
         Collect(camera);
         DrawLines(camera, shown.Effects);
         CollectImageEffects(camera.Node);
@@ -83,11 +84,11 @@ internal sealed class WorldRenderer : IDisposable
             shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
             return;
         }
-        CameraImage image = ImageEffects.Take(camera.View.Width, camera.View.Height);
+        var image = ImageEffects.Take(camera.View.Width, camera.View.Height);
         shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
-        foreach (Component effect in imageEffects)
+        foreach (var effect in imageEffects)
         {
-            CameraImage changed = ImageEffects.Take(image.Width, image.Height);
+            var changed = ImageEffects.Take(image.Width, image.Height);
             effect.Change(image, changed);
             ImageEffects.Release(image);
             image = changed;
@@ -105,14 +106,17 @@ internal sealed class WorldRenderer : IDisposable
             Current = null;
     }
 
+    /// <summary>Nothing is left to prepare.</summary>
+    private bool IsReady => meshes is not null && Stage.Current == stage;
+
     private void Collect(Camera camera)
     {
         units.Clear();
         effects.Clear();
-        foreach (Figure figure in Figure.All)
+        foreach (var figure in Figure.All)
             if (camera.Shows(figure.Node))
                 units.Add(figure.Now());
-        foreach (Particles particles in Particles.All)
+        foreach (var particles in Particles.All)
             if (camera.Shows(particles.Node) && particles.Node is not UiNode)
                 effects.AddRange(particles.Now());
     }
@@ -120,20 +124,20 @@ internal sealed class WorldRenderer : IDisposable
     private void CollectImageEffects(Node camera)
     {
         imageEffects.Clear();
-        foreach (Component component in camera.Components)
+        foreach (var component in camera.Components)
             if (component.IsActive && component.Overrides(Hook.CameraImage))
                 imageEffects.Add(component);
     }
 
     private static void DrawLines(Camera camera, EffectPainter painter)
     {
-        foreach (Line line in Line.All)
+        foreach (var line in Line.All)
         {
             if (!camera.Shows(line.Node))
                 continue;
-            Material? material = line.SharedMaterials.FirstOrDefault();
-            Vector4 tint = material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One;
-            float width = line.Width / 2 * camera.View.PixelsPerUnit((line.Start + line.End) / 2);
+            var material = line.SharedMaterials is [var first, ..] ? first : null;
+            var tint = material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One;
+            var width = line.Width / 2 * camera.View.PixelsPerUnit((line.Start + line.End) / 2);
             painter.AddLine(camera.View.ToScreen(line.Start), camera.View.ToScreen(line.End), width, material,
                 PackedColour.From(new Vector4(tint.X, tint.Y, tint.Z, 1) * tint.W));
         }
@@ -144,8 +148,8 @@ internal sealed class WorldRenderer : IDisposable
     private void DrawBelow(WorldView view)
     {
         meshes!.Draw(Camera.Main!, view, isSolid: true);
-        Matrix4x4 toUnits = Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit);
-        foreach (WorldCanvas canvas in WorldCanvas.All)
+        var toUnits = Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit);
+        foreach (var canvas in WorldCanvas.All)
             if (Camera.Main!.Shows(canvas.Node))
                 canvases.Draw(flat.Collect(canvas), toUnits * canvas.Node.ToWorld * view.ViewProjection);
     }

@@ -31,7 +31,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     public void Draw(List<UnitState> units, IUnitRenderer renderer)
     {
         Array.Clear(covered);
-        foreach (UnitState unit in units)
+        foreach (var unit in units)
             if (unit.HasRing)
                 AddRing(unit);
         map.Begin();
@@ -46,10 +46,10 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     /// <summary>Tells that a picture in the map marks the ground below it.</summary>
     public void Cover(in Quad picture)
     {
-        Vector2 half = Vector2.Abs(picture.X) + Vector2.Abs(picture.Y) + Vector2.One;
-        (Vector2 from, Vector2 to) = ((picture.Middle - half) / PixelsPerCell, (picture.Middle + half) / PixelsPerCell);
-        for (int row = Math.Max(0, (int)from.Y); row <= Math.Min(Rows - 1, (int)to.Y); row++)
-            for (int column = Math.Max(0, (int)from.X); column <= Math.Min(Columns - 1, (int)to.X); column++)
+        var half = Vector2.Abs(picture.X) + Vector2.Abs(picture.Y) + Vector2.One;
+        var (from, to) = ((picture.Middle - half) / PixelsPerCell, (picture.Middle + half) / PixelsPerCell);
+        for (var row = Math.Max(0, (int)from.Y); row <= Math.Min(Rows - 1, (int)to.Y); row++)
+            for (var column = Math.Max(0, (int)from.X); column <= Math.Min(Columns - 1, (int)to.X); column++)
                 covered[row * Columns + column] = true;
     }
 
@@ -58,7 +58,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     /// <summary>The part of the view in which marks may lie: one box of pixels for each run of covered cells.</summary>
     public void AddCovered(WorldView view, QuadBatch to, uint texture)
     {
-        for (int row = 0; row < Rows; row++)
+        for (var row = 0; row < Rows; row++)
             for (int column = 0, start = 0; column <= Columns; column++)
             {
                 if (column < Columns && covered[row * Columns + column])
@@ -79,9 +79,9 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     private void AddRing(UnitState unit)
     {
         float radius = unit.Figure.Radius * unit.Figure.Scale * unit.Size * 1.06f + .04f, pixels = ToPixels(radius);
-        bool isBlue = unit.Team == Team.Blue;
-        PackedColour teamAndSize = PackedColour.From(new(isBlue ? 1 : 0, isBlue ? 0 : 1, 0, radius / 4));
-        Quad ring = new(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default);
+        var isBlue = unit.Team == Team.Blue;
+        var teamAndSize = PackedColour.From(new(isBlue ? 1 : 0, isBlue ? 0 : 1, 0, radius / 4));
+        var ring = new Quad(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default);
         rings.Add(0, ring);
         Cover(ring);
     }
@@ -89,13 +89,13 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     private static Quad Box(WorldView view, int fromColumn, int toColumn, int row)
     {
         Vector2 left = new(float.MaxValue), right = new(float.MinValue);
-        foreach (int column in (ReadOnlySpan<int>)[fromColumn, toColumn])
-            foreach (int edge in (ReadOnlySpan<int>)[row, row + 1])
+        foreach (var column in (ReadOnlySpan<int>)[fromColumn, toColumn])
+            foreach (var edge in (ReadOnlySpan<int>)[row, row + 1])
             {
-                Vector2 corner = view.ToScreen(new Vector3(column - Columns / 2f, 0, Rows / 2f - edge));
+                var corner = view.ToScreen(new Vector3(column - Columns / 2f, 0, Rows / 2f - edge));
                 (left, right) = (Vector2.Min(left, corner), Vector2.Max(right, corner));
             }
-        Vector2 half = (right - left) / 2 + Vector2.One;
+        var half = (right - left) / 2 + Vector2.One;
         return new((left + right) / 2, new(half.X, 0), new(0, half.Y), Vector2.Zero, Vector2.One, default, default);
     }
 }

@@ -16,26 +16,26 @@ internal static class GroundPainting
 
     public static SKBitmap PaintSky(ArtFolder art)
     {
-        using SKPicture sky = Painting.Read(art, "stage/sky.svg");
+        using var sky = Painting.Read(art, "stage/sky.svg");
         return Painting.Paint((int)sky.CullRect.Width, (int)sky.CullRect.Height, canvas => canvas.DrawPicture(sky));
     }
 
     public static SKBitmap Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
     {
-        using SKPicture ground = Painting.Read(art, "stage/ground.svg");
-        using SKPicture plot = Painting.Read(art, "stage/plot.svg");
+        using var ground = Painting.Read(art, "stage/ground.svg");
+        using var plot = Painting.Read(art, "stage/plot.svg");
         return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
         {
             canvas.Clear(new SKColor(0x8D, 0xB5, 0x58));
             canvas.Scale(pixelsPerCell);
             canvas.DrawPicture(ground);
-            foreach (Vector2 core in cores)
+            foreach (var core in cores)
                 canvas.DrawPicture(plot, core.X + HalfWidth - 2, HalfDepth - core.Y - 2);
-            using SKPaint shade = new() { Color = new(0x2E, 0x3A, 0x52, 120) };
+            using var shade = new SKPaint { Color = new(0x2E, 0x3A, 0x52, 120) };
             shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
-            foreach (XElement prop in scenery)
+            foreach (var prop in scenery)
             {
-                (Vector3 place, float size) = (prop.Vector("at"), prop.Number("scale", 1));
+                var (place, size) = (prop.Vector("at"), prop.Number("scale", 1));
                 canvas.DrawOval(place.X + HalfWidth + .1f * size, HalfDepth - place.Z, .55f * size, .42f * size, shade);
             }
         });

@@ -19,9 +19,9 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
     public static Vector2[] FindBridges(string cells)
     {
         List<Vector2> bridges = [];
-        for (int i = 0; i < cells.Length; i++)
+        for (var i = 0; i < cells.Length; i++)
         {
-            int width = cells[i..].TakeWhile(cell => cell == '=').Count();
+            var width = cells[i..].TakeWhile(cell => cell == '=').Count();
             if (width > 0)
                 bridges.Add(new(i - cells.Length / 2 + width / 2f, width / 2f));
             i += width;
@@ -32,12 +32,12 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
     /// <summary>Ground, water, then the scenery.</summary>
     public MeshData[] Build()
     {
-        XElement island = stage.Element("island") ?? throw stage.Mistake("There is no island.");
-        XElement river = stage.Element("river") ?? throw stage.Mistake("There is no river.");
-        Vector2[] outline = island.Points("outline");
+        var island = stage.Element("island") ?? throw stage.Mistake("There is no island.");
+        var river = stage.Element("river") ?? throw stage.Mistake("There is no river.");
+        var outline = island.Points("outline");
         AddCliffs(outline, island.Elements("ledge").ToArray());
         AddRiverEdge(river.Text("cells"));
-        foreach (XElement piece in stage.Elements("scenery").Elements())
+        foreach (var piece in stage.Elements("scenery").Elements())
             Add(piece, Matrix4x4.Identity);
         return
         [
@@ -49,7 +49,7 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
 
     private MeshBuilder Read(XElement shape, Matrix4x4 place)
     {
-        MeshBuilder piece = new(Detail.Full) { Transform = place };
+        var piece = new MeshBuilder(Detail.Full) { Transform = place };
         reader.Read(shape, piece);
         return piece;
     }
@@ -63,12 +63,12 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
     /// <summary>Bridges, and stones along the other cells and a little beyond the board.</summary>
     private void AddRiverEdge(string cells)
     {
-        foreach (Vector2 bridge in FindBridges(cells))
+        foreach (var bridge in FindBridges(cells))
             Add(Use("bridge"), Matrix4x4.CreateScale(bridge.Y, 1, 1) * Matrix4x4.CreateTranslation(bridge.X, 0, 0));
-        string edge = $"~~{cells}~~";
-        for (int i = 0; i < edge.Length; i++)
+        var edge = $"~~{cells}~~";
+        for (var i = 0; i < edge.Length; i++)
         {
-            float middle = i - edge.Length / 2 + .5f;
+            var middle = i - edge.Length / 2 + .5f;
             if (edge[i] == '=')
                 continue;
             Add(Use("bank"), Matrix4x4.CreateTranslation(middle, 0, BankLine));
@@ -81,28 +81,28 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
     /// <summary>Covers the river too; its shader leaves the river out.</summary>
     private static MeshBuilder Surface(Vector2[] outline)
     {
-        MeshBuilder mesh = new(Detail.Full);
-        for (int i = 0; i < outline.Length; i++)
+        var mesh = new MeshBuilder(Detail.Full);
+        for (var i = 0; i < outline.Length; i++)
             mesh.Face(Vector3.UnitY, 1, Vector3.Zero, OnGround(outline[i]), OnGround(outline[(i + 1) % outline.Length]));
         return mesh;
     }
 
     private void AddCliffs(Vector2[] outline, XElement[] ledges)
     {
-        MeshBuilder mesh = new(Detail.Full);
-        Vector3[][] rows = ledges.Select(ledge => LedgePoints(outline, ledge)).ToArray();
-        for (int row = 1; row < rows.Length; row++)
+        var mesh = new MeshBuilder(Detail.Full);
+        var rows = ledges.Select(ledge => LedgePoints(outline, ledge)).ToArray();
+        for (var row = 1; row < rows.Length; row++)
         {
             mesh.Paint = art.Palette.Paint(ledges[row - 1], ledges[row - 1].Text("colour"));
-            for (int i = 0; i < outline.Length; i++)
+            for (var i = 0; i < outline.Length; i++)
             {
-                int next = (i + 1) % outline.Length;
-                bool isRiverMouth = MathF.Abs(outline[i].Y) < 1.3f && MathF.Abs(outline[next].Y) < 1.3f;
+                var next = (i + 1) % outline.Length;
+                var isRiverMouth = MathF.Abs(outline[i].Y) < 1.3f && MathF.Abs(outline[next].Y) < 1.3f;
                 if (isRiverMouth && row <= 3)
                     continue;
                 Vector3 a = rows[row - 1][i], b = rows[row - 1][next], c = rows[row][next], d = rows[row][i];
-                Vector3 outwards = Vector3.Cross(b - a, d - a);
-                float shade = ledges[row - 1].Number("shade", 1) * (.93f + .14f * random.NextSingle());
+                var outwards = Vector3.Cross(b - a, d - a);
+                var shade = ledges[row - 1].Number("shade", 1) * (.93f + .14f * random.NextSingle());
                 mesh.Face(outwards, shade, a, b, c);
                 mesh.Face(outwards, shade * .97f, a, c, d);
             }
@@ -112,9 +112,9 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
 
     private Vector3[] LedgePoints(Vector2[] outline, XElement ledge) => outline.Select((point, i) =>
     {
-        Vector2 along = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[(i + outline.Length - 1) % outline.Length]);
-        float rough = (random.NextSingle() - .4f) * ledge.Number("rough");
-        Vector2 place = point + new Vector2(along.Y, -along.X) * (ledge.Number("out") + rough);
+        var along = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[(i + outline.Length - 1) % outline.Length]);
+        var rough = (random.NextSingle() - .4f) * ledge.Number("rough");
+        var place = point + new Vector2(along.Y, -along.X) * (ledge.Number("out") + rough);
         return new Vector3(place.X, -ledge.Number("down") + rough * .3f, place.Y);
     }).ToArray();
 

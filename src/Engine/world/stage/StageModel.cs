@@ -10,11 +10,11 @@ internal sealed class StageModel
 
     public StageModel(ArtFolder art, string name, MeshCache cache)
     {
-        string file = $"stage/{name}.xml";
-        XElement stage = art.Try(file, art.Read) ?? new XElement("stage");
+        var file = $"stage/{name}.xml";
+        var stage = art.Try(file, art.Read) ?? new XElement("stage");
         Props = stage.Element("scenery")?.Elements("use").ToArray() ?? [];
         Bridges = StageBuilder.FindBridges(stage.Element("river")?.Text("cells") ?? "");
-        string fingerprint = art.Fingerprint([file, "palette.xml", .. art.Names("shapes")]);
+        var fingerprint = art.Fingerprint([file, "palette.xml", .. art.Names("shapes")]);
         meshes = cache.Get("stage " + name, fingerprint, () => art.Try(file, _ => new StageBuilder(art, stage).Build()) ?? []);
     }
 

@@ -44,7 +44,7 @@ internal sealed class StageView : IDisposable
         this.marks = marks;
         palette = art.Palette;
         Array.Fill(bridges, new Vector2(1000, 0));
-        for (int i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
+        for (var i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
             bridges[i] = model.Bridges[i];
         (this.ground, this.sky) = (Painting.Upload(ground), Painting.Upload(sky));
         skyShader = new ShaderProgram(art, "screen", "sky");
@@ -55,8 +55,8 @@ internal sealed class StageView : IDisposable
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
         toneShader = new ShaderProgram(art, "screen", "tone");
-        groundMesh = model.Ground == null ? null : GpuMesh.Load(model.Ground);
-        waterMesh = model.Water == null ? null : GpuMesh.Load(model.Water);
+        groundMesh = model.Ground is null ? null : GpuMesh.Load(model.Ground);
+        waterMesh = model.Water is null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
     }
 
@@ -67,7 +67,7 @@ internal sealed class StageView : IDisposable
         lastView = view.ViewProjection;
         if (restedFrames == RestingFrames)
             preparation = Prepare(view).GetEnumerator();
-        if (preparation == null || restedFrames > 0 && preparation.MoveNext())
+        if (preparation is null || restedFrames > 0 && preparation.MoveNext())
             return;
         preparation.Dispose();
         preparation = null;
@@ -76,7 +76,7 @@ internal sealed class StageView : IDisposable
     /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
     public void Draw(WorldView view, float time)
     {
-        if (Find(view, out Vector2 shift) is { } still)
+        if (Find(view, out var shift) is { } still)
             DrawStill(still, shift, view, time);
         else
         {
@@ -87,17 +87,17 @@ internal sealed class StageView : IDisposable
 
     /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
     public IEnumerable<Task?> Prepare(WorldView view) =>
-        Find(view, out Vector2 shift) == null || shift != Vector2.Zero ? Bake(view) : [];
+        Find(view, out var shift) is null || shift != Vector2.Zero ? Bake(view) : [];
 
     public void Dispose()
     {
         preparation?.Dispose();
-        foreach (Still still in stills)
+        foreach (var still in stills)
             still.Picture.Dispose();
         ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader];
-        foreach (ShaderProgram shader in shaders)
+        foreach (var shader in shaders)
             shader.Dispose();
-        foreach (GpuMesh mesh in scenery)
+        foreach (var mesh in scenery)
             mesh.Dispose();
         markedGround.Dispose();
         groundMesh?.Dispose();
@@ -115,7 +115,7 @@ internal sealed class StageView : IDisposable
         skyShader.Set("texture0", 0, sky.Id);
         skyShader.Fill();
         Gpu.Solid(true);
-        Vector4 marked = isStill ? default : GroundMarks.Area;
+        var marked = isStill ? default : GroundMarks.Area;
         DrawScenery(view, marked);
         DrawGround(view, marked);
         DrawWater(view, time, null, Vector2.Zero);
@@ -127,11 +127,11 @@ internal sealed class StageView : IDisposable
     private RenderTarget? Find(WorldView view, out Vector2 shift)
     {
         shift = Vector2.Zero;
-        foreach (Still still in stills)
+        foreach (var still in stills)
             if (still.View.ViewProjection == view.ViewProjection
                 && still.View.Width == view.Width && still.View.Height == view.Height)
                 return still.Picture;
-        foreach (Still still in stills)
+        foreach (var still in stills)
             if (still.View.Width == view.Width && still.View.Height == view.Height && IsMoved(still.View, view, out shift))
                 return still.Picture;
         return null;
@@ -151,12 +151,12 @@ internal sealed class StageView : IDisposable
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
     private IEnumerable<Task?> Bake(WorldView view)
     {
-        WorldView enlarged = view.Enlarged(2);
-        int rows = (view.Height + Bands - 1) / Bands;
-        using RenderTarget band = new(enlarged.Width, rows * 2, samples: 4);
-        RenderTarget still = new(view.Width, view.Height);
+        var enlarged = view.Enlarged(2);
+        var rows = (view.Height + Bands - 1) / Bands;
+        using var band = new RenderTarget(enlarged.Width, rows * 2, samples: 4);
+        var still = new RenderTarget(view.Width, view.Height);
         yield return null;
-        for (int from = 0; from < view.Height; from += rows)
+        for (var from = 0; from < view.Height; from += rows)
         {
             band.Begin();
             Rlgl.Viewport(0, -from * 2, enlarged.Width, enlarged.Height);
@@ -221,7 +221,7 @@ internal sealed class StageView : IDisposable
         sceneryShader.Set("eye", view.Eye);
         sceneryShader.Set("toLight", palette.Sun);
         SetMarks(sceneryShader, marked);
-        foreach (GpuMesh mesh in scenery)
+        foreach (var mesh in scenery)
             mesh.Draw();
     }
 
@@ -242,8 +242,8 @@ internal sealed class StageView : IDisposable
         waterShader.Set("time", time);
         waterShader.Set("bridges", bridges);
         waterShader.Set("shift", shift);
-        waterShader.Set("isStill", still == null ? 0f : 1);
-        if (still != null)
+        waterShader.Set("isStill", still is null ? 0f : 1);
+        if (still is not null)
             waterShader.Set("still", 0, still.Texture.Id);
         waterMesh?.Draw();
     }

@@ -9,7 +9,7 @@ internal sealed class FigureMeshStore : IDisposable
 
     public GpuMesh Get(FigureModel figure, MeshDetail detail)
     {
-        if (!meshes.TryGetValue((figure, detail), out GpuMesh? mesh))
+        if (!meshes.TryGetValue((figure, detail), out var mesh))
             meshes[(figure, detail)] = mesh = GpuMesh.Load(detail switch
             {
                 MeshDetail.Close => figure.Meshes.Close,
@@ -24,7 +24,7 @@ internal sealed class FigureMeshStore : IDisposable
     /// <summary>Frees the graphics card of all of them.</summary>
     public void Clear()
     {
-        foreach (GpuMesh mesh in meshes.Values)
+        foreach (var mesh in meshes.Values)
             mesh.Dispose();
         meshes.Clear();
     }

@@ -21,16 +21,16 @@ internal static class GraphicsSpeed
             yield return UnitDrawing.Sprites;
             yield break;
         }
-        WorldView view = WorldView.LookAt(new(0, 52, -42), default, 32, width, height);
-        using FigureMeshStore meshes = new();
-        using LiveUnits units = new(art, meshes);
-        using RenderTarget picture = new(width, height, samples: 4);
-        TimeSpan best = TimeSpan.MaxValue;
-        for (int round = 0; round < 4 && best > Limit && (round < 2 || best < Limit * Hopeless); round++)
+        var view = WorldView.LookAt(new(0, 52, -42), default, 32, width, height);
+        using var meshes = new FigureMeshStore();
+        using var units = new LiveUnits(art, meshes);
+        using var picture = new RenderTarget(width, height, samples: 4);
+        var best = TimeSpan.MaxValue;
+        for (var round = 0; round < 4 && best > Limit && (round < 2 || best < Limit * Hopeless); round++)
         {
             yield return null; // the first round also compiles and uploads
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < Units; i++)
+            var start = Stopwatch.GetTimestamp();
+            for (var i = 0; i < Units; i++)
                 units.Draw(new UnitState { Figure = figure, Clip = figure.Idle, Place = new(i * 3 - 6, 0, -4) });
             picture.Begin();
             Gpu.Begin();
@@ -38,7 +38,7 @@ internal static class GraphicsSpeed
             Gpu.End();
             picture.End();
             Gl.Finish();
-            TimeSpan taken = Stopwatch.GetElapsedTime(start);
+            var taken = Stopwatch.GetElapsedTime(start);
             best = taken < best ? taken : best;
         }
         yield return best > Limit ? UnitDrawing.Sprites : UnitDrawing.Meshes;

@@ -46,7 +46,7 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         shadowShader.Use();
         shadowShader.Set("toLight", art.Palette.Sun);
         shadowShader.Set("area", MarkedArea);
-        foreach (UnitState unit in drawn)
+        foreach (var unit in drawn)
         {
             if (unit.Look == UnitLook.Preview)
                 continue;
@@ -61,8 +61,8 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         Gpu.Solid(true);
         Gpu.Blend(null);
         Use(figureShader, view);
-        bool hasSpecial = false;
-        foreach (UnitState unit in drawn)
+        var hasSpecial = false;
+        foreach (var unit in drawn)
             if (IsSpecial(unit))
                 hasSpecial = true;
             else
@@ -96,11 +96,11 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
     private void ShowSpecial(WorldView view)
     {
         Use(lookShader, view);
-        foreach (UnitState unit in drawn)
+        foreach (var unit in drawn)
         {
             if (!IsSpecial(unit))
                 continue;
-            LookColours look = art.Palette.Look(unit.Look, unit.Team);
+            var look = art.Palette.Look(unit.Look, unit.Team);
             lookShader.Set("viewProjection", unit.Look == UnitLook.Preview ? view.ViewProjection * ToFront : view.ViewProjection);
             lookShader.Set("tint", unit.Tint);
             lookShader.Set("rim", unit.Rim);

@@ -16,8 +16,8 @@ internal sealed class Shelves(int size)
 
     public (int X, int Y) Place(int width, int height)
     {
-        int shelf = (height + Step) / Step * Step;
-        if (!freePlaces.TryGetValue(shelf, out (int X, int Y) place) || place.X + width > size)
+        var shelf = (height + Step) / Step * Step;
+        if (!freePlaces.TryGetValue(shelf, out var place) || place.X + width > size)
         {
             place = (0, usedHeight);
             usedHeight += shelf;

@@ -35,7 +35,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>Makes the newest page, which takes a while; false when it is there.</summary>
     public bool TryOpen()
     {
-        bool isOpen = pages[NewPage] != null;
+        var isOpen = pages[NewPage] != null;
         Page(NewPage);
         return !isOpen;
     }
@@ -45,8 +45,8 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// </summary>
     public Cutting Keep(uint texture, Vector2 from, Vector2 to, int width, int height, Vector2 foot)
     {
-        (int x, int y) = shelves.Place(width, height);
-        Vector2 half = new Vector2(width, height) / 2;
+        var (x, y) = shelves.Place(width, height);
+        var half = new Vector2(width, height) / 2;
         copies.Add(texture, new Quad(new Vector2(x, size - y - height) + half, new(half.X, 0), new(0, half.Y), from, to,
             PackedColour.White, default));
         return new(NewPage, x, y, width, height, foot);
@@ -65,7 +65,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>Copies a piece of an older page into the newest one.</summary>
     public Cutting Renew(in Cutting old)
     {
-        (int x, int y) = shelves.Place(old.Width, old.Height);
+        var (x, y) = shelves.Place(old.Width, old.Height);
         Page(old.Page).CopyTo(Page(NewPage), old.X, old.Y, old.Width, old.Height, x, y);
         return new(NewPage, x, y, old.Width, old.Height, old.Foot);
     }
@@ -81,22 +81,22 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     public Quad Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
         PackedColour effect)
     {
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(turn));
-        Vector2 half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;
-        Vector2 toMiddle = half - cutting.Foot * scale;
-        Vector2 middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+        var half = new Vector2(cutting.Width, cutting.Height) / 2 * scale;
+        var toMiddle = half - cutting.Foot * scale;
+        var middle = foot + new Vector2(toMiddle.X * cos - toMiddle.Y * sin, toMiddle.X * sin + toMiddle.Y * cos);
         // Half a pixel is left out all round: smoothing would mix in what lies beside the piece.
         half -= scale / 2;
-        Vector2 from = new Vector2(cutting.X + .5f, cutting.Y + cutting.Height - .5f) / size;
-        Vector2 to = new Vector2(cutting.X + cutting.Width - .5f, cutting.Y + .5f) / size;
-        Quad quad = new(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
+        var from = new Vector2(cutting.X + .5f, cutting.Y + cutting.Height - .5f) / size;
+        var to = new Vector2(cutting.X + cutting.Width - .5f, cutting.Y + .5f) / size;
+        var quad = new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
         batch.Add(Page(cutting.Page).Texture.Id, quad);
         return quad;
     }
 
     public void Dispose()
     {
-        foreach (RenderTarget? page in pages)
+        foreach (var page in pages)
             page?.Dispose();
         copyShader.Dispose();
         copies.Dispose();

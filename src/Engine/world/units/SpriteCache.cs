@@ -51,7 +51,7 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Notes what a unit shows in this frame, while nothing is being drawn yet.</summary>
     public void Want(in SpriteKey key)
     {
-        if (sprites.TryGetValue(key, out CachedSprite sprite))
+        if (sprites.TryGetValue(key, out var sprite))
         {
             if (sprite.Figure.Page == Atlas.OldPage && Atlas.Used > MovingTime && !Atlas.IsFull)
                 sprites[key] = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
@@ -89,10 +89,10 @@ internal sealed class SpriteCache : IDisposable
     {
         expected.Clear();
         (FigureModel Figure, Team Team)[] all = [.. units.Distinct()];
-        foreach ((FigureModel figure, Team team) in all)
+        foreach (var (figure, team) in all)
             Expect(figure, team, figure.Walk, figure.IsBuilding ? 180 : Ahead(team));
-        foreach (int turn in (ReadOnlySpan<int>)[0, HeadingStep, -HeadingStep])
-            foreach ((FigureModel figure, Team team) in all.Where(unit => !unit.Figure.IsBuilding))
+        foreach (var turn in (ReadOnlySpan<int>)[0, HeadingStep, -HeadingStep])
+            foreach (var (figure, team) in all.Where(unit => !unit.Figure.IsBuilding))
             {
                 Expect(figure, team, figure.Attack, Ahead(team) + turn);
                 Expect(figure, team, turn == 0 ? figure.Idle : figure.Walk, Ahead(team) + turn);
@@ -104,7 +104,7 @@ internal sealed class SpriteCache : IDisposable
     {
         if (Atlas.TryOpen())
             return expected.Count > 0;
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         while (expected.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
         {
             TakeExpected(PaintedTogether);
@@ -124,14 +124,14 @@ internal sealed class SpriteCache : IDisposable
 
     private void TakeExpected(int most)
     {
-        while (wanted.Count < most && expected.TryDequeue(out SpriteKey key))
+        while (wanted.Count < most && expected.TryDequeue(out var key))
             if (!sprites.ContainsKey(key))
                 wanted.Add(key);
     }
 
     private void Expect(FigureModel figure, Team team, MotionClip clip, int heading)
     {
-        for (int frame = 0; frame < clip.Frames; frame++)
+        for (var frame = 0; frame < clip.Frames; frame++)
             expected.Enqueue(new(figure, team, UnitLook.Plain, clip, (heading + 360) % 360, frame));
     }
 
@@ -143,7 +143,7 @@ internal sealed class SpriteCache : IDisposable
                 TurnPage();
             painted.Clear();
             painter.Paint(wanted, view, painted);
-            for (int i = 0; i < painted.Count; i++)
+            for (var i = 0; i < painted.Count; i++)
                 sprites[wanted[i]] = latest[new(wanted[i])] = painted[i];
             wanted.RemoveRange(0, painted.Count);
         }
@@ -152,10 +152,10 @@ internal sealed class SpriteCache : IDisposable
     private void TurnPage()
     {
         Atlas.TurnPage();
-        foreach ((SpriteKey key, CachedSprite sprite) in sprites)
+        foreach (var (key, sprite) in sprites)
             if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
                 sprites.Remove(key);
-        foreach ((Kind kind, CachedSprite sprite) in latest)
+        foreach (var (kind, sprite) in latest)
             if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
                 latest.Remove(kind);
     }

@@ -47,7 +47,7 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
             painted.Add(Paint(keys[painted.Count], view));
         Gpu.End();
         RenderTarget.Pause();
-        for (int i = 0; i < painted.Count && !atlas.IsFull; i++)
+        for (var i = 0; i < painted.Count && !atlas.IsFull; i++)
             sprites.Add(new(Keep(painted[i].Figure), Keep(painted[i].Shadow)));
         atlas.Fill();
     }
@@ -72,23 +72,23 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         (unit.Clip, unit.Time, unit.Facing) = (key.Clip, (float)key.Frame / key.Clip.Frames, key.Heading);
         painter.Draw(unit);
 
-        Piece shadow = Place(MeasureShadow());
-        float cell = GroundMarks.ToPixels(1);
-        Vector2 corner = new(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
+        var shadow = Place(MeasureShadow());
+        var cell = GroundMarks.ToPixels(1);
+        var corner = new Vector2(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
         painter.MarkedArea = GroundMarks.AreaFrom(corner, new(CanvasSize / cell));
         painter.ShowShadows(null);
 
-        Piece figure = Place(MeasureFigure(view));
+        var figure = Place(MeasureFigure(view));
         painter.ShowFigures(view.Zoomed(Home, 1, CanvasSize, CanvasSize, figure.Place));
         return (figure, shadow);
     }
 
     private Piece Place(Box box)
     {
-        (Vector2 from, Vector2 to) = (Floor(box.From) - new Vector2(Margin), Floor(box.To) + new Vector2(Margin + 1));
-        int width = Math.Clamp((int)(to.X - from.X), 1, SpriteAtlas.Largest);
-        int height = Math.Clamp((int)(to.Y - from.Y), 1, SpriteAtlas.Largest);
-        (int x, int y) = shelves.Place(width, height);
+        var (from, to) = (Floor(box.From) - new Vector2(Margin), Floor(box.To) + new Vector2(Margin + 1));
+        var width = Math.Clamp((int)(to.X - from.X), 1, SpriteAtlas.Largest);
+        var height = Math.Clamp((int)(to.Y - from.Y), 1, SpriteAtlas.Largest);
+        var (x, y) = shelves.Place(width, height);
         return new(x, y, width, height, -from);
     }
 
@@ -101,12 +101,12 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
     /// <summary>Around the foot, in pixels.</summary>
     private Box MeasureShadow()
     {
-        Vector3 light = art.Palette.Sun / art.Palette.Sun.Y;
-        Box box = Box.Empty;
-        foreach (ref readonly PackedVertex vertex in unit.Figure.Meshes.Shadow.Vertices.AsSpan())
+        var light = art.Palette.Sun / art.Palette.Sun.Y;
+        var box = Box.Empty;
+        foreach (ref readonly var vertex in unit.Figure.Meshes.Shadow.Vertices.AsSpan())
         {
-            Vector3 place = unit.Pose.Apply(vertex.Part, vertex.Position);
-            Vector3 ground = place - light * place.Y - Home;
+            var place = unit.Pose.Apply(vertex.Part, vertex.Position);
+            var ground = place - light * place.Y - Home;
             box = box.With(new Vector2(ground.X, -ground.Z) * GroundMarks.ToPixels(1));
         }
         return box;
@@ -114,9 +114,9 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
 
     private Box MeasureFigure(WorldView view)
     {
-        Vector2 foot = view.ToScreen(Home);
-        Box box = Box.Empty;
-        foreach (ref readonly PackedVertex vertex in unit.Figure.Meshes.Battle.Vertices.AsSpan())
+        var foot = view.ToScreen(Home);
+        var box = Box.Empty;
+        foreach (ref readonly var vertex in unit.Figure.Meshes.Battle.Vertices.AsSpan())
             box = box.With(view.ToScreen(unit.Pose.Apply(vertex.Part, vertex.Position)) - foot);
         return box;
     }

@@ -22,10 +22,10 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
     public void Draw(UnitState unit)
     {
         // The further out a unit stands, the more it is seen from the side.
-        float seenFrom = float.RadiansToDegrees(MathF.Atan2(unit.Place.X, unit.Place.Z - seat.Eye.Z));
-        int heading = (int)MathF.Round((unit.Facing - seenFrom) / SpriteCache.HeadingStep) * SpriteCache.HeadingStep;
-        int frame = Math.Clamp((int)(unit.Time * unit.Clip.Frames), 0, unit.Clip.Frames - 1);
-        SpriteKey key = new(unit.Figure, unit.Team, unit.Look, unit.Clip, (heading % 360 + 360) % 360, frame);
+        var seenFrom = float.RadiansToDegrees(MathF.Atan2(unit.Place.X, unit.Place.Z - seat.Eye.Z));
+        var heading = (int)MathF.Round((unit.Facing - seenFrom) / SpriteCache.HeadingStep) * SpriteCache.HeadingStep;
+        var frame = Math.Clamp((int)(unit.Time * unit.Clip.Frames), 0, unit.Clip.Frames - 1);
+        var key = new SpriteKey(unit.Figure, unit.Team, unit.Look, unit.Clip, (heading % 360 + 360) % 360, frame);
         Cache.Want(key);
         drawn.Add(new(unit, key));
     }
@@ -34,8 +34,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 
     public void ShowShadows(GroundMarks? marks)
     {
-        foreach (Drawn one in drawn)
-            if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out CachedSprite sprite))
+        foreach (var one in drawn)
+            if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out var sprite))
                 marks?.Cover(Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place),
                     new Vector2(one.Unit.Size), 0, PackedColour.White, default));
         Rlgl.ColorMask(true, false, false, false);
@@ -46,8 +46,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 
     public void ShowFigures(WorldView view)
     {
-        foreach (Drawn one in drawn)
-            if (Cache.TryFind(one.Key, out CachedSprite sprite))
+        foreach (var one in drawn)
+            if (Cache.TryFind(one.Key, out var sprite))
                 ShowFigure(one.Unit, sprite.Figure, view);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         figures.Draw(figureShader, view.Width, view.Height);
@@ -68,14 +68,14 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         float zoom = view.PixelsPerUnit(unit.Place) / homeScale * unit.Size, stretch = 1, rise = 0, turn = 0, flash = 0;
         if (unit.Reaction?.Whole is { } reaction)
         {
-            float time = unit.ReactionTime;
+            var time = unit.ReactionTime;
             zoom *= reaction.At(MotionChannel.Size, time, false, 1);
             stretch = reaction.At(MotionChannel.Stretch, time, false, 1);
             rise = reaction.At(MotionChannel.MoveY, time, false);
             turn = reaction.At(MotionChannel.TurnX, time, false) + reaction.At(MotionChannel.TurnZ, time, false);
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
-        Vector2 foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
+        var foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
         Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
     }

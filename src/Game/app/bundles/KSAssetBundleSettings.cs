@@ -8,8 +8,11 @@ public sealed class KSAssetBundleSettings
 
     public static KSAssetBundleSettings Instance => Assets.Package?.Load<KSAssetBundleSettings>(nameof(KSAssetBundleSettings)) ?? new();
 
+    /// <summary>A server beside this program takes the place of the build's, for this run.</summary>
+    public static string LocalURL { get; set; } = "";
+
     /// <summary>The server's address; empty where the build names none.</summary>
-    public static string SourceURL => Instance.Choose();
+    public static string SourceURL => LocalURL.Length > 0 ? LocalURL : Instance.Choose();
 
     private string Choose()
     {

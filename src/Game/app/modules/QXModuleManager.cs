@@ -132,6 +132,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         yield return null;
         var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         Initialize();
+        StartTask(World.Prepare());
         yield return DestroyDelayed(wait, splash);
     }
 

@@ -4,5 +4,5 @@ namespace Quorvex.Game;
 public static class KSSpriteManager
 {
     /// <summary>Null when there is none of this name.</summary>
-    public static Sprite? GetSprite(string name) => AssetBundleLoader.LoadAsset<Sprite>("resource/sprites/common", name);
+    public static Sprite? GetSprite(string name) => AssetBundleLoader.LoadAsset<Sprite>(Assets.SharedSprites, name);
 }

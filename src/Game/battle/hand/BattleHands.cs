@@ -72,6 +72,12 @@ public sealed class BattleHands : IBattleView
             hand?.Follow();
             hand?.MoveAllToOrigin();
         }
+        foreach (var player in s.Data.Players.Take(s.Data.PlayerCount))
+            foreach (var card in player.DeckCards)
+            {
+                if (card.DeployCount > 0) hud.DeployCard(player.PlayerID, card);
+                if (card.SPCard is { DeployCount: > 0 } other) hud.DeployCard(player.PlayerID, other);
+            }
     }
 
     void IBattleView.Dealt(int seat) => hands[seat]?.Deal();

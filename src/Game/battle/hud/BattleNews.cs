@@ -7,6 +7,8 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
 {
     private const int OwnAmbush = 1500600018, OtherAmbush = 1500600019, CrystalsAreFull = 1500600011;
 
+    public void Rebuild(BattleSim s) => (hud.HomeGoal, hud.RoadGoal) = (s.Data.MainGoal, s.Data.RivalGoal);
+
     public void Goal(int scorer, KSQuorvexAI core)
     {
         var isOwn = scorer == sim.Data.MainSide;

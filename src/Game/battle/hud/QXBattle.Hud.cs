@@ -62,7 +62,6 @@ public sealed partial class QXBattle
         Views.Add(new UnitBars(Hud, Sim));
         if (Hud.m_Emotes is { } emotes)
             Views.Add(emotes);
-        Hud.interactable = !Data.IsReplay;
     }
 
     /// <summary>Has all painted that will come up over the field, down to the result: frames of the match would be long for it.</summary>
@@ -85,6 +84,7 @@ public sealed partial class QXBattle
     private void ShowHud()
     {
         Hud.Node.Active = true;
+        Hud.Refresh();
         Hud.m_Emotes?.interactible = !Data.IsOnlooking;
         if (m_GUIPlayControl is not { } control)
             return;

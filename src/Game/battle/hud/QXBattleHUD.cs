@@ -120,9 +120,11 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
         networkError = false;
     }
 
-    /// <summary>A chosen card can be dragged out of any point of the field.</summary>
+    /// <summary>A chosen card can be dragged out of any point of the field. Who looks on gets his buttons.</summary>
     public void OnPointerDown(PointerEvent pointer)
     {
+        if (QXBattle.Data.IsOnlooking)
+            QXBattle.Instance?.playControl?.OnPointerDown(pointer);
         if (Selected is not { } card)
             return;
         card.PointerToOrigin();

@@ -19,6 +19,9 @@ public sealed partial class QXBattle
     {
         for (var failures = 0; true; failures++)
         {
+            // Another device has taken the seat. Who is told so starts anew.
+            while (QXClient.UserKicked)
+                yield return null;
             if (failures > 1) yield return Tell(KSGlobalString.CONNECTION_LOST, KSGlobalString.RETRY);
             var connect = QXClient.Reconnect(Data.ServerInfo);
             yield return connect;
@@ -29,7 +32,7 @@ public sealed partial class QXBattle
             if (!checkIn.isError) break;
             yield return Tell(CheckInRefused, KSGlobalString.RETRY);
             QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
-            yield return null;
+            yield return null; // that ends this load
         }
         if (!Data.IsMatch) yield break;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0));
@@ -55,32 +58,30 @@ public sealed partial class QXBattle
             yield return null;
     }
 
+    /// <summary>The server looks at the match and pays. Without its word there is no result to show.</summary>
     private IEnumerator WaitForResult()
     {
+        if (QXClient.UserKicked)
+        {
+            Quit();
+            yield break;
+        }
         var box = UIMessage.Instance;
         var number = box?.ShowDelayed(QXLocalization.Get(WaitingForResult), ResultShownAfter) ?? 0;
         for (var deadline = Quorvex.Clock.Real + LongestResult; Turns.SyncActions;)
         {
-            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected)
-            {
-                yield return Tell(ResultIsMissing, KSGlobalString.CONFIRM);
-                QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
-            }
+            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected) yield return Leave(ResultIsMissing);
             yield return null;
         }
         box?.Hide(number);
         Data.TotalTime = Sim.AccTime.ToFloat();
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
-        if (!Data.HasError) yield break;
-        QXClient.Disconnect();
-        yield return Tell(BattlesDiffer, KSGlobalString.CONFIRM);
-        Quit();
     }
 
-    /// <summary>No turns came for too long. Whom the server has logged out learns that elsewhere.</summary>
-    private IEnumerator LeaveLost()
+    /// <summary>Says why the match ends here. Whom the server has logged out learns that elsewhere.</summary>
+    private IEnumerator Leave(int reason)
     {
-        if (!QXClient.UserKicked) yield return Tell(KSGlobalString.CONNECTION_LOW_SPEED, KSGlobalString.CONFIRM);
+        if (!QXClient.UserKicked) yield return Tell(reason, KSGlobalString.CONFIRM);
         Quit();
     }
 

@@ -43,6 +43,8 @@ public sealed class UIBattleResult : Component, IPointerDown
             if (QXBattleHUD.ConvertPlayerIDToArrayIndex(player.PlayerID) is var place && place < m_Players.Length)
                 m_Players[place].ResetContent(player, own, own > other);
         }
+        for (var place = data.PlayerCount; place < m_Players.Length; place++)
+            m_Players[place].Node.Active = false;
         m_HasReward = m_Reward.Refresh();
         if (data.IsAffectTrophy)
             m_TrophyReward?.Show();

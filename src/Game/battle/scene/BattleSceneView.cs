@@ -55,8 +55,13 @@ public sealed class BattleSceneView : Component, IBattleView
             view.Node.Destroy();
         units.Clear();
         projectiles.Clear();
+        // What lasts on the units began long ago: it is shown, but not heard.
+        var audio = KSAudioManager.Instance;
+        var isSilent = audio?.skipPlaySound ?? true;
+        audio?.skipPlaySound = true;
         foreach (var unit in s.Units.AliveAIs)
             Resume(unit);
+        audio?.skipPlaySound = isSilent;
         foreach (var unit in s.Units.AliveAIs)
             foreach (var passenger in unit.Passengers)
                 Seated(passenger.Unit, unit, passenger.Seat);

@@ -52,6 +52,24 @@ public sealed class ClientBattleData : QXBattleData
     public double TotalTime { get; set; }
     public int BrilliantScore { get; set; }
 
+    /// <summary>Makes a stored match the next battle, seen from the player's own seat if he had one. The server still has its turns.</summary>
+    public void ResetReplay(BattleContent content, AutoGen.GameRecord stored)
+    {
+        var match = GameRecord.Read(stored);
+        var own = match.Players.Players.FindLastIndex(player => player.AccID == QXClient.Account?.ID.ID);
+        Reset(content, match, new(Math.Max(0, own)));
+        Record = match;
+    }
+
+    /// <summary>Makes a match at the server the next battle. Spectators see it from the seat of the player whom they came for.</summary>
+    public void ResetOnline(BattleContent content, QXNetWaitReady match)
+    {
+        var watched = IsWatch && ViewAccountID != 0 ? match.Players.FindIndex(player => player.AccID == ViewAccountID) : -1;
+        Reset(
+            content, Mode.Multiple, match.PlayerCount, match.MatchID, match.MatchType, match.RandomSeed, new() { Players = match.Players },
+            watched < 0 ? match.PlayerID : new(watched));
+    }
+
     /// <summary>The template of a unit or projectile of this match, or a component of it.</summary>
     public Node? GetPrefab(int id) => Prefabs.GetValueOrDefault(id);
 

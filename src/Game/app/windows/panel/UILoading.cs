@@ -3,35 +3,15 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Covers the switch from one module to another.</summary>
-public sealed class UILoading : Component
+public sealed class UILoading : UIFadingFrame
 {
     private const double FadeTime = 0.1;
 
-    [Slot] private Group m_Group;
     [Slot] private Image m_LogoImage;
     [Slot] private Label m_ServerInfoText;
 
-    private TaskHandle? m_Anim;
-
     /// <summary>Nothing behind it is seen any more.</summary>
     public bool IsCovering => Node.Active && m_Group.Alpha > 0.95f;
-
-    public bool Show
-    {
-        get => Node.Active && m_Group.Blocks;
-        set
-        {
-            m_Anim?.Stop();
-            m_Group.Blocks = value;
-            if (value)
-                Node.Active = true;
-            else if (!Node.Active)
-                return;
-            m_Anim = StartTask(Fade(value));
-            if (value)
-                RefreshTip();
-        }
-    }
 
     public void RefreshTip() => Node.Get<UIGameTip>()?.Refresh();
 
@@ -46,10 +26,10 @@ public sealed class UILoading : Component
         m_LogoImage.Node.Active = m_LogoImage.Sprite is not null;
     }
 
-    private IEnumerator Fade(bool isShown)
+    protected override IEnumerator Fade(bool isOpen)
     {
-        yield return QXAnimator.TweenAlpha(m_Group, isShown ? 1 : 0, FadeTime);
-        if (!isShown)
-            Node.Active = false;
+        if (isOpen)
+            RefreshTip();
+        return QXAnimator.TweenAlpha(m_Group, isOpen ? 1 : 0, FadeTime);
     }
 }

@@ -17,7 +17,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     {
         foreach (var unit in bars.Keys.ToArray())
             UnitLeaving(unit);
-        foreach (var unit in s.Units.AliveAIs)
+        foreach (var unit in s.Units.AliveAIs.Where(unit => !unit.IsDeadOrWillDestroy))
         {
             UnitAdded(unit);
             HealthChanged(unit);

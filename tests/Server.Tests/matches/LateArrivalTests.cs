@@ -1,0 +1,84 @@
+using Quorvex.Battle;
+using MatchType = Quorvex.MatchType;
+
+namespace Server.Tests;
+
+/// <summary>Matches at a server that leaves time to come into them while they go on.</summary>
+public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassFixture<LateArrivalTests.SlowServer>
+{
+    private readonly RunningServer server = slow.Server;
+
+    [Fact]
+    public void Who_comes_back_after_the_server_died_goes_on_with_his_match()
+    {
+        using var gamer = new Gamer(server);
+        var battle = gamer.Play(MatchType.NormalGame);
+        gamer.Client.Until(() => battle.Sim.Frame > 400);
+        var match = QXBattle.Data.MatchID;
+        server.Kill();
+        gamer.Client.Until(() => UIMessage.Instance!.isShown);
+        UIMessage.Instance!.Hide();
+        gamer.EnterLobby();
+
+        gamer.Client.Succeed(QXClient.MatchResume(0, QXBattleData.Attribute.ConnectionResume));
+        battle = gamer.EnterBattle();
+        gamer.Client.Until(() => battle.Sim.Frame > 400);
+        var (own, hand) = (battle.Control.Seat.Index, Enumerable.Range(0, QXBattleCardSystem.MAX_MAIN_CARD));
+        Assert.Equal(match, QXBattle.Data.MatchID);
+        Assert.All(hand, slot => Assert.Equal(battle.Sim.Cards.GetPlayerCards(own)[slot]?.CardID, battle.Hands.GetCardWithIndex(own, slot)?.CardID));
+        var frame = battle.Sim.Frame;
+        gamer.Client.Until(() => battle.Sim.Frame > frame + 100);
+    }
+
+    [Fact]
+    public void Spectators_see_the_match_of_others()
+    {
+        using var gamer = new Gamer(server);
+        using var player = new Rival(server);
+        var fight = new Fighter(player, player.FindMatch(MatchType.NormalGame));
+        player.Until(() => fight.Work().Turns > 50);
+        gamer.Client.Succeed(QXClient.MatchResume(player.Matched!.Value.MatchID, QXBattleData.Attribute.Watch));
+        var battle = gamer.EnterBattle();
+        gamer.Client.Until(() => battle.Sim.Frame > 0);
+        var seen = new Glance(battle.Sim);
+        battle.Views.Add(seen);
+        gamer.Client.Until(() => seen.Turn > 0);
+        player.Until(() => fight.Work(seen.Turn).Turns == seen.Turn);
+        Assert.Equal(fight.Sim.Hash(), seen.Hash);
+    }
+
+    [Fact]
+    public void Whom_another_device_drives_out_reads_only_that()
+    {
+        using var gamer = new Gamer(server);
+        var battle = gamer.Play(MatchType.NormalGame);
+        using var other = new Rival(server, gamer.Client.Device);
+        var hasLeft = false;
+        battle.Left.Add(() => hasLeft = true);
+        gamer.Client.Hurry(() => hasLeft);
+        Assert.True(QXClient.UserKicked && UIMessage.Instance!.isShown);
+        Assert.Same(battle, QXModuleManager.current);
+        UIMessage.Instance!.Hide();
+        gamer.Client.Hurry(() => QXModuleManager.current is UILobby);
+        Assert.Equal(ErrorCode.SUCCEED, other.AskForUnfinished());
+    }
+
+    /// <summary>How the battle is at the end of the next turn.</summary>
+    private sealed class Glance(BattleSim sim) : IBattleView
+    {
+        public int Turn { get; private set; }
+        public ulong Hash { get; private set; }
+
+        public void FrameDone()
+        {
+            if (Turn == 0 && sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0) (Turn, Hash) = (sim.Frame / KSGlobalDefine.GAME_TURN_FRAMES, sim.Hash());
+        }
+    }
+
+    public sealed class SlowServer : IDisposable
+    {
+        public RunningServer Server { get; } = new(pace: 15);
+
+        public void Dispose() => Server.Dispose();
+    }
+}
