@@ -25,9 +25,10 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Without a graphics card a page takes 10 ms to make for each 1500 x 1500 pixels.</summary>
     private const int PageSize = 2880;
 
-    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look)
+    /// <summary>A whole tower never looks like one that breaks.</summary>
+    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look, bool IsBreaking)
     {
-        public Kind(in SpriteKey key) : this(key.Figure, key.Team, key.Look) { }
+        public Kind(in SpriteKey key) : this(key.Figure, key.Team, key.Look, key.Clip is { MovesParts: true, Whole: not null }) { }
     }
 
     private readonly WorldView view;
