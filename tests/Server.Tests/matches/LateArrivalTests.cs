@@ -40,7 +40,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         gamer.Client.Succeed(QXClient.MatchResume(player.Matched!.Value.MatchID, QXBattleData.Attribute.Watch));
         var battle = gamer.EnterBattle();
         gamer.Client.Until(() => battle.Sim.Frame > 0);
-        var seen = new Glance(battle.Sim);
+        var seen = new Glance(battle.Sim, fight.Turns);
         battle.Views.Add(seen);
         gamer.Client.Until(() => seen.Turn > 0);
         player.Until(() => fight.Work(seen.Turn).Turns == seen.Turn);
@@ -63,15 +63,16 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         Assert.Equal(ErrorCode.SUCCEED, other.AskForUnfinished());
     }
 
-    /// <summary>How the battle is at the end of the next turn.</summary>
-    private sealed class Glance(BattleSim sim) : IBattleView
+    /// <summary>How the battle is at the end of the first turn seen after a certain one.</summary>
+    private sealed class Glance(BattleSim sim, int after) : IBattleView
     {
         public int Turn { get; private set; }
         public ulong Hash { get; private set; }
 
         public void FrameDone()
         {
-            if (Turn == 0 && sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0) (Turn, Hash) = (sim.Frame / KSGlobalDefine.GAME_TURN_FRAMES, sim.Hash());
+            var turn = sim.Frame / KSGlobalDefine.GAME_TURN_FRAMES;
+            if (Turn == 0 && turn > after && sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0) (Turn, Hash) = (turn, sim.Hash());
         }
     }
 
