@@ -217,7 +217,8 @@ public sealed partial class Engine : IDisposable
         foreach (var scene in Scenes)
             foreach (var root in scene.Roots)
                 found.AddRange(root.GetAllBelow<Component>());
-        foreach (var component in found.Where(component => component.IsActive && component.Overrides(hook)).OrderBy(component => component.Serial).ToArray())
+        found.RemoveAll(component => !component.IsActive || !component.Overrides(hook));
+        foreach (var component in found.OrderBy(component => component.Serial))
             component.Run(hook, flag);
     }
 

@@ -27,7 +27,7 @@ public sealed class BundleTests : IDisposable
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
     [Fact]
-    public void SameContentGivesSameBytesWhereverItLies()
+    public void Same_content_gives_same_bytes_wherever_it_lies()
     {
         var files = Pack("one");
         Write("other/place/.hidden", "differs");
@@ -41,7 +41,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void BundlesNameAllTheyNeed()
+    public void Bundles_name_all_they_need()
     {
         var archives = Pack("one").Values.Select(Open).ToDictionary(archive => Manifest(archive).Name);
         try
@@ -62,7 +62,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void AssetsAreFoundByNameAndType()
+    public void Assets_are_found_by_name_and_type()
     {
         Write("one/resource/guide/News.xml", """<data class="Notes" Steps="1 2"><Inner class="Notes" Steps="3"/></data>""");
         Write("one/sounds/sprites.txt", "Tap gold\nLost nothing");
@@ -106,7 +106,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void EveryLookOfTheGameFindsItsDrawingsAndFonts()
+    public void Every_look_of_the_game_finds_its_drawings_and_fonts()
     {
         Assets.Open(ContentFolder.Path);
         try

@@ -13,7 +13,7 @@ public sealed class GameContentTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void LoadsInTheStoreAndInABattle()
+    public void Loads_in_the_store_and_in_a_battle()
     {
         var store = new CoreObjectProxyManager { LogError = error => Assert.Fail(error) };
         Assert.True(store.loadBinary(Read(ContentFolder.DataSheet)));
@@ -29,7 +29,7 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
-    public void HasATextForEveryNumberThatTheCodeShows()
+    public void Has_a_text_for_every_number_that_the_code_shows()
     {
         var store = new CoreObjectProxyManager();
         Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
@@ -39,7 +39,7 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
-    public void IsNotWrittenWhileABattleWouldRefuseIt()
+    public void Is_not_written_while_a_battle_would_refuse_it()
     {
         Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
         var built = Path.Combine(_folder, "built");
@@ -78,7 +78,7 @@ public sealed class GameContentTests : IDisposable
 
     /// <summary>The set is also where the simulation's rules meet: whatever none of them uses would go unplayed for months.</summary>
     [Fact]
-    public void UsesAllThatTheSimulationKnows()
+    public void Uses_all_that_the_simulation_knows()
     {
         var store = new CoreObjectProxyManager();
         Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
@@ -102,7 +102,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("opponents.json", "\"@gnasher\"", "\"@lumen\"", "cannot be in a deck of this race")]
     [InlineData("cards/human.json", "\"CallID\": \"@squire\"", "\"CallID\": \"@Skill/ambush\"", "calls a Unit")]
     [InlineData("battle/patterns.json", "\"MaxLV\": 5", "\"MaxLV\": 6", "have 5 levels")]
-    public void HasRulesForCards(string file, string right, string wrong, string message)
+    public void Has_rules_for_cards(string file, string right, string wrong, string message)
     {
         Copy("records.schema", "records", "battle");
         var path = Path.Combine(_folder, "records", file);
@@ -117,7 +117,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("name=\"@Skill/frost-bloom\"", "name=\"@Skill/big-sneeze\"", "already an entry")]
     [InlineData("name=\"@Buff/rage\"", "name=\"@Buff/tuned\"", "nothing is seen of the Buff rage")]
     [InlineData("effect=\"frost\"", "effect=\"frosts\"", "there is no effect frosts; frost?")]
-    public void ShowsWhateverHappensInABattle(string right, string wrong, string message)
+    public void Shows_whatever_happens_in_a_battle(string right, string wrong, string message)
     {
         Copy("records.schema", "records", "battle", "parts", "art/battle/particles", "art/battle/palette.xml");
         var path = Path.Combine(_folder, "parts", "BattleEffects.xml");
@@ -156,7 +156,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
     [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
-    public void HasRulesForTheEconomy(string file, string right, string wrong, string? message)
+    public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
         Copy("records.schema", "records", "resource/sprites", "art/ui/items");
         var path = Path.Combine(_folder, "records", file);
@@ -189,7 +189,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("{ \"@\": {} }")]
     [InlineData("{ \"@Buff \": 5 }")]
     [InlineData("{ \"like\": 5 }")]
-    public void TakesAnyValueWithoutACrash(string value)
+    public void Takes_any_value_without_a_crash(string value)
     {
         Copy("records.schema");
         var catalogue = SchemaFile.Parse(File.ReadAllText(Path.Combine(_folder, "records.schema")));

@@ -38,7 +38,7 @@ public class MistakeTests
     [InlineData("ChestConfig", "'Rare': {\n'2': 10,\n'1': 10, // <\n},", "no count above")]
     [InlineData("ChestConfig", "'Extends': '{ Must }', // <", "invalid")]
     [InlineData("ChestConfig", "'Extends': { 'Must': {\n'CID': 'Unit:7', // <\n} },", "no Unit 7")]
-    public void IsToldWithItsLine(string category, string fields, string message)
+    public void Is_told_with_its_line(string category, string fields, string message)
     {
         var text = $$"""
             {
@@ -59,7 +59,7 @@ public class MistakeTests
     }
 
     [Fact]
-    public void AllAreToldAtOnce()
+    public void All_are_told_at_once()
     {
         using var fixture = new RecordFixture(
             ("a.json", """
@@ -84,7 +84,7 @@ public class MistakeTests
     }
 
     [Fact]
-    public void EndlessRecordsAreMistakes()
+    public void Endless_records_are_mistakes()
     {
         using var fixture = new RecordFixture(("a.json", """
             {

@@ -5,7 +5,7 @@ namespace Content.Tests;
 public class RecordTests
 {
     [Fact]
-    public void ValuesReachTheStoreInTheFormTheirReadersExpect()
+    public void Values_reach_the_store_in_the_form_their_readers_expect()
     {
         using var fixture = new RecordFixture(("all.json", """
             {
@@ -45,7 +45,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void ACardIsOneBlockWithItsRecordsInside()
+    public void A_card_is_one_block_with_its_records_inside()
     {
         using var fixture = new RecordFixture(("cards.json", """
             {
@@ -86,7 +86,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void ACardListsEverythingItCanBring()
+    public void A_card_lists_everything_it_can_bring()
     {
         using var fixture = new RecordFixture(("cards.json", """
             {
@@ -106,7 +106,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void RecordsKeepTheOrderOfTheirFilesAndEveryBuildGivesTheSameBytes()
+    public void Records_keep_the_order_of_their_files_and_every_build_gives_the_same_bytes()
     {
         (string, string)[] files =
         [

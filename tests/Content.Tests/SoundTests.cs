@@ -32,7 +32,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void TheGamesOwnAreEvenAndClean()
+    public void The_games_own_are_even_and_clean()
     {
         var mistakes = new MistakeList();
         var plans = SoundFiles.Read(Path.GetFullPath(Path.Combine(ContentFolder.Path, "../../content")), mistakes).Plans;
@@ -64,7 +64,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("C | Am", "C | Ax", 13, "\"Ax\" is no chord")]
     [InlineData("c4 e4 - 2", "c4 | e4 | g4", 13, "do not fill")]
     [InlineData("\"tune\": \"", "\"tone\": \"", 14, "tone is no part")]
-    public void MistakesNameTheirLine(string right, string wrong, int line, string message)
+    public void Mistakes_name_their_line(string right, string wrong, int line, string message)
     {
         Assert.Contains(right, Plan);
         Write(Plan.Replace(right, wrong));
@@ -74,7 +74,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AChangedInstrumentIsHeardInTheNextBuild()
+    public void A_changed_instrument_is_heard_in_the_next_build()
     {
         Write(Plan);
         var first = Record();

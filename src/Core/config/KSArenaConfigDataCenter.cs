@@ -8,6 +8,7 @@ public static class KSArenaConfigDataCenter
 
     /// <summary>The number of the first arena's wheel; those of the others follow.</summary>
     public const int FirstWheel = 550100000;
+    public const int WheelSlots = 10;
 
     private static readonly SheetTable<List<AutoGen.ArenaConfig>> _ArenaConfigs =
         new(() => [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ArenaConfig>()]);

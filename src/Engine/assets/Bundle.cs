@@ -21,7 +21,8 @@ public sealed class Bundle
     private Bundle(BundleArchive archive)
     {
         this.archive = archive;
-        var manifest = BundleManifest.Read(Encoding.UTF8.GetString(archive.Read(BundleManifest.Entry) ?? throw new InvalidDataException("there is no manifest")));
+        var entry = archive.Read(BundleManifest.Entry) ?? throw new InvalidDataException("there is no manifest");
+        var manifest = BundleManifest.Read(Encoding.UTF8.GetString(entry));
         (Name, Dependencies) = (manifest.Name, manifest.Needs);
         foreach (var file in manifest.Files)
         {

@@ -62,8 +62,6 @@ internal sealed class CanvasView
         var toWindow = node.ToParent(parentSize, parentPivot) * parentToWindow;
         var size = node.SizeIn(parentSize);
         var box = new Rect(-node.Pivot.X * size.X, -node.Pivot.Y * size.Y, size.X, size.Y);
-        var flat = UiNode.Flatten(toWindow);
-        var clip = list.Clip;
         IMaterialModifier? modifier = null;
         Control? control = null;
         foreach (var component in node.Components)
@@ -77,27 +75,35 @@ internal sealed class CanvasView
             return;
 
         var inner = toWindow;
-        if (control is not null)
+        control?.Prepare();
+        if (control is { Depth: not 0 })
         {
-            control.Prepare();
-            if (control.Depth != 0)
-            {
-                toWindow = control.Squeezed(box) * toWindow;
-                flat = UiNode.Flatten(toWindow);
-                inner = control.Sunk * toWindow;
-            }
+            toWindow = control.Squeezed(box) * toWindow;
+            inner = control.Sunk * toWindow;
         }
-        var flatInner = UiNode.Flatten(inner);
-        var cuts = false;
+        var flat = UiNode.Flatten(toWindow);
+        DrawComponents(node, box, flat, UiNode.Flatten(inner), modifier, alpha, scale);
+        var (clip, soft) = (list.Clip, list.Soft);
+        CutOff(node, box, flat);
+        foreach (var child in node.Children)
+            if (child is UiNode { Active: true } below && !IsRoot(below))
+                Draw(below, inner, size, node.Pivot, alpha, scale);
+        (list.Clip, list.Soft) = (clip, soft);
+    }
+
+    /// <param name="flat">Where the node's face stands in the window.</param>
+    /// <param name="sunk">Where all else on the node stands: a pressed control takes it down.</param>
+    private void DrawComponents(
+        UiNode node, Rect box, in Matrix3x2 flat, in Matrix3x2 sunk, IMaterialModifier? modifier, float alpha, float scale)
+    {
         foreach (var component in node.Components)
         {
             if (!component.Enabled)
                 continue;
-            cuts |= component is Clip or ScrollView or Pager;
             if (component is Graphic graphic)
             {
                 var material = modifier is null ? graphic.Material : modifier.GetModifiedMaterial(graphic.Material);
-                var place = control is not null && graphic is not Image ? flatInner : flat;
+                var place = graphic is Image ? flat : sunk;
                 painter.Enter(place, graphic.Sharpness(place, scale), alpha, material);
                 graphic.Draw(painter, box);
             }
@@ -107,17 +113,20 @@ internal sealed class CanvasView
                 particles.Draw(painter);
             }
         }
-        var soft = list.Soft;
-        if (cuts)
-        {
-            var window = box.Transform(flat);
-            list.Clip = clip.Cut(window);
-            list.Soft = node.Get<ScrollView>() is { Enabled: true } view ? new(window, view.Hidden * (window.Width / MathF.Max(1, box.Width))) : soft;
-        }
-        foreach (var child in node.Children)
-            if (child is UiNode { Active: true } below && !IsRoot(below))
-                Draw(below, inner, size, node.Pivot, alpha, scale);
-        (list.Clip, list.Soft) = (clip, soft);
+    }
+
+    /// <summary>Lets the children be seen only inside the node, where a component says so.</summary>
+    private void CutOff(UiNode node, Rect box, in Matrix3x2 flat)
+    {
+        var cuts = false;
+        foreach (var component in node.Components)
+            cuts |= component is Clip or ScrollView or Pager && component.Enabled;
+        if (!cuts)
+            return;
+        var window = box.Transform(flat);
+        list.Clip = list.Clip.Cut(window);
+        if (node.Get<ScrollView>() is { Enabled: true } view)
+            list.Soft = new(window, view.Hidden * (window.Width / MathF.Max(1, box.Width)));
     }
 
     private static Graphic? Hit(UiNode node, Vector2 pixel, in Matrix4x4 parentToWindow, Vector2 parentSize, Vector2 parentPivot)

@@ -22,8 +22,10 @@ public sealed class RawImage : Graphic
 
     protected internal override void Draw(Painter painter, Rect box)
     {
-        if (texture is not null)
-            painter.Draw(texture, box, new Rect(Part.X * texture.Width, Part.Y * texture.Height, Part.Width * texture.Width, Part.Height * texture.Height), Color);
+        if (texture is not { Width: var width, Height: var height })
+            return;
+        var pixels = new Rect(Part.X * width, Part.Y * height, Part.Width * width, Part.Height * height);
+        painter.Draw(texture, box, pixels, Color);
     }
 
     protected internal override Vector2? Wish(float width) => texture is null ? null : new(texture.Width, texture.Height);

@@ -70,7 +70,10 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         if (input.Text.Length == 0 && !isFocused && input.Hint.Length > 0)
         {
             if (hint is null || hintText != input.Hint || hintRoom != box.Size)
-                (hint, hintText, hintRoom) = (Assets.Text.Lay(input.Hint, Style(Assets.Theme.Colour(input.Theme.Colour)) with { Shrink = 0.7f }, box.Size), input.Hint, box.Size);
+            {
+                (hintText, hintRoom) = (input.Hint, box.Size);
+                hint = Assets.Text.Lay(hintText, Style(Assets.Theme.Colour(input.Theme.Colour)) with { Shrink = 0.7f }, hintRoom);
+            }
             painter.Draw(hint, box.X, Top(hint, box), 0.55f);
         }
         shift = isFocused ? ShiftToCaret(box.Size, layout) : Vector2.Zero;
@@ -92,8 +95,17 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
 
     private TextInput? Source => Input ?? Node.Get<TextInput>();
 
-    // The theme's margins are made for one line.
-    private Vector4 Margin => Source is { } input && new Vector4(input.Theme.Pad) is var pad ? IsTall ? pad with { Y = pad.X * 0.6f, W = pad.Z * 0.6f } : pad : default;
+    private Vector4 Margin
+    {
+        get
+        {
+            if (Source is not { } input)
+                return default;
+            var pad = new Vector4(input.Theme.Pad);
+            // The theme's margins are made for one line.
+            return IsTall ? pad with { Y = pad.X * 0.6f, W = pad.Z * 0.6f } : pad;
+        }
+    }
 
     private Vector2 Room => Rectangle.LocalRect.Inside(Margin).Size;
 

@@ -229,7 +229,8 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
             if (Content is not { } content)
                 return default;
             Hang(content);
-            return Vector2.Max(Vector2.Zero, content.Size + new Vector2(home.X, -home.Y) - Rectangle.Size) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+            var outside = Vector2.Max(Vector2.Zero, content.Size + new Vector2(home.X, -home.Y) - Rectangle.Size);
+            return new(Horizontal ? outside.X : 0, Vertical ? outside.Y : 0);
         }
     }
 
@@ -258,11 +259,10 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
         if (placed == content)
             return;
         placed = content;
-        if (Vertical)
-            (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
-        if (Horizontal)
-            (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Corner(content.AnchorMin), Corner(content.AnchorMax), Corner(content.Pivot));
         home = new(content.Position.X, content.Position.Y);
+
+        Vector2 Corner(Vector2 point) => new(Horizontal ? 0 : point.X, Vertical ? 1 : point.Y);
     }
 
     /// <summary>The upright box of something in the content, in the view's units.</summary>

@@ -62,6 +62,6 @@ public sealed class ArtPalette
         new(e.Colour("hex"), e.Number("gloss"), e.Number("glow"), e.Text("name") == "team");
 
     private static LookColours ReadLook(XElement e) => new(new(e.Colour("veil"), e.Number("veiled")),
-        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") == null ? 0 : 1),
+        new(e.Colour("edge"), e.Number("edged")), new(e.Colour("ink"), e.Attribute("ink") is null ? 0 : 1),
         e.Number("frost"), e.Number("opacity", 1));
 }

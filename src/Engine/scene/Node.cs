@@ -84,7 +84,10 @@ public partial class Node : IDestroyable
         top.Move(null, Scene.Permanent, false);
     }
 
-    /// <summary>Takes effect at once: hidden, out of the tree and of all searches. <see cref="Component.OnDestroyed"/> follows at the end of the frame.</summary>
+    /// <summary>
+    /// Takes effect at once: hidden, out of the tree and of all searches. <see cref="Component.OnDestroyed"/> follows at the
+    /// end of the frame.
+    /// </summary>
     public void Destroy()
     {
         if (IsDestroyed)

@@ -89,7 +89,8 @@ internal sealed class AnimationReader(TemplateClasses classes, TemplateValues va
         var (property, part) = AnimationTrack.Split(set.Value);
         var type = PropertyType(property, at is null ? null : NodeAt(at.Node, path));
         var keys = new List<(double, object?)>();
-        foreach (var key in (source.Find("keys") ?? throw new TemplateMistake("<track> needs keys=\"time:value ...\"")).Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var given = source.Find("keys") ?? throw new TemplateMistake("<track> needs keys=\"time:value ...\"");
+        foreach (var key in given.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (key.Split(':', 2) is not [var time, var value] || !double.TryParse(time, NumberStyles.Float, CultureInfo.InvariantCulture, out var moment))
                 throw new TemplateMistake($"\"{key}\" is no key; write \"time:value\"");

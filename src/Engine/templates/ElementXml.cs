@@ -38,9 +38,12 @@ internal static class ElementXml
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
         {
             if (reader.NodeType == XmlNodeType.Element)
+            {
                 element.Children.Add(Read(reader, file, report));
-            else
-                report(new(file, lines.LineNumber + reader.Value.TakeWhile(char.IsWhiteSpace).Count(letter => letter == '\n')), "text between elements has no meaning here; texts stand in attributes");
+                continue;
+            }
+            var line = lines.LineNumber + reader.Value.TakeWhile(char.IsWhiteSpace).Count(letter => letter == '\n');
+            report(new(file, line), "text between elements has no meaning here; texts stand in attributes");
         }
         return element;
     }

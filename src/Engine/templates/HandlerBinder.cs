@@ -85,7 +85,8 @@ internal sealed class HandlerBinder(TemplateValues values)
                             refusal ??= mistake;
                         }
                     }
-        throw refusal ?? new TemplateMistake($"no component {(target is null ? "around this element" : "there")} has an operation {name}{(argument is null ? "" : " with an argument")}");
+        var (place, kind) = (target is null ? "around this element" : "there", argument is null ? "" : " with an argument");
+        throw refusal ?? new TemplateMistake($"no component {place} has an operation {name}{kind}");
     }
 
     /// <summary>Overloads that fit, the choosier ones first: any text would do for a string.</summary>

@@ -37,9 +37,9 @@ internal sealed class Member(MemberInfo info, bool isRequired)
     /// <summary>The class's own members first, then those of the classes it derives from.</summary>
     public static Member[] Of(Type type) => Known.GetOrAdd(type, Collect);
 
-    private static bool IsSmallFormOf(string name, string property) =>
-        char.IsAsciiLetterLower(name[0]) && (property.Equals(name, StringComparison.OrdinalIgnoreCase) ||
-            (property.Length == name.Length + 2 && property.StartsWith("Is", StringComparison.Ordinal) && property.EndsWith(name, StringComparison.OrdinalIgnoreCase)));
+    private static bool IsSmallFormOf(string name, string property) => char.IsAsciiLetterLower(name[0]) &&
+        (property.Equals(name, StringComparison.OrdinalIgnoreCase) ||
+            (property.StartsWith("Is", StringComparison.Ordinal) && property.AsSpan(2).Equals(name, StringComparison.OrdinalIgnoreCase)));
 
     private static Member[] Collect(Type type)
     {

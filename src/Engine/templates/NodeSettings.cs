@@ -22,7 +22,9 @@ internal static class NodeSettings
                 return true;
             case "at" or "size" or "pad": return node is UiNode; // see Place
             case "rot": node.LocalEulerAngles = Read<Vector3>(setting); return true;
-            case "scale": node.LocalScale = ValueText.TryRead(typeof(float), setting.Value, out var all) ? new((float)all!) : Read<Vector3>(setting); return true;
+            case "scale":
+                node.LocalScale = ValueText.TryRead(typeof(float), setting.Value, out var all) ? new((float)all!) : Read<Vector3>(setting);
+                return true;
             default: return false;
         }
     }
@@ -38,7 +40,8 @@ internal static class NodeSettings
         var (at, size, pad) = (made.Source.Find("at"), made.Source.Find("size"), made.Source.Find("pad"));
         var isRoot = made.Outer is null;
         if (!node.Place(at?.Value ?? (isRoot && size is null ? "fill" : "center"), ReadSize(size), ReadMargin(pad)))
-            throw new TemplateMistake($"\"{at!.Value}\" is no place; write a word for the height (top, center, bottom, fill) and one for the width (left, center, right, fill)");
+            throw new TemplateMistake(
+                $"\"{at!.Value}\" is no place; write a word for the height (top, center, bottom, fill) and one for the width (left, center, right, fill)");
     }
 
     // "200x80"; a side that is left out, as in "200x", is the content's.

@@ -59,63 +59,66 @@ internal sealed class TemplateBuilder(TemplateClasses classes, TemplateValues va
         node.BeTemplate();
         var made = new MadeNode(source, node, outer, ids);
         foreach (var builtIn in BuiltInElements.Classes(source.Name))
-            Add(builtIn, source);
-        AddClass(source);
+            Add(made, builtIn, source);
+        AddClass(made, source);
         foreach (var setting in source.Settings)
             if (classes.Aliases.TryGetValue(setting.Name, out var alias))
-                Add(alias.Component, source);
+                Add(made, alias.Component, source);
         Register(source, new Target(made));
-
         foreach (var child in source.Children)
-        {
-            if (child.Name == "add")
-            {
-                if (AddClass(child) is { } component)
-                    Register(child, new Target(made, component));
-            }
-            else if (child.Name == "template")
-            {
-                if (child.Children.Count == 1)
-                    made.Templates.Add((child, Make(child.Children[0], null, [])));
-                else
-                    report(child.Place, "<template> holds exactly one element");
-            }
-            else
-            {
-                var inner = Make(child, made, ids);
-                made.Children.Add(inner);
-                inner.Node.SetParent(node, false);
-            }
-        }
+            MakeChild(made, child);
         return made;
+    }
 
-        Component? AddClass(Element element)
+    private void MakeChild(MadeNode made, Element child)
+    {
+        if (child.Name == "add")
         {
-            if (element.Find("class") is not { } name)
-            {
-                if (element.Name == "add")
-                    report(element.Place, "<add> needs a class");
-                return null;
-            }
-            var type = classes.Find(name.Value);
-            if (type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component)))
-                return Add(type, element);
-            report(name.Place, type is null ? $"there is no class {name.Value}" : $"{name.Value} is no component that can stand on a node");
+            if (AddClass(made, child) is { } component)
+                Register(child, new Target(made, component));
+        }
+        else if (child.Name == "template")
+        {
+            if (child.Children.Count == 1)
+                made.Templates.Add((child, Make(child.Children[0], null, [])));
+            else
+                report(child.Place, "<template> holds exactly one element");
+        }
+        else
+        {
+            var inner = Make(child, made, made.Ids);
+            made.Children.Add(inner);
+            inner.Node.SetParent(made.Node, false);
+        }
+    }
+
+    /// <summary>The component that an element names, null where it names none that can stand there.</summary>
+    private Component? AddClass(MadeNode made, Element element)
+    {
+        if (element.Find("class") is not { } name)
+        {
+            if (element.Name == "add")
+                report(element.Place, "<add> needs a class");
             return null;
         }
+        var type = classes.Find(name.Value);
+        if (type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component)))
+            return Add(made, type, element);
+        report(name.Place, type is null ? $"there is no class {name.Value}" : $"{name.Value} is no component that can stand on a node");
+        return null;
+    }
 
-        Component Add(Type type, Element element)
-        {
-            var component = node.AddToTemplate(type);
-            made.Components.Add((component, element));
-            return component;
-        }
+    private static Component Add(MadeNode made, Type type, Element element)
+    {
+        var component = made.Node.AddToTemplate(type);
+        made.Components.Add((component, element));
+        return component;
+    }
 
-        void Register(Element element, Target target)
-        {
-            foreach (var id in element.Settings)
-                if (id.Name == "id" && !ids.TryAdd((id.Scope, id.Value), target))
-                    report(id.Place, $"the id {id.Value} stands here a second time");
-        }
+    private void Register(Element element, Target target)
+    {
+        foreach (var id in element.Settings)
+            if (id.Name == "id" && !target.Made.Ids.TryAdd((id.Scope, id.Value), target))
+                report(id.Place, $"the id {id.Value} stands here a second time");
     }
 }

@@ -53,5 +53,5 @@ public sealed class ArtScene
     private static EffectState ReadEffect(XElement element, ParticleEffect effect) => new(
         effect, element.Vector("at"), element.Vector("to"),
         element.Number("heading"), element.Number("size", 1),
-        element.Attribute("colour") == null ? effect.Colour : element.Colour("colour"), element.Number("age"));
+        element.Attribute("colour") is null ? effect.Colour : element.Colour("colour"), element.Number("age"));
 }

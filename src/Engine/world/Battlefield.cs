@@ -46,38 +46,32 @@ internal sealed class Battlefield : IDisposable
     /// <summary>Null where units are meshes.</summary>
     public SpriteCache? Sprites => (renderer as SpriteUnits)?.Cache;
 
-    /// <summary>The cores stand on plots of stone, given by x and z. Without a name there is no stage.</summary>
-    public void SetStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
-    {
-        foreach (Task? step in LoadStage(name, cores, seat))
-            step?.Wait();
-    }
-
     /// <summary>
-    /// The same in steps of a few milliseconds; those that are tasks want to be waited for. The stage of the last match stays.
+    /// Makes a stage in steps of a few milliseconds; those that are tasks want to be waited for. The cores stand on plots of
+    /// stone, given by x and z. Without a name there is no stage; the same one as before is kept.
     /// </summary>
     public IEnumerable<Task?> LoadStage(string? name, IEnumerable<Vector2> cores, WorldView seat)
     {
         Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
-        if (stage != null && name == stageName && seen.SequenceEqual(plots))
+        if (stage is not null && name == stageName && seen.SequenceEqual(plots))
         {
-            foreach (Task? step in stage.Prepare(Facing(seat)))
+            foreach (var step in stage.Prepare(Facing(seat)))
                 yield return step;
             yield break;
         }
         stage?.Dispose();
         stage = null;
         (stageName, plots) = (name, seen);
-        if (name == null)
+        if (name is null)
             yield break;
-        StageModel model = new(art, name, cache);
-        Task<SKBitmap> groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
-        Task<SKBitmap> skyTask = Task.Run(() => GroundPainting.PaintSky(art));
+        var model = new StageModel(art, name, cache);
+        var groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
+        var skyTask = Task.Run(() => GroundPainting.PaintSky(art));
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
-        StageView made = new(art, model, marks, ground, sky);
-        foreach (Task? step in made.Prepare(Facing(seat)))
+        var made = new StageView(art, model, marks, ground, sky);
+        foreach (var step in made.Prepare(Facing(seat)))
             yield return step;
         stage = made;
     }
@@ -92,9 +86,9 @@ internal sealed class Battlefield : IDisposable
     public void Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
         Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null)
     {
-        WorldView view = Facing(seat);
+        var view = Facing(seat);
         Take(units, seat.IsFromBehind);
-        for (int i = 0; i < effects.Count; i++)
+        for (var i = 0; i < effects.Count; i++)
             Effects.Add(seat.IsFromBehind ? effects[i].Turned() : effects[i], view, withGlow: renderer.MarksGlow);
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
@@ -125,7 +119,7 @@ internal sealed class Battlefield : IDisposable
 
     private static void DrawMore(Action<WorldView>? draw, WorldView seat)
     {
-        if (draw == null)
+        if (draw is null)
             return;
         Rlgl.ColorMask(true, true, true, false); // the picture's alpha tells what glows
         draw(seat);
@@ -141,7 +135,7 @@ internal sealed class Battlefield : IDisposable
     private void Take(List<UnitState> units, bool isTurned)
     {
         fromFarToNear.Clear();
-        foreach (UnitState unit in units)
+        foreach (var unit in units)
         {
             unit.Place = isTurned ? new(-unit.Position.X, unit.Position.Y, -unit.Position.Z) : unit.Position;
             unit.Facing = isTurned ? unit.Heading + 180 : unit.Heading;
@@ -149,7 +143,7 @@ internal sealed class Battlefield : IDisposable
         }
         // A preview shows where a card would go: nothing may hide it.
         fromFarToNear.Sort(static (a, b) => (a.Look == UnitLook.Preview, -a.Place.Z).CompareTo((b.Look == UnitLook.Preview, -b.Place.Z)));
-        foreach (UnitState unit in fromFarToNear)
+        foreach (var unit in fromFarToNear)
             renderer.Draw(unit);
         renderer.Prepare();
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvex.Game;
 
 public sealed partial class QXCard
@@ -16,7 +14,7 @@ public sealed partial class QXCard
         return text.IndexOf('{', StringComparison.Ordinal) is >= 0 and var start ? text[start..] : null;
     }
 
-    private static string Fill(string format, object? value) => string.Format(CultureInfo.CurrentCulture, format, value);
+    private static string Fill(string format, object? value) => Text.Format(format, value);
 
     /// <summary>A row that tells one figure of the card.</summary>
     public sealed class Info

@@ -5,7 +5,7 @@ namespace Quorvex.Server;
 /// <summary>What is given away: calendars, seasons, the wheel and watched videos.</summary>
 public sealed partial class Session
 {
-    private const int WheelSlots = 10, TurnsAtOnce = 10;
+    private const int TurnsAtOnce = 10;
 
     private void NetGetLoginReward(bool isNewbie)
     {
@@ -67,7 +67,7 @@ public sealed partial class Session
         }
         Edit(Me.Account).Tickets -= wheel.TicketNumber * turns;
         var luck = Rewards.NewLuck();
-        var chances = Enumerable.Range(1, WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
+        var chances = Enumerable.Range(1, KSArenaConfigDataCenter.WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
         var prizes = Enumerable.Range(0, turns).Select(_ => Prize(wheel, luck.Weighted(chances))).ToList();
         Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Changes);
     }

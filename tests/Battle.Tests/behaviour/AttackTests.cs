@@ -1,4 +1,4 @@
-namespace Battle.Tests.behaviour;
+namespace Battle.Tests;
 
 /// <summary>Attacks by the frame. The victims are posts, which stand still and never strike back.</summary>
 public sealed class AttackTests

@@ -1,4 +1,4 @@
-namespace Battle.Tests.behaviour;
+namespace Battle.Tests;
 
 public sealed class LifeTests
 {

@@ -1,7 +1,7 @@
 using UNIT_ATTACK = Quorvex.KSGlobalEnum.UNIT_ATTACK;
 using UNIT_TARGET = Quorvex.KSGlobalEnum.UNIT_TARGET;
 
-namespace Battle.Tests.behaviour;
+namespace Battle.Tests;
 
 public sealed class SearchTests
 {

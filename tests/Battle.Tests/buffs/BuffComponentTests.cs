@@ -1,4 +1,4 @@
-namespace Battle.Tests.buffs;
+namespace Battle.Tests;
 
 /// <summary>What each kind of buff does to its unit.</summary>
 public sealed class BuffComponentTests

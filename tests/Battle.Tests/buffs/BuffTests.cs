@@ -1,4 +1,4 @@
-namespace Battle.Tests.buffs;
+namespace Battle.Tests;
 
 /// <summary>The life of a buff, shown by one that takes 10 health whenever it acts.</summary>
 public sealed class BuffTests

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Battle.Tests.computer;
+namespace Battle.Tests;
 
 /// <summary>
 /// A battle on the match content with a computer player on seat 0 and nobody on the others. Its hand is 101 (fighter, 2 crystals),

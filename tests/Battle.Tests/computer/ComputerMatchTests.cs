@@ -1,6 +1,6 @@
 using Quorvex.Battle.Lab;
 
-namespace Battle.Tests.computer;
+namespace Battle.Tests;
 
 public sealed class ComputerMatchTests
 {

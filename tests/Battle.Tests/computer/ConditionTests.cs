@@ -1,4 +1,4 @@
-namespace Battle.Tests.computer;
+namespace Battle.Tests;
 
 public sealed class ConditionTests
 {

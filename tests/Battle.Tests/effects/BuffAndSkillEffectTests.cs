@@ -1,4 +1,4 @@
-namespace Battle.Tests.effects;
+namespace Battle.Tests;
 
 public sealed class BuffAndSkillEffectTests
 {

@@ -1,4 +1,4 @@
-namespace Battle.Tests.effects;
+namespace Battle.Tests;
 
 /// <summary>Rides and links, with the scopes that find their units. Buff 50 marks vehicles or the first group, 51 the others.</summary>
 public sealed class CompanionEffectTests

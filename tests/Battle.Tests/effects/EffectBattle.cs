@@ -1,4 +1,4 @@
-namespace Battle.Tests.effects;
+namespace Battle.Tests;
 
 /// <summary>A battle in which units cast skill 21 with the effect 31 that a test describes.</summary>
 internal static class EffectBattle

@@ -1,4 +1,4 @@
-namespace Battle.Tests.effects;
+namespace Battle.Tests;
 
 /// <summary>Damage, taunts, deaths and recycling.</summary>
 public sealed class HealthEffectTests

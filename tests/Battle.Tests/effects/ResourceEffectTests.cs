@@ -1,6 +1,6 @@
 using Card = Quorvex.Battle.QXBattleData.Card;
 
-namespace Battle.Tests.effects;
+namespace Battle.Tests;
 
 public sealed class ResourceEffectTests
 {

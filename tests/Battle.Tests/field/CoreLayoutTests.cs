@@ -1,4 +1,4 @@
-namespace Battle.Tests.field;
+namespace Battle.Tests;
 
 using static KSGlobalEnum.RACE_TYPE;
 

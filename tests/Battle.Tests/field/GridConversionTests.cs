@@ -1,4 +1,4 @@
-namespace Battle.Tests.field;
+namespace Battle.Tests;
 
 public sealed class GridConversionTests
 {

@@ -1,4 +1,4 @@
-namespace Battle.Tests.hands;
+namespace Battle.Tests;
 
 /// <summary>Actions come from peers: whatever they hold, nothing may break, and every client does the same.</summary>
 public sealed class CardActionTests

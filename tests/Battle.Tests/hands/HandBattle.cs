@@ -1,6 +1,6 @@
 using Card = Quorvex.Battle.QXBattleData.Card;
 
-namespace Battle.Tests.hands;
+namespace Battle.Tests;
 
 /// <summary>
 /// A battle whose players hold the cards A to H (numbers 201 to 208), each a fighter for 3 crystals. B can be turned to b, and S

@@ -1,4 +1,4 @@
-namespace Battle.Tests.hands;
+namespace Battle.Tests;
 
 public sealed class PlayerControlTests
 {

@@ -1,6 +1,6 @@
 using System.Linq.Expressions;
 
-namespace Battle.Tests.protocol;
+namespace Battle.Tests;
 
 public class WireTests
 {

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
 
-namespace Battle.Tests.protocol;
+namespace Battle.Tests;
 
 /// <summary>Makes a value of any type that stands in the protocol's rows.</summary>
 internal sealed class WireValues(Random random)

@@ -1,4 +1,4 @@
-namespace Battle.Tests.setup;
+namespace Battle.Tests;
 
 public sealed class ContentCheckTests
 {

@@ -1,6 +1,6 @@
 using MatchType = Quorvex.MatchType;
 
-namespace Battle.Tests.setup;
+namespace Battle.Tests;
 
 public sealed class MatchResultTests
 {

@@ -1,4 +1,4 @@
-namespace Battle.Tests.setup;
+namespace Battle.Tests;
 
 using static KSGlobalEnum.RACE_TYPE;
 

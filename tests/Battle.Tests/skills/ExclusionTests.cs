@@ -1,4 +1,4 @@
-namespace Battle.Tests.skills;
+namespace Battle.Tests;
 
 public sealed class ExclusionTests
 {

@@ -1,4 +1,4 @@
-namespace Battle.Tests.skills;
+namespace Battle.Tests;
 
 /// <summary>
 /// Projectiles fly a quarter of a unit a frame, or a hair less, since directions come out a little short. The caster shoots from

@@ -1,4 +1,4 @@
-namespace Battle.Tests.skills;
+namespace Battle.Tests;
 
 /// <summary>
 /// Whom each kind of scope finds, in which order and with how many draws. Letters name the units in the order in which they

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-namespace Battle.Tests.state;
+namespace Battle.Tests;
 
 /// <summary>
 /// Changes every field of every state class: the hash must follow, or the field bears a mark that says why not. A field left

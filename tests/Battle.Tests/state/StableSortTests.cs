@@ -1,4 +1,4 @@
-namespace Battle.Tests.state;
+namespace Battle.Tests;
 
 public sealed class StableSortTests
 {

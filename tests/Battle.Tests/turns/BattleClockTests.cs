@@ -1,4 +1,4 @@
-namespace Battle.Tests.turns;
+namespace Battle.Tests;
 
 public sealed class BattleClockTests
 {

@@ -1,6 +1,6 @@
 using Quorvex.Battle.Lab;
 
-namespace Battle.Tests.turns;
+namespace Battle.Tests;
 
 using static KSGlobalEnum.RACE_TYPE;
 

@@ -1,4 +1,4 @@
-namespace Battle.Tests.turns;
+namespace Battle.Tests;
 
 /// <summary>Emotes stand for all actions: the view tells when each runs.</summary>
 public sealed class KSLSManagerTests

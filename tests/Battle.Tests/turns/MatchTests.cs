@@ -1,7 +1,7 @@
 using System.Reflection;
 using Quorvex.Battle.Lab;
 
-namespace Battle.Tests.turns;
+namespace Battle.Tests;
 
 /// <summary>Whole matches: alike everywhere, whoever watches, and as their records tell.</summary>
 public sealed class MatchTests

@@ -1,7 +1,7 @@
 using UNIT_MOVE_TYPE = Quorvex.KSGlobalEnum.UNIT_MOVE_TYPE;
 using UNIT_TYPE = Quorvex.KSGlobalEnum.UNIT_TYPE;
 
-namespace Battle.Tests.turns;
+namespace Battle.Tests;
 
 public sealed class NoiseTests
 {

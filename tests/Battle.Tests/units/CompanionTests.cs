@@ -1,4 +1,4 @@
-namespace Battle.Tests.units;
+namespace Battle.Tests;
 
 public sealed class CompanionTests
 {

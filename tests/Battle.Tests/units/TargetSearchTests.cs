@@ -1,4 +1,4 @@
-namespace Battle.Tests.units;
+namespace Battle.Tests;
 
 /// <summary>The search takes short cuts. It must find the same unit and the same distance as the plain rule.</summary>
 public sealed class TargetSearchTests

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 /// <summary>Whatever stands in a file or a message, it is read, or refused with the one error, and never costs much memory.</summary>
 public class BrokenDataTests

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 public class CoreValueTests
 {

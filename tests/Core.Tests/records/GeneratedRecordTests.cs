@@ -1,6 +1,6 @@
 using AutoGen;
 
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 public class GeneratedRecordTests
 {

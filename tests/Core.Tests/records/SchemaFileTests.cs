@@ -1,4 +1,4 @@
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 public class SchemaFileTests
 {

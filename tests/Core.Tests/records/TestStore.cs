@@ -1,4 +1,4 @@
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 /// <summary>Stores and data sheets with the real catalogue, or with a small one where bytes are counted.</summary>
 internal static class TestStore

@@ -1,4 +1,4 @@
-namespace Core.Tests.records;
+namespace Core.Tests;
 
 /// <summary>The bytes that other programs and stored files hold.</summary>
 public class WireTests

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Quorvex;
 
-namespace Engine.Tests.animation;
+namespace Engine.Tests;
 
 /// <summary>What clips and animators show and call, frame by frame.</summary>
 public sealed class AnimationTests : IDisposable

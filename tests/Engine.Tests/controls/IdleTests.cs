@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvex;
 using Quorvex.Tests;
 
-namespace Engine.Tests.Controls;
+namespace Engine.Tests;
 
 public sealed class IdleTests
 {

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine.Tests.Controls;
 using Quorvex;
 
-namespace Engine.Tests.Controls
+namespace Engine.Tests
 {
     public sealed class PagerTests
     {

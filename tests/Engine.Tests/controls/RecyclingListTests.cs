@@ -1,10 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using Engine.Tests.Controls;
 using Engine.Tests.Templates;
 using Quorvex;
 
-namespace Engine.Tests.Controls
+namespace Engine.Tests
 {
     /// <summary>Items a to t, 100 high each, in a view of 350: their rows are written with the distance from the view's top.</summary>
     public sealed class RecyclingListTests

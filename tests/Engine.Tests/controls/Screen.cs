@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Tests.Templates;
 using Quorvex;
 
-namespace Engine.Tests.Controls;
+namespace Engine.Tests;
 
 /// <summary>A canvas without a window, filled from a template, whose components write down what they hear.</summary>
 internal sealed class Screen : IDisposable

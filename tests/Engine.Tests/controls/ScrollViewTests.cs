@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvex;
 
-namespace Engine.Tests.Controls;
+namespace Engine.Tests;
 
 public sealed class ScrollViewTests
 {

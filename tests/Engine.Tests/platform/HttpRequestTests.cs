@@ -2,7 +2,7 @@ using System.Collections;
 using System.Net;
 using Quorvex;
 
-namespace Engine.Tests.PlatformServices;
+namespace Engine.Tests;
 
 public sealed class HttpRequestTests : IDisposable
 {

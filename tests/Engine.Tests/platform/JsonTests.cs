@@ -1,6 +1,6 @@
 using Quorvex;
 
-namespace Engine.Tests.PlatformServices;
+namespace Engine.Tests;
 
 public class JsonTests
 {

@@ -1,6 +1,6 @@
 using Quorvex;
 
-namespace Engine.Tests.scene;
+namespace Engine.Tests;
 
 /// <summary>Which hooks run, and when, as trees are copied, switched, moved and destroyed.</summary>
 public sealed class HookTests : IDisposable

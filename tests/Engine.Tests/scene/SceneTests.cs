@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Quorvex;
 
-namespace Engine.Tests.scene;
+namespace Engine.Tests;
 
 /// <summary>What destroyed and copied objects look like to those who hold on to them.</summary>
 public sealed class SceneTests : IDisposable

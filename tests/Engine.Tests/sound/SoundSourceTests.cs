@@ -1,6 +1,6 @@
 using Quorvex;
 
-namespace Engine.Tests.sound;
+namespace Engine.Tests;
 
 /// <summary>Without a window a sound takes its time and is not heard.</summary>
 public sealed class SoundSourceTests : IDisposable

@@ -1,6 +1,6 @@
 using Quorvex;
 
-namespace Engine.Tests.sound;
+namespace Engine.Tests;
 
 /// <summary>What comes out of the mixer, without a sound card.</summary>
 public sealed class SoundTests

@@ -1,6 +1,6 @@
 using Quorvex;
 
-namespace Engine.Tests.sound;
+namespace Engine.Tests;
 
 public sealed class SpeakerTests
 {

@@ -1,7 +1,7 @@
 using System.Collections;
 using Quorvex;
 
-namespace Engine.Tests.tasks;
+namespace Engine.Tests;
 
 /// <summary>In which frame each step of a task runs, and that what a task holds is freed.</summary>
 public sealed class TaskTests : IDisposable

@@ -22,7 +22,7 @@ public sealed class BattlefieldTests : IDisposable
         using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         var figures = new FigureLibrary(art, cache);
         var scene = new ArtScene(art, "battle", figures, ParticleEffect.LoadAll(art));
-        var units = scene.Units.Where(unit => unit.Reaction == null).ToList();
+        var units = scene.Units.Where(unit => unit.Reaction is null).ToList();
 
         using var meshes = Draw(window, UnitDrawing.Meshes, units, side: 0);
         using var sprites = Draw(window, UnitDrawing.Sprites, units, side: 0);
@@ -38,7 +38,8 @@ public sealed class BattlefieldTests : IDisposable
     {
         var seat = Seats.Of(side);
         using var field = new Battlefield(art, cache, new EffectAtlas(art), seat, drawing);
-        field.SetStage("island", [], seat);
+        foreach (var step in field.LoadStage("island", [], seat))
+            step?.Wait();
         var file = Path.Combine(folder, "field.png");
         for (var i = drawing == UnitDrawing.Sprites ? 20 : 1; i >= 0; i--) // new pictures come a few a frame
         {

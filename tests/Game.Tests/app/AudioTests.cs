@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 public sealed class AudioTests : IDisposable
 {

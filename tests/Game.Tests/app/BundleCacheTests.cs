@@ -3,7 +3,7 @@ using System.Text;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 /// <summary>Whatever lies in the cache folder, the built-in bundles can be loaded.</summary>
 public sealed class BundleCacheTests : IDisposable

@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 /// <summary>What is handed on across a restart comes once, and never to another account.</summary>
 public sealed class DataCacheTests

@@ -2,7 +2,7 @@ using System.Globalization;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 public sealed class GameToolsTests : IDisposable
 {

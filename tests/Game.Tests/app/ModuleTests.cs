@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 /// <summary>The way through the program, as a player goes it and as he should not.</summary>
 public sealed class ModuleTests : IDisposable

@@ -2,7 +2,7 @@ using System.Collections;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app;
+namespace Game.Tests;
 
 /// <summary>In which frame each step of a task runs: never twice in one, and never after its end.</summary>
 public sealed class TaskRunnerTests : IDisposable

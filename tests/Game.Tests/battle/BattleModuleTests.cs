@@ -2,7 +2,7 @@ using Quorvex;
 using Quorvex.Battle;
 using Quorvex.Game;
 
-namespace Game.Tests.battle;
+namespace Game.Tests;
 
 /// <summary>Whole matches in the module, with all that shows them, but without a window.</summary>
 public sealed class BattleModuleTests : IDisposable

@@ -3,7 +3,7 @@ using Quorvex;
 using Quorvex.Battle;
 using Quorvex.Game;
 
-namespace Game.Tests.battle;
+namespace Game.Tests;
 
 /// <summary>A match played with the mouse, well and clumsily. Places are window pixels from the top left.</summary>
 public sealed class HandTests : IDisposable

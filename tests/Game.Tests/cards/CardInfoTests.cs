@@ -2,7 +2,7 @@ using Quorvex;
 using Quorvex.Game;
 using static Quorvex.Game.QXCard.Info;
 
-namespace Game.Tests.cards;
+namespace Game.Tests;
 
 /// <summary>With the game's own records, so that every card is tried too.</summary>
 public sealed class CardInfoTests : IDisposable
@@ -41,14 +41,14 @@ public sealed class CardInfoTests : IDisposable
     [InlineData(Formula.LeveledCustomInterpreted, "Card:101210100:Cost,Card:101210100:MaxLV", 0, 1, 3.0)]
     [InlineData(Formula.LeveledCustomInterpreted, "Card:101210100:Cost,Card:101210100:MaxLV", 0, 13, 13.0)]
     [InlineData((Formula)77, "", 0, 1, null)]
-    public void ValuesFollowTheirFormula(Formula formula, string parameter, int link, int level, object? value)
+    public void Values_follow_their_formula(Formula formula, string parameter, int link, int level, object? value)
     {
         var row = new QXCard.Info { valueType = formula, parameter = parameter, linkId = link };
         Assert.Equal(value, row.GetValue(cards, store.getCoreObject<AutoGen.Card>(Squire), level));
     }
 
     [Fact]
-    public void AFactorCountsOnlyWhereTheRowSaysSo()
+    public void A_factor_counts_only_where_the_row_says_so()
     {
         var row = new QXCard.Info { valueType = Formula.FieldNumber, parameter = $"Card:{Squire}:Cost:0.5" };
         Assert.True(row.TryParse_FieldNumber(out var plain));
@@ -58,7 +58,7 @@ public sealed class CardInfoTests : IDisposable
     }
 
     [Fact]
-    public void EveryCardTellsItsNumbersAndGrows()
+    public void Every_card_tells_its_numbers_and_grows()
     {
         AssetBundleLoader.Initialize();
         var collection = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection")!;

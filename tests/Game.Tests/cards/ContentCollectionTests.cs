@@ -1,6 +1,6 @@
 using Quorvex.Game;
 
-namespace Game.Tests.cards;
+namespace Game.Tests;
 
 public class ContentCollectionTests
 {
@@ -10,7 +10,7 @@ public class ContentCollectionTests
     [InlineData(9, "b")]
     [InlineData(8, "default")]
     [InlineData(0, "default")]
-    public void FindsCardsHoweverTheyAreListed(int id, string figure)
+    public void Finds_cards_however_they_are_listed(int id, string figure)
     {
         var collection = new QXContentCollection
         {

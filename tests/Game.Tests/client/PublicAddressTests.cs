@@ -2,7 +2,7 @@ using System.Net;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.client;
+namespace Game.Tests;
 
 /// <summary>Services name the country differently. Each is asked once in a process, so one test asks them all.</summary>
 public sealed class PublicAddressTests : IDisposable

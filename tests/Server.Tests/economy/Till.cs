@@ -47,7 +47,7 @@ internal sealed class Till : IDisposable
     public World World { get; }
     public Player Player { get; }
     public AutoGen.Account Account => Player.Account;
-    public static int Now => (int)Lookups.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public static int Now => (int)Lookups.UnixNow;
 
     /// <summary>The body of the last answer.</summary>
     public byte[] Last { get; private set; } = [];

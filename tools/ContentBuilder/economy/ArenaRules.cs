@@ -63,7 +63,7 @@ internal sealed class ArenaRules(RowReader rows)
     {
         if (wheel.Arena != arena.Arena) rows.Mistake(wheel, nameof(wheel.Arena), $"this is the wheel of arena {arena.Arena}");
         var chances = 0;
-        for (var slot = 1; slot <= 10; slot++)
+        for (var slot = 1; slot <= KSArenaConfigDataCenter.WheelSlots; slot++)
         {
             chances += wheel.getAttribute($"Probability{slot}").ToInt32();
             var reward = $"Reward{slot}";

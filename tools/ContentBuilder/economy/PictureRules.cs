@@ -13,7 +13,7 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
         foreach (var arena in rows.Arenas)
             CheckSprite(arena, nameof(arena.Icon), arena.Icon);
         foreach (var wheel in rows.All<AutoGen.FortuneWheel>())
-            for (var slot = 1; slot <= 10; slot++)
+            for (var slot = 1; slot <= KSArenaConfigDataCenter.WheelSlots; slot++)
                 CheckSprite(wheel, $"Icon{slot}", wheel.getAttribute($"Icon{slot}").ToString());
         foreach (var chests in rows.All<AutoGen.ChestConfig>().GroupBy(chest => chest.Type))
             CheckSprite(chests.First(), nameof(AutoGen.ChestConfig.Type), $"Chest{chests.Key}");

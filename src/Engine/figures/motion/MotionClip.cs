@@ -10,7 +10,7 @@ public sealed class MotionClip
     /// <summary>Takes over from the model what it does not set itself.</summary>
     internal MotionClip(XElement element, MotionClip? model)
     {
-        tracks = model == null ? [] : new(model.tracks);
+        tracks = model is null ? [] : new(model.tracks);
         foreach (var part in element.Elements("part"))
             tracks[part.Text("name")] = new MotionTrack(part);
         Name = element.Text("name");

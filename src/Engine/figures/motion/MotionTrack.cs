@@ -13,7 +13,7 @@ internal sealed class MotionTrack
     private readonly Curve?[] channels;
 
     public MotionTrack(XElement element) =>
-        channels = Names.Select(name => element.Attribute(name) == null ? null : element.Curve(name, "")).ToArray();
+        channels = Names.Select(name => element.Attribute(name) is null ? null : element.Curve(name, "")).ToArray();
 
     public float At(MotionChannel channel, float time, bool isLoop, float otherwise = 0) =>
         channels[(int)channel]?.At(time, isLoop) ?? otherwise;

@@ -53,7 +53,7 @@ internal sealed class Pose
 
     private static Matrix4x4 Local(MotionTrack? track, float time, bool isLoop, Vector3 pivot, float tilt)
     {
-        if (track == null)
+        if (track is null)
             return tilt == 0 ? Matrix4x4.Identity : Matrix4x4.CreateRotationX(float.DegreesToRadians(tilt), pivot);
         float At(MotionChannel channel, float otherwise) => track.At(channel, time, isLoop, otherwise);
 

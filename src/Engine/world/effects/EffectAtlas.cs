@@ -23,7 +23,7 @@ internal sealed class EffectAtlas
         canvas.DrawPicture(picture);
         if (!art.Has(File) || art.Try(File, art.Read) is not { } file)
             return;
-        foreach (var group in file.Elements().Where(element => element.Attribute("id") != null))
+        foreach (var group in file.Elements().Where(element => element.Attribute("id") is not null))
             shapes[group.Text("id")] = shapes.Count;
     }
 

@@ -32,7 +32,7 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     {
         Vector2 half = (to - from) / 2, across = new Vector2(-half.Y, half.X) / MathF.Max(.01f, half.Length()) * width;
         var texture = material?.GetTexture("_MainTex");
-        if (!atlas.TryFind("beam", out var start, out var end) || texture != null)
+        if (!atlas.TryFind("beam", out var start, out var end) || texture is not null)
         {
             start = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             end = start + (material?.GetTextureScale("_MainTex") ?? Vector2.One);

@@ -33,7 +33,7 @@ internal sealed class SpriteGroup
         isCloud = Shape == "smoke";
         Count = (int)element.Number("count", 1);
         IsStream = element.Flag("stream");
-        Flies = element.Attribute("along") != null;
+        Flies = element.Attribute("along") is not null;
         IsFlat = element.Text("lies") == "flat";
         IsLine = element.Text("lies") == "line";
         Length = element.Number("length");

@@ -19,7 +19,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     {
         var vertexCode = art.Try($"shaders/{vertex}.vert", file => Read(art, file));
         var fragmentCode = art.Try($"shaders/{fragment}.frag", file => Read(art, file));
-        var isComplete = vertexCode != null && fragmentCode != null;
+        var isComplete = vertexCode is not null && fragmentCode is not null;
         id = isComplete ? Load(vertexCode!, fragmentCode!) : 0;
         if (id != 0 && id != Rlgl.GetShaderIdDefault())
             return;

@@ -59,7 +59,7 @@ public static class ImageEffects
         Gpu.Begin();
         shader.Use();
         shader.Set("pass", (float)pass);
-        if (material != null)
+        if (material is not null)
             foreach (var (name, value) in material.Values)
                 shader.Set(name, value);
         shader.Set("texture0", 0, source.Target.Texture.Id);

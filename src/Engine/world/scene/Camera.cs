@@ -34,7 +34,7 @@ public sealed class Camera : Component
         {
             var place = Node.ToWorld;
             var now = (place, FieldOfView, Slant, Canvas.Window);
-            if (view != null && seen == now)
+            if (view is not null && seen == now)
                 return view;
             seen = now;
             var away = new Vector3(place.M31, 0, place.M33);

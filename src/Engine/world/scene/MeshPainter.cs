@@ -73,7 +73,7 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
     {
         if (!meshes.TryGetValue(mesh, out var loaded) || loaded.Version != mesh.Version)
         {
-            if (loaded != null)
+            if (loaded is not null)
                 Unload(loaded);
             var parts = new GpuMesh[mesh.SubMeshCount][];
             for (var i = 0; i < parts.Length; i++)

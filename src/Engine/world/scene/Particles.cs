@@ -101,7 +101,7 @@ public sealed class Particles : Renderer
     }
 
     /// <summary>All that is to be seen now.</summary>
-    internal IReadOnlyList<EffectState> Now()
+    internal List<EffectState> Now()
     {
         states.Clear();
         if (Source is not { } effect)
@@ -147,7 +147,7 @@ public sealed class Particles : Renderer
     /// <summary>Goes on until it is stopped.</summary>
     public bool IsLasting => Loop || Source is { IsLasting: true };
 
-    private bool IsPlaying => !IsManual && Rate <= 0 && Source != null && (IsLasting && !isEnding || Age < 1);
+    private bool IsPlaying => !IsManual && Rate <= 0 && Source is not null && (IsLasting && !isEnding || Age < 1);
 
     private double Length => MathF.Max(.01f, (Source?.Seconds ?? 1) / MathF.Max(.01f, Speed));
 

@@ -17,6 +17,6 @@ public static class Physics
         foreach (var box in BoxCollider.All)
             if ((1 << box.Node.Layer & layerMask) != 0 && box.Distance(ray) is { } found && found < distance)
                 (nearest, distance) = (box, found);
-        return nearest == null ? null : new RayHit(ray.At(distance), nearest.Node);
+        return nearest is null ? null : new RayHit(ray.At(distance), nearest.Node);
     }
 }

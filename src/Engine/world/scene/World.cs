@@ -30,7 +30,7 @@ public static class World
         if (WorldRenderer.Current is null)
             yield break;
         yield return Task.Run(static () => Shapes);
-        foreach (Task? _ in WorldRenderer.ChooseDrawing())
+        foreach (var _ in WorldRenderer.ChooseDrawing())
             yield return null;
     }
 
@@ -40,8 +40,8 @@ public static class World
     /// </summary>
     public static IEnumerator Prepare(Camera camera)
     {
-        long start = Stopwatch.GetTimestamp();
-        foreach (Task? step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
+        var start = Stopwatch.GetTimestamp();
+        foreach (var step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
         {
             while (step is { IsCompleted: false })
                 yield return null;
@@ -99,7 +99,7 @@ public static class World
         get
         {
             lock (Reading)
-                return source != null && source.Package == Assets.Package ? source : source = Read(Assets.Package);
+                return source is not null && source.Package == Assets.Package ? source : source = Read(Assets.Package);
         }
     }
 

@@ -39,7 +39,7 @@ internal sealed class WorldRenderer : IDisposable
     /// </summary>
     public IEnumerable<Task?> Prepare(WorldView view)
     {
-        if (Field == null)
+        if (Field is null)
         {
             yield return Task.Run(() => World.Shapes);
             foreach (var step in ChooseDrawing())
@@ -59,7 +59,7 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>Measures once how fast figures are drawn here, in steps of a few milliseconds.</summary>
     public static IEnumerable<Task?> ChooseDrawing()
     {
-        if (Drawing != null)
+        if (Drawing is not null)
             yield break;
         foreach (var choice in GraphicsSpeed.Choose(World.Art, World.Figures, (int)Canvas.Window.X, (int)Canvas.Window.Y))
         {
@@ -72,8 +72,9 @@ internal sealed class WorldRenderer : IDisposable
     {
         if (Camera.Main is not { } camera)
             return;
-        foreach (var step in Prepare(camera.View))
-            step?.Wait();
+        if (!IsReady)
+            foreach (var step in Prepare(camera.View))
+                step?.Wait();
         var shown = Field!;
         Collect(camera);
         DrawLines(camera, shown.Effects);
@@ -105,6 +106,9 @@ internal sealed class WorldRenderer : IDisposable
             Current = null;
     }
 
+    /// <summary>Nothing is left to prepare.</summary>
+    private bool IsReady => meshes is not null && Stage.Current == stage;
+
     private void Collect(Camera camera)
     {
         units.Clear();
@@ -131,7 +135,7 @@ internal sealed class WorldRenderer : IDisposable
         {
             if (!camera.Shows(line.Node))
                 continue;
-            var material = line.SharedMaterials.FirstOrDefault();
+            var material = line.SharedMaterials is [var first, ..] ? first : null;
             var tint = material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One;
             var width = line.Width / 2 * camera.View.PixelsPerUnit((line.Start + line.End) / 2);
             painter.AddLine(camera.View.ToScreen(line.Start), camera.View.ToScreen(line.End), width, material,

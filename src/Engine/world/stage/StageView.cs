@@ -55,8 +55,8 @@ internal sealed class StageView : IDisposable
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
         toneShader = new ShaderProgram(art, "screen", "tone");
-        groundMesh = model.Ground == null ? null : GpuMesh.Load(model.Ground);
-        waterMesh = model.Water == null ? null : GpuMesh.Load(model.Water);
+        groundMesh = model.Ground is null ? null : GpuMesh.Load(model.Ground);
+        waterMesh = model.Water is null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
     }
 
@@ -67,7 +67,7 @@ internal sealed class StageView : IDisposable
         lastView = view.ViewProjection;
         if (restedFrames == RestingFrames)
             preparation = Prepare(view).GetEnumerator();
-        if (preparation == null || restedFrames > 0 && preparation.MoveNext())
+        if (preparation is null || restedFrames > 0 && preparation.MoveNext())
             return;
         preparation.Dispose();
         preparation = null;
@@ -87,7 +87,7 @@ internal sealed class StageView : IDisposable
 
     /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
     public IEnumerable<Task?> Prepare(WorldView view) =>
-        Find(view, out var shift) == null || shift != Vector2.Zero ? Bake(view) : [];
+        Find(view, out var shift) is null || shift != Vector2.Zero ? Bake(view) : [];
 
     public void Dispose()
     {
@@ -241,8 +241,8 @@ internal sealed class StageView : IDisposable
         waterShader.Set("time", time);
         waterShader.Set("bridges", bridges);
         waterShader.Set("shift", shift);
-        waterShader.Set("isStill", still == null ? 0f : 1);
-        if (still != null)
+        waterShader.Set("isStill", still is null ? 0f : 1);
+        if (still is not null)
             waterShader.Set("still", 0, still.Texture.Id);
         waterMesh?.Draw();
     }

@@ -19,7 +19,8 @@ public sealed class QuitQuestion : Component
 
     private static IEnumerator QuitApplication(UIMessage box)
     {
-        var number = box.Show2(QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
+        var number = box.Show2(
+            QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
         do
         {
             yield return null;

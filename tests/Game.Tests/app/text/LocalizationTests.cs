@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app.text;
+namespace Game.Tests;
 
 public sealed class LocalizationTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app.windows;
+namespace Game.Tests;
 
 /// <summary>The gallery as a user has it, without a window.</summary>
 internal sealed class GalleryScreen : IDisposable

@@ -2,7 +2,7 @@ using Quorvex;
 using Quorvex.Game;
 using Quorvex.Tests;
 
-namespace Game.Tests.app.windows;
+namespace Game.Tests;
 
 /// <summary>What screens are made of, used as a user would.</summary>
 public sealed class GalleryTests : IDisposable

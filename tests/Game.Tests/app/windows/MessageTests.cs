@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app.windows;
+namespace Game.Tests;
 
 /// <summary>Several flows share one message box.</summary>
 public sealed class MessageTests : IDisposable

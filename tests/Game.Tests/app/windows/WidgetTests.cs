@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app.windows;
+namespace Game.Tests;
 
 public sealed class WidgetTests : IDisposable
 {

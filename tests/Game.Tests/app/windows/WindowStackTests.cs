@@ -1,7 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
-namespace Game.Tests.app.windows;
+namespace Game.Tests;
 
 /// <summary>
 /// Which windows are seen, and where the blurred page lies. A window is its style's letter and a number; "-O1" closes it.

@@ -1,6 +1,6 @@
-namespace Battle.Tests.skills;
+namespace Battle.Tests;
 
-public sealed class ConditionTests
+public sealed class SkillConditionTests
 {
     private const string Range = """ "TiggerCond3": "1", "TiggerCond4": "3", "TiggerCond5": "4" """;
 
