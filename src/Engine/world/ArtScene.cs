@@ -41,8 +41,9 @@ public sealed class ArtScene
             Look = Enum.TryParse(element.Text("look"), ignoreCase: true, out UnitLook look) ? look : UnitLook.Plain,
             Position = element.Numbers("at") is [var x, var z] ? new(x, 0, z) : default,
             Heading = element.Number("heading"),
-            Clip = element.Text("does") switch { "walk" => figure.Walk, "attack" => figure.Attack, _ => figure.Idle },
-            Time = element.Number("time"),
+            Clip = reaction is { MovesParts: true } ? reaction
+                : element.Text("does") switch { "walk" => figure.Walk, "attack" => figure.Attack, _ => figure.Idle },
+            Time = element.Number(reaction is { MovesParts: true } ? "since" : "time"),
             Reaction = reaction,
             ReactionTime = element.Number("since"),
             Rim = element.Number("rim"),

@@ -109,11 +109,12 @@ public sealed partial class QXBattle : QXModule
 
     private void AddComputers()
     {
-        if (Data.StandIn is { } own)
+        if (Data.StandIn is not null || Data is { Is2v2: true, PlayMode: Quorvex.Battle.QXBattleData.Mode.Single })
         {
             // As in the laboratory, so that both play the same match.
-            Clock.Computers.Add(new(Clock.Controls, 0, 1, own, Data.Random.seed * 2));
-            Clock.Computers.Add(new(Clock.Controls, 1, 0, Data.Opponent ?? own, Data.Random.seed * 2 + 1));
+            for (var seat = Data.StandIn is null ? 1 : 0; seat < Data.PlayerCount; seat++)
+                Clock.Computers.Add(new(
+                    Clock.Controls, seat, seat ^ 1, (seat == 0 ? Data.StandIn : Data.Opponent) ?? NpcSettings.Default, Data.Random.seed * 2 + seat));
         }
         else if (Data.IsSingle)
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent ?? NpcSettings.Default, Dice().Next()));

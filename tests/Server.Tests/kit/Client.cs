@@ -112,6 +112,7 @@ public sealed class Client : IDisposable
         QXClient.Forget();
         CoreObjectProxyManager.Instance.unload();
         engine.Dispose();
+        Lookups.Clock = TimeProvider.System;
     }
 
     private const string Host = "127.0.0.1";

@@ -43,6 +43,9 @@ public sealed class MotionClip
     /// <summary>What it does to the figure as a whole.</summary>
     internal MotionTrack? Whole { get; }
 
+    /// <summary>Of a reaction: it takes the place of what the figure does.</summary>
+    internal bool MovesParts => tracks.Count > (Whole is null ? 0 : 1);
+
     /// <summary>The time of the clip so many seconds later.</summary>
     internal float After(float time, float seconds) =>
         IsLoop ? (time + seconds / Seconds) % 1 : MathF.Min(1, time + seconds / Seconds);

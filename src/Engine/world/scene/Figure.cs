@@ -21,6 +21,9 @@ public sealed class Figure : Renderer
         set => (model, unit) = (value, null);
     }
 
+    /// <summary>It cannot walk.</summary>
+    public bool IsBuilding => Unit.Figure.IsBuilding;
+
     /// <summary>What it does: idle, walk, attack, or a clip by its name. Setting the present one changes nothing.</summary>
     public string Motion
     {
@@ -31,7 +34,7 @@ public sealed class Figure : Renderer
                 return;
             (motion, Time, strikeSeconds) = (value, 0, 0);
             if (unit != null)
-                unit.Clip = Clip(unit.Figure, value);
+                ChooseClip(unit);
         }
     }
 
@@ -77,6 +80,7 @@ public sealed class Figure : Renderer
         Unit.Reaction = World.Figures.Clips.GetValueOrDefault(reaction);
         Unit.ReactionTime = 0;
         reactionSeconds = seconds > 0 ? seconds : Unit.Reaction?.Seconds ?? 1;
+        ChooseClip(Unit);
     }
 
     protected override void OnActivated() => Shown.Add(this);
@@ -106,7 +110,7 @@ public sealed class Figure : Renderer
         now.Position = place.Translation;
         now.Heading = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
         now.Size = new Vector3(place.M21, place.M22, place.M23).Length();
-        now.Time = Time;
+        now.Time = now.Clip == now.Reaction ? now.ReactionTime : Time;
         now.HasRing = HasRing && !now.Figure.IsBuilding && Reaction is not ("die" or "collapse");
         if (SharedMaterials is not [var material, ..])
             return now;
@@ -123,6 +127,9 @@ public sealed class Figure : Renderer
         var figure = World.Figures[model];
         return new UnitState { Figure = figure, Clip = Clip(figure, motion) };
     }
+
+    private void ChooseClip(UnitState unit) =>
+        unit.Clip = unit.Reaction is { MovesParts: true } reaction ? reaction : Clip(unit.Figure, motion);
 
     private static MotionClip Clip(FigureModel figure, string name) => name switch
     {

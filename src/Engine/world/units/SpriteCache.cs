@@ -22,9 +22,10 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>From here on, what is still in use moves out of the older page before that is emptied.</summary>
     private const float MovingTime = .6f;
 
-    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look)
+    /// <summary>A whole tower never looks like one that breaks.</summary>
+    private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look, bool IsBreaking)
     {
-        public Kind(in SpriteKey key) : this(key.Figure, key.Team, key.Look) { }
+        public Kind(in SpriteKey key) : this(key.Figure, key.Team, key.Look, key.Clip is { MovesParts: true, Whole: not null }) { }
     }
 
     private readonly WorldView view;

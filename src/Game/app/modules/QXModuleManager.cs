@@ -46,6 +46,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         var node = new Node("APPLICATION");
         node.Add<KSAudioManager>();
+        node.Add<KSADManager>();
         var manager = node.Add<QXModuleManager>();
         node.Keep();
         if (serverFile is not null)

@@ -7,7 +7,7 @@ namespace Quorvex.Game;
 /// Shows who won, and what that brought. Its animation calls <see cref="OnAnimationEvent_PerformPlayer"/>; only after that, and
 /// after the rewards, does a tap lead out of the battle.
 /// </summary>
-public sealed class UIBattleResult : Component, IPointerDown
+public sealed partial class UIBattleResult : Component, IPointerDown
 {
     private const double PlayersTime = 2, RewardTime = 1;
 
@@ -48,6 +48,8 @@ public sealed class UIBattleResult : Component, IPointerDown
         m_HasReward = m_Reward.Refresh();
         if (data.IsAffectTrophy)
             m_TrophyReward?.Show();
+        if (data.IsMatch && main > rival)
+            StartTask(AskForBonus());
         var (title, music) = main > rival ? (0, m_VictoryClip) : main < rival ? (1, m_LoseClip) : (2, m_DrewClip);
         m_Titles[title].Active = true;
         KSAudioManager.Instance?.PlayBGM(music);
@@ -61,7 +63,11 @@ public sealed class UIBattleResult : Component, IPointerDown
         StartTask(Present());
     }
 
-    public void OnPointerDown(PointerEvent pointer) => Leave();
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        if (!m_HasAdReward) Leave();
+        else if (m_Ended) OfferBonus();
+    }
 
     /// <summary>Once, and only after everything was shown.</summary>
     public void Leave()
@@ -69,6 +75,7 @@ public sealed class UIBattleResult : Component, IPointerDown
         if (!m_Ended || isLeaving)
             return;
         isLeaving = true;
+        countdown?.Stop();
         QXBattle.Instance?.LeaveResult();
     }
 

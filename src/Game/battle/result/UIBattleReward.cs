@@ -3,39 +3,36 @@ using MatchType = Quorvex.MatchType;
 
 namespace Quorvex.Game;
 
-/// <summary>What a match brought: the chest and gold of a win.</summary>
-public sealed class UIBattleReward : Component
+/// <summary>What a match brought. The server pays by the same rules, from the account as it still stands here.</summary>
+public sealed class UIBattleReward : UIBattleRewardList
 {
-    [Slot] private UiNode m_RewardLayoutRoot;
-    [Slot] private UIBattleRewardItem m_Item;
-
     /// <summary>False when there is nothing: only live matches that the user plays bring something.</summary>
     public bool Refresh()
     {
-        foreach (var item in m_RewardLayoutRoot.Children.ToArray())
-            item.Destroy();
+        Clear();
         var data = QXBattle.Data;
-        if (!data.IsMatch)
-            return false;
+        if (!data.IsMatch) return false;
         if (data.MainGoal > data.RivalGoal && data.MatchType is MatchType.ProtectedNormalGame or MatchType.NormalGame or MatchType.NormalGame2v2)
         {
             AddChest();
-            if (KSArenaConfigDataCenter.GetResource(data.LocalPlayer.Trophy) is var gold and > 0)
-                Add(Assets.Sprite("icons/coins"), $"+{gold}");
+            if (GoldOfVictory() is var gold and > 0) Add(KSSpriteManager.GetSprite("ShopGold1"), $"+{gold}");
         }
-        return m_RewardLayoutRoot.Children.Count > 0;
+        foreach (var (id, count) in data.DropResult.Drop2Num)
+            if (id.Category == AutoGen.ChestConfig.Category) AddChest();
+            else TryAddMaterial(id, count);
+        return !IsEmpty;
+    }
+
+    private static int GoldOfVictory()
+    {
+        var gold = KSArenaConfigDataCenter.GetResource(QXClient.Account?.Trophy ?? 0);
+        return KSSubscriptionDataCenter.GetContent(AutoGen.ESubscriptionContent.BattleWin, checkExpire: true) is { } more
+            && RecordTexts.TryNumber(more.Value2, out var extra) ? gold + extra : gold;
     }
 
     private void AddChest()
     {
         if (KSChestConfigDataCenter.GetCurrentChest() is { } chest)
-            Add(Assets.Sprite("chests/closed.chest-wood"), QXLocalization.Get(chest.NameID));
-    }
-
-    private void Add(Sprite? picture, string text)
-    {
-        var item = m_Item.Instantiate(m_RewardLayoutRoot);
-        item.Picture = picture;
-        item.SetLabel(null, text);
+            Add(KSGameTools.Chest2Sprite(chest.Type), QXLocalization.Get(chest.NameID));
     }
 }

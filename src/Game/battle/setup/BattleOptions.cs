@@ -51,10 +51,12 @@ public sealed class BattleOptions
         string[] races = ["HUMAN", "DEVIL", "FUSION"];
         var names = values.GetValueOrDefault("--decks")?.Split(':') ?? [races[seed % 3], races[seed / 3 % 3]];
         var decks = new Decks(content);
-        var (own, other) = (Deck(names[0], seed * 2), Deck(names[^1], seed * 2 + 1));
-        data.Reset(content, new GameRecord { MatchID = seed, RandomSeed = seed, Players = new() { Players = [own.Player, other.Player] } }, default);
+        if (names.Length != QXBattlePlayerID.MaxPlayers) names = [names[0], names[^1]];
+        var seats = names.Select((name, seat) => Deck(name, seed * 2 + seat)).ToArray();
+        var players = new QXNetPlayerDataPack { Players = [.. seats.Select(seat => seat.Player)] };
+        data.Reset(content, new GameRecord { PlayerCount = seats.Length, MatchID = seed, RandomSeed = seed, Players = players }, default);
         data.PlayMode = QXBattleData.Mode.Single;
-        (data.StandIn, data.Opponent) = (IsPlayed ? null : own.Settings, other.Settings);
+        (data.StandIn, data.Opponent) = (IsPlayed ? null : seats[0].Settings, seats[1].Settings);
 
         (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
             decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);

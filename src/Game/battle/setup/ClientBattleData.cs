@@ -107,6 +107,17 @@ public sealed class ClientBattleData : QXBattleData
 
     public void UnloadAll() => Prefabs.Clear();
 
+    /// <summary>Leaves word for the lobby that the player has seen the video for which something was offered.</summary>
+    public void CacheAdResult()
+    {
+        if (QXClient.lastPreviewAdRewards is not { Rewards: { Count: > 0 } rewards }) return;
+        KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT, new QXMatchAdResult
+        {
+            Watched = true,
+            PreviewAdRewards = [.. rewards.Select(reward => new PreviewAdReward { Category = reward.CID.Category, ID = reward.CID.ID, Amount = reward.Number })],
+        });
+    }
+
     protected override void ClearResults()
     {
         (StageCenterID, TrophyDiff, HasError, TotalTime, BrilliantScore, WatchCount) = (3, 0, false, 0, 0, 0);

@@ -9,8 +9,8 @@ public sealed class KSPreviewModel : Component
     protected override void OnCreate()
     {
         if (Node.Get<UnitView>() is not { } unit) return;
-        if (ClientBattleData.Current.MainSide == 1) Node.LocalEulerAngles = new(0, 180, 0);
         if (unit.Figure is not { } figure) return;
+        Node.LocalEulerAngles = new(0, UnitView.HeadingAtFirst(ClientBattleData.Current.MainSide, figure.IsBuilding), 0);
         (figure.Speed, figure.Time, figure.HasRing) = (0, 0, false);
     }
 

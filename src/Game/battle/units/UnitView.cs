@@ -57,7 +57,7 @@ public sealed class UnitView : Component
         Unit = unit;
         unit.Tag = this;
         before = now = unit.Position.ToVector3();
-        headingBefore = heading = unit.Side == 1 ? 180 : 0;
+        headingBefore = heading = HeadingAtFirst(unit.Side, IsBuilding);
         if (m_Figure is not null) m_Figure.Time = Rnd.Range(0f, 1f);
         Draw(1);
     }
@@ -81,9 +81,14 @@ public sealed class UnitView : Component
         Node.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
     }
 
-    /// <summary>Turns towards it, as far as a frame allows.</summary>
+    /// <summary>Troops look at the other side; buildings show their front to the viewer.</summary>
+    public static float HeadingAtFirst(int side, bool isBuilding) =>
+        (isBuilding ? ClientBattleData.Current.MainSide == 0 : side == 1) ? 180 : 0;
+
+    /// <summary>Turns towards it, as far as a frame allows. Buildings stay as they are.</summary>
     public void Face(FVector3 direction)
     {
+        if (IsBuilding) return;
         var (x, z) = (direction.x.ToFloat(), direction.z.ToFloat());
         if (x == 0 && z == 0) return;
         heading += Turn(heading, float.RadiansToDegrees(MathF.Atan2(x, z))) * TurnRate;
@@ -95,7 +100,7 @@ public sealed class UnitView : Component
         if (m_Figure is null) return;
         m_Figure.Speed = state.m_StateID == "FROZEN" ? 0 : 1;
         var length = state.Def.ClipLength.ToFloat();
-        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React(IsBuilding ? "collapse" : "die", length);
+        if (state.m_StateID == KSQuorvexAI.DeathStateID) m_Figure.React(IsBuilding ? "collapse" : "die", IsBuilding ? 0 : length);
         else if (state.LoopLogic.Any(static logic => logic is KSPerformAttackLogic or KSPerformCastLogic))
             m_Figure.Strike(Unit!.Def.Template.HitTime.ToFloat(), length);
         else if (m_Figure.Motion is not ("idle" or "walk")) m_Figure.Motion = "idle";

@@ -1,0 +1,31 @@
+namespace Quorvex.Game;
+
+/// <summary>A row of things that somebody gets.</summary>
+public abstract class UIBattleRewardList : Component
+{
+    [Slot] private UiNode m_RewardLayoutRoot;
+    [Slot] private UIBattleRewardItem m_Item;
+
+    protected bool IsEmpty => m_RewardLayoutRoot.Children.Count == 0;
+
+    protected void Clear()
+    {
+        foreach (var item in m_RewardLayoutRoot.Children.ToArray())
+            item.Destroy();
+    }
+
+    protected void Add(Sprite? picture, string text)
+    {
+        var item = m_Item.Instantiate(m_RewardLayoutRoot);
+        item.Picture = picture;
+        item.SetLabel(null, text);
+    }
+
+    /// <summary>Adds currencies and items; false for all else.</summary>
+    protected bool TryAddMaterial(CoreID id, int count)
+    {
+        if (id.Category != AutoGen.Resources.Category && id.Category != AutoGen.Item.Category) return false;
+        if (QXAssets.GetMaterial(id.ID).LargeIcon is { } icon) Add(icon, $"+{count}");
+        return true;
+    }
+}
