@@ -4,23 +4,30 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays many matches in a row, with all that shows them, and prints the memory after each tenth part. Errors end it.
-/// Usage: benchmarks soak [--matches N] [--seed N] [window]
+/// "visits" goes from the lobby into a battle and back instead, and opens and closes a window there.
+/// Usage: benchmarks soak [--matches N] [--seed N] [window] [visits]
 /// </summary>
 internal static class MatchSoak
 {
-    private const int Parts = 10;
+    private const int Parts = 10, Openings = 20;
 
     public static void Run(string[] args)
     {
         var isShown = args.Contains("window");
         Assets.Use(typeof(QXBattle).Assembly);
-        var options = new EngineOptions { Platform = new() { Profile = "benchmark" } };
+        var options = new EngineOptions { Platform = new() { Profile = "benchmark" }, Clock = new ManualTime() };
         using var engine = isShown ? Engine.Open(options, new Window("Soak", 720, 1280, isHidden: true)) : Engine.Headless(options);
         Log.Sink = (level, text, stack) =>
         {
             if (level != LogLevel.Log) throw new InvalidOperationException($"{text}\n{stack}");
         };
-        var trial = BattleOptions.Read(["--watch", "--matches", "30", "--seed", "1", "--speed", isShown ? "20" : "1", .. args])!;
+        var trial = BattleOptions.Read(["--watch", "--matches", "30", "--seed", "1", .. args])!;
+        if (args.Contains("visits")) Visit(engine, trial.Matches);
+        else Play(engine, trial);
+    }
+
+    private static void Play(Engine engine, BattleOptions trial)
+    {
         BattleTrial.Start(trial);
         var (last, played) = (QXBattle.Instance, 0);
         while (!engine.IsQuitting)
@@ -28,8 +35,34 @@ internal static class MatchSoak
             engine.Step(.25);
             if (QXBattle.Instance == last) continue;
             last = QXBattle.Instance;
-            if (last is null && ++played % Math.Max(1, trial.Matches / Parts) == 0)
-                Console.WriteLine($"{played} matches: {GC.GetTotalMemory(true) / 1e6:0.0} MB of objects, {Environment.WorkingSet / 1e6:0} MB in all");
+            if (last is null) Report(++played, trial.Matches);
         }
+    }
+
+    private static void Visit(Engine engine, int times)
+    {
+        QXModuleManager.Create();
+        for (var visit = 1; visit <= times; visit++)
+        {
+            engine.Until(() => UIWindowManager.TopWindow is UIExerciseWindow { isShown: true }, 60);
+            for (var i = 0; i < Openings; i++)
+            {
+                UIWindowManager.TopWindow!.Close();
+                engine.Until(() => UIWindowManager.Count == 0);
+                UILobby.Instance!.ShowExerciseWindow();
+                engine.Until(() => UIWindowManager.TopWindow is { isShown: true });
+            }
+            UILobby.Instance!.Simulate((KSGlobalEnum.RACE_TYPE)(visit % 3), (KSGlobalEnum.RACE_TYPE)(visit / 3 % 3));
+            engine.Until(() => QXBattle.Instance is { Sim.Frame: > 100 }, 60);
+            QXBattle.Instance!.Quit();
+            engine.Until(() => QXBattle.Instance is null, 60);
+            Report(visit, times);
+        }
+    }
+
+    private static void Report(int done, int all)
+    {
+        if (done % Math.Max(1, all / Parts) == 0)
+            Console.WriteLine($"{done} matches: {GC.GetTotalMemory(true) / 1e6:0.0} MB of objects, {Environment.WorkingSet / 1e6:0} MB in all");
     }
 }

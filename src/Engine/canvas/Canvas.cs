@@ -43,6 +43,11 @@ public sealed class Canvas : Component
     /// <summary>Pixels in a unit.</summary>
     public float Scale => MathF.Pow(Window.X / Reference.X, 1 - match) * MathF.Pow(Window.Y / Reference.Y, match);
 
+    /// <summary>
+    /// Has other threads paint what a node will show, with all that is still hidden in it, so that no frame waits for it.
+    /// </summary>
+    public void PaintAhead(UiNode node) => CanvasView.Current?.Expect(node, Scale);
+
     /// <summary>All that are shown, from back to front.</summary>
     internal static List<Canvas> All => Shown;
 

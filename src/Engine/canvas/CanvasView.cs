@@ -10,9 +10,13 @@ internal sealed class CanvasView
     private readonly DrawList list = new();
     private readonly RasterCache cache;
     private readonly Painter painter;
+    private bool isAhead;
 
     /// <param name="cache">Holds the pictures that graphics ask for.</param>
     public CanvasView(RasterCache cache) => (this.cache, painter) = (cache, new Painter(list, cache));
+
+    /// <summary>The window's.</summary>
+    public static CanvasView? Current { get; set; }
 
     /// <summary>What is to be drawn now. No picture is missing: new ones are baked first.</summary>
     public DrawList Collect()
@@ -47,6 +51,22 @@ internal sealed class CanvasView
         return list;
     }
 
+    /// <summary>Has other threads paint what a node will show, with all that is still hidden in it.</summary>
+    public void Expect(UiNode node, float scale)
+    {
+        var parent = node.Parent as UiNode;
+        list.Clear(new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y));
+        cache.IsAhead = isAhead = true;
+        try
+        {
+            Draw(node, parent?.ToWorld ?? Matrix4x4.Identity, parent?.Size ?? Canvas.RootSize, parent?.Pivot ?? default, 1, scale);
+        }
+        finally
+        {
+            cache.IsAhead = isAhead = false;
+        }
+    }
+
     /// <summary>The topmost graphic that takes taps at a window pixel, counted from the bottom left.</summary>
     public static Graphic? Hit(Vector2 pixel)
     {
@@ -71,7 +91,7 @@ internal sealed class CanvasView
                 modifier = other;
             else if (component is Control { Enabled: true } own)
                 control = own;
-        if (alpha <= 0)
+        if (alpha <= 0 && !isAhead)
             return;
 
         var inner = toWindow;
@@ -86,7 +106,7 @@ internal sealed class CanvasView
         var (clip, soft) = (list.Clip, list.Soft);
         CutOff(node, box, flat);
         foreach (var child in node.Children)
-            if (child is UiNode { Active: true } below && !IsRoot(below))
+            if (child is UiNode below && (below.Active || isAhead) && !IsRoot(below))
                 Draw(below, inner, size, node.Pivot, alpha, scale);
         (list.Clip, list.Soft) = (clip, soft);
     }

@@ -109,13 +109,13 @@ public sealed class Label : Graphic, IPointerDown, IPointerClick
         }
         // A number that goes on changing is drawn from its digits; once it rests it gets a picture of its own.
         isCounting &= painter.Frame - lastChange < CountingFrames;
-        var layout = Lay(box.Size);
         if (isCounting && Assets.Text.Digits(text, Style) is { } digits && digits.Measure(text) <= box.Width + 8)
         {
             var (left, upper) = Corner(new(digits.Measure(text), digits.Height), box);
             painter.Draw(digits, text, left, upper);
             return;
         }
+        var layout = Lay(box.Size);
         var (x, top) = Corner(layout.Size, box);
         painter.Draw(layout, x, top);
     }

@@ -16,7 +16,7 @@ internal sealed record Raster(RasterPage Page, int X, int Y, int Width, int Heig
 internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, int artPages = 6, int textPages = 3)
 {
     private readonly Dictionary<Key, Raster> rasters = [];
-    private readonly Dictionary<Key, Task<Painted>> pending = [];
+    private readonly Dictionary<Key, Task<Painted>> pending = [], ahead = [];
     private readonly List<RasterPage> art = [], text = [];
 
     /// <summary>The picture, or null while it still has to be baked: <see cref="Bake"/> does that.</summary>
@@ -35,24 +35,28 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         return null;
     }
 
+    /// <summary>While set, what is asked for is only needed later: no frame waits for it.</summary>
+    public bool IsAhead { get; set; }
+
     /// <summary>Finishes all that was asked for; false when there was nothing to do.</summary>
     public bool Bake()
     {
         if (pending.Count == 0)
             return false;
         foreach (var (key, job) in pending)
-        {
-            var painted = job.GetAwaiter().GetResult();
-            var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
-            upload(page.Texture, place, painted.Pixels);
-            rasters[key] = new Raster(page, place.X, place.Y, painted.Pixels.Width, painted.Pixels.Height, painted.Left, painted.Top);
-            painted.Pixels.Dispose();
-        }
+            Keep(key, job.GetAwaiter().GetResult());
         pending.Clear();
         return true;
     }
 
-    public void NextFrame() => Frame++;
+    /// <summary>Takes what has been painted ahead by now.</summary>
+    public void NextFrame()
+    {
+        Frame++;
+        foreach (var (key, job) in ahead)
+            if (job.IsCompleted && ahead.Remove(key))
+                Keep(key, job.GetAwaiter().GetResult());
+    }
 
     public long Frame { get; private set; }
 
@@ -66,8 +70,19 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
     private void Ask(Key key)
     {
-        if (!pending.ContainsKey(key))
-            pending[key] = Task.Run(() => Paint(key));
+        if (pending.ContainsKey(key))
+            return;
+        if (!ahead.Remove(key, out var job))
+            job = Task.Run(() => Paint(key));
+        (IsAhead ? ahead : pending)[key] = job;
+    }
+
+    private void Keep(in Key key, Painted painted)
+    {
+        var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
+        upload(page.Texture, place, painted.Pixels);
+        rasters[key] = new Raster(page, place.X, place.Y, painted.Pixels.Width, painted.Pixels.Height, painted.Left, painted.Top);
+        painted.Pixels.Dispose();
     }
 
     private (RasterPage Page, SKPointI Place) Place(List<RasterPage> pages, int width, int height)

@@ -7,13 +7,15 @@ namespace Quorvex;
 /// <summary>A text in its final lines: measured, ready to be painted once as a whole.</summary>
 public sealed class TextLayout : IPicture
 {
-    private readonly TextBlock block;
+    private readonly Func<TextBlock> layAgain;
     private readonly TextPainter painter;
     private readonly IReadOnlyList<TextRow> lines;
+    private TextBlock? block;
 
-    internal TextLayout(TextBlock block, TextPainter painter, IReadOnlyList<TextRow> lines, Vector2 size, bool isCut)
+    /// <param name="layAgain">Gives what finds letters. It is large and only texts that are typed need it, so it is not kept.</param>
+    internal TextLayout(Func<TextBlock> layAgain, TextPainter painter, IReadOnlyList<TextRow> lines, Vector2 size, bool isCut)
     {
-        (this.block, this.painter, this.lines) = (block, painter, lines);
+        (this.layAgain, this.painter, this.lines) = (layAgain, painter, lines);
         (Size, IsCut) = (size, isCut);
     }
 
@@ -41,8 +43,8 @@ public sealed class TextLayout : IPicture
     {
         if (lines.Count == 0)
             return (new(0, painter.EmptyHeight), painter.EmptyHeight);
-        var codePoint = block.CharacterToCodePointIndex(letter);
-        var caret = block.GetCaretInfo(new CaretPosition(codePoint));
+        var codePoint = Block.CharacterToCodePointIndex(letter);
+        var caret = Block.GetCaretInfo(new CaretPosition(codePoint));
         var line = lines[Math.Clamp(caret.LineIndex, 0, lines.Count - 1)];
         return (new(line.Left + caret.CaretXCoord, line.Top + line.Height), line.Height);
     }
@@ -55,7 +57,7 @@ public sealed class TextLayout : IPicture
         var row = 0;
         while (row < lines.Count - 1 && point.Y >= lines[row].Top + lines[row].Height)
             row++;
-        return block.CodePointToCharacterIndex(block.HitTestLine(row, point.X - lines[row].Left).ClosestCodePointIndex);
+        return Block.CodePointToCharacterIndex(Block.HitTestLine(row, point.X - lines[row].Left).ClosestCodePointIndex);
     }
 
     SKRect IPicture.Ink(SKSize size) => painter.Ink(new SKRect(0, 0, Size.X, Size.Y));
@@ -74,6 +76,8 @@ public sealed class TextLayout : IPicture
     void IPicture.Paint(SKCanvas canvas, SKSize size) => painter.Paint(canvas, lines);
 
     bool IPicture.IsText => true;
+
+    private TextBlock Block => block ??= layAgain();
 }
 
 /// <summary>One line of a text; runs stand in it from left to right.</summary>

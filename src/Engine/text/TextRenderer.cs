@@ -9,7 +9,7 @@ public sealed class TextRenderer : ITextRenderer
 {
     // Rows stand on a fixed pitch: by their fonts' own heights, one Arabic word would push them apart.
     internal const float Pitch = 1.34f, Baseline = 1.02f;
-    private const int Kept = 2000;
+    private const int Kept = 500;
 
     private readonly Theme theme;
     private readonly Fonts fonts;
@@ -65,7 +65,7 @@ public sealed class TextRenderer : ITextRenderer
     private static bool Fits(TextLayout text, Vector2 room) =>
         text.Size.X <= room.X + 0.5f && text.Size.Y - text.Size.Y / text.LineCount * 0.3f <= room.Y;
 
-    // What has not been asked for while the next thousands of texts came is forgotten.
+    // What has not been asked for while the next hundreds of texts came is forgotten.
     private TextLayout Find(Key key)
     {
         if (recent.TryGetValue(key, out var layout))
@@ -73,20 +73,29 @@ public sealed class TextRenderer : ITextRenderer
         if (!older.TryGetValue(key, out layout))
             layout = Build(key);
         if (recent.Count >= Kept)
+        {
             (older, recent) = (recent, []);
+            strips.Clear();
+        }
         return recent[key] = layout;
     }
 
-    private TextLayout Build(Key key)
+    private TextBlock LayBlock(Key key)
     {
-        var (style, block) = (key.Style, new TextBlock { FontMapper = mapper, Alignment = TextAlignment.Left });
-        foreach (var span in Markup.Read(key.Text, style, theme, art.FindIcon))
+        var block = new TextBlock { FontMapper = mapper, Alignment = TextAlignment.Left };
+        foreach (var span in Markup.Read(key.Text, key.Style, theme, art.FindIcon))
             block.AddText(span.Text, ToRun(span, key.Scale));
         if (float.IsFinite(key.Width))
             block.MaxWidth = key.Width;
         if (key.Rows < int.MaxValue)
             block.MaxLines = key.Rows;
+        block.Layout();
+        return block;
+    }
 
+    private TextLayout Build(Key key)
+    {
+        var (style, block) = (key.Style, LayBlock(key));
         var rows = new TextRow[block.Lines.Count];
         var size = Vector2.Zero;
         for (var i = 0; i < rows.Length; i++)
@@ -100,7 +109,7 @@ public sealed class TextRenderer : ITextRenderer
                 rows[i] = rows[i] with { Left = (size.X - rows[i].Width) * (align == TextAlign.Right ? 1 : 0.5f) };
 
         var contour = theme.Letters.Contour * style.Contour;
-        return new TextLayout(block, new TextPainter(theme, style.Size * key.Scale, contour), rows, size, block.Truncated);
+        return new TextLayout(() => LayBlock(key), new TextPainter(theme, style.Size * key.Scale, contour), rows, size, block.Truncated);
     }
 
     private SpanStyle ToRun(TextSpan span, float scale)

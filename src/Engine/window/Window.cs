@@ -56,7 +56,7 @@ internal sealed class Window : IDisplay
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Window = new(Width, Height);
         canvas = new CanvasRenderer();
-        view = new CanvasView(pictures);
+        view = CanvasView.Current = new CanvasView(pictures);
         world = new WorldRenderer(canvas, pictures);
         if (!isHidden)
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
@@ -153,6 +153,8 @@ internal sealed class Window : IDisplay
 
     public void Dispose()
     {
+        if (CanvasView.Current == view)
+            CanvasView.Current = null;
         input.Dispose();
         world.Dispose();
         canvas.Dispose();

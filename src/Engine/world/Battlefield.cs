@@ -71,6 +71,7 @@ internal sealed class Battlefield : IDisposable
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
         var made = new StageView(art, model, marks, ground, sky);
+        yield return null;
         foreach (var step in made.Prepare(Facing(seat)))
             yield return step;
         stage = made;

@@ -56,7 +56,7 @@ public sealed partial class QXBattle : QXModule
         MakeBattle(content);
         if (IsOnline) link = new(this);
         yield return null;
-        LoadHud();
+        yield return LoadHud();
         yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
@@ -66,10 +66,11 @@ public sealed partial class QXBattle : QXModule
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
         Scene.Join(Views);
         yield return null;
-        LoadHands(Scene.Node);
+        yield return LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
         yield return null;
         yield return World.Prepare(Camera);
+        yield return PaintHud();
         yield return Data.PaintUnits();
         Camera.Enabled = true;
     }

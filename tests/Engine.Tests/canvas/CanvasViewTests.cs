@@ -52,6 +52,17 @@ public sealed class CanvasViewTests : IDisposable
     }
 
     [Fact]
+    public void What_was_painted_ahead_costs_the_frame_nothing_in_which_it_appears()
+    {
+        var box = Picture(Root, "box", "bottom fill");
+        Picture(box, "child", "top").Active = box.Active = false;
+        view.Expect(box, Root.Get<Canvas>()!.Scale);
+        Assert.True(SpinWait.SpinUntil(() => view.Collect().Quads == 0 && baked == 1, TimeSpan.FromSeconds(10)));
+        box.Active = box.Children[0].Active = true;
+        Assert.Equal((6, 1), (view.Collect().Quads, baked));
+    }
+
+    [Fact]
     public void Faded_and_clipped_graphics_are_left_out()
     {
         var box = Picture(Root, "box", "bottom fill");

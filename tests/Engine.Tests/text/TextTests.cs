@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Quorvex;
 
 namespace Engine.Tests;
@@ -53,6 +54,21 @@ public class TextTests
         var cut = House.Text.Lay("Freischalten", style, new(wide.Size.X * 0.6f, 60));
         Assert.True(!shrunk.IsCut && shrunk.Size.X <= wide.Size.X * 0.9f && shrunk.Size.Y > wide.Size.Y * 0.84f);
         Assert.True(cut.IsCut && cut.Size.X <= wide.Size.X * 0.6f);
+    }
+
+    [Fact]
+    public void Texts_that_are_shown_no_more_leave_no_memory_behind()
+    {
+        var text = new HouseArt().Text;
+        var gone = Lay(0);
+        for (var i = 1; i < 1500; i++)
+            Lay(i);
+        GC.Collect();
+        Assert.All(gone, reference => Assert.False(reference.IsAlive));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference[] Lay(int number) =>
+            [new(text.Lay($"{number}", Plain, new(100, 100))), new(text.Digits("0", Plain with { Size = 20 + number / 100 }))];
     }
 
     [Fact]

@@ -155,6 +155,7 @@ internal sealed class StageView : IDisposable
         var rows = (view.Height + Bands - 1) / Bands;
         using var band = new RenderTarget(enlarged.Width, rows * 2, samples: 4);
         var still = new RenderTarget(view.Width, view.Height);
+        yield return null;
         for (var from = 0; from < view.Height; from += rows)
         {
             band.Begin();

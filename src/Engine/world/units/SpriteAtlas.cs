@@ -9,25 +9,36 @@ namespace Quorvex;
 internal readonly record struct Cutting(int Page, int X, int Y, int Width, int Height, Vector2 Foot);
 
 /// <summary>
-/// Keeps many small pictures in two textures. When the newer one is full, the older one is emptied and takes over.
+/// Keeps many small pictures in a few textures. When the newest one is full, the oldest one is emptied and takes over.
 /// </summary>
 internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
 {
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private readonly RenderTarget?[] pages = new RenderTarget?[2];
+    private readonly RenderTarget?[] pages = new RenderTarget?[4];
     private readonly Shelves shelves = new(size);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
     private readonly QuadBatch copies = new();
 
     public int NewPage { get; private set; }
 
-    /// <summary>Share of the newer page that is taken.</summary>
+    /// <summary>The next to be emptied.</summary>
+    public int OldPage => (NewPage + 1) % pages.Length;
+
+    /// <summary>Share of the newest page that is taken.</summary>
     public float Used => shelves.Used;
 
     /// <summary>No room for a figure and its shadow.</summary>
     public bool IsFull => !shelves.HasRoom(2, Largest);
+
+    /// <summary>Makes the newest page, which takes a while; false when it is there.</summary>
+    public bool TryOpen()
+    {
+        var isOpen = pages[NewPage] != null;
+        Page(NewPage);
+        return !isOpen;
+    }
 
     /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
@@ -51,7 +62,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         RenderTarget.Pause();
     }
 
-    /// <summary>Copies a piece of the older page into the newer one.</summary>
+    /// <summary>Copies a piece of an older page into the newest one.</summary>
     public Cutting Renew(in Cutting old)
     {
         var (x, y) = shelves.Place(old.Width, old.Height);
@@ -59,10 +70,10 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         return new(NewPage, x, y, old.Width, old.Height, old.Foot);
     }
 
-    /// <summary>Empties the older page.</summary>
+    /// <summary>Empties the oldest page.</summary>
     public void TurnPage()
     {
-        NewPage = 1 - NewPage;
+        NewPage = OldPage;
         shelves.Clear();
     }
 
@@ -91,6 +102,6 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         copies.Dispose();
     }
 
-    /// <summary>Made when first needed: many matches get by with one.</summary>
+    /// <summary>Made when first needed: many matches get by with two.</summary>
     private RenderTarget Page(int number) => pages[number] ??= new RenderTarget(size, size);
 }

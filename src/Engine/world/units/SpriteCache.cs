@@ -19,8 +19,11 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Seconds; after longer frames nothing is painted ahead.</summary>
     private const double FluentFrame = .02;
 
-    /// <summary>From here on, what is still in use moves out of the older page before that is emptied.</summary>
+    /// <summary>From here on, what is still in use moves out of the oldest page before that is emptied.</summary>
     private const float MovingTime = .6f;
+
+    /// <summary>Without a graphics card a page takes 10 ms to make for each 1500 x 1500 pixels.</summary>
+    private const int PageSize = 2880;
 
     /// <summary>A whole tower never looks like one that breaks.</summary>
     private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look, bool IsBreaking)
@@ -36,7 +39,7 @@ internal sealed class SpriteCache : IDisposable
     private readonly List<SpriteKey> wanted = [];
     private readonly List<CachedSprite> painted = [];
 
-    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageSize = 4096)
+    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageSize = PageSize)
     {
         this.view = view;
         Atlas = new SpriteAtlas(art, pageSize);
@@ -51,7 +54,7 @@ internal sealed class SpriteCache : IDisposable
     {
         if (sprites.TryGetValue(key, out var sprite))
         {
-            if (sprite.Figure.Page != Atlas.NewPage && Atlas.Used > MovingTime && !Atlas.IsFull)
+            if (sprite.Figure.Page == Atlas.OldPage && Atlas.Used > MovingTime && !Atlas.IsFull)
                 sprites[key] = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
             return;
         }
@@ -100,6 +103,8 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Works for about that long; false when nothing is left to do.</summary>
     public bool PaintAhead(TimeSpan time)
     {
+        if (Atlas.TryOpen())
+            return expected.Count > 0;
         var start = Stopwatch.GetTimestamp();
         while (expected.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
         {

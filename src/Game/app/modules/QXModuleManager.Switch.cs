@@ -8,7 +8,8 @@ public sealed partial class QXModuleManager
     private IEnumerator CoLoadModule(string mod, bool unloadUnusedAssets)
     {
         isLoading = true;
-        while (current is not null && Loading is { IsCovering: false })
+        // At least a frame: who waits for the answer that has led here must hear of it before the facade's tasks end.
+        for (var isCovered = false; current is not null && !isCovered; isCovered = Loading is not { IsCovering: false })
             yield return null;
         yield return DoUnload();
         Prefs.Save();

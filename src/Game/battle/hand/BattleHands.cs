@@ -46,6 +46,9 @@ public sealed class BattleHands : IBattleView
         return null;
     }
 
+    /// <summary>Before the match: all cards that will be shown, one after another.</summary>
+    public IEnumerable<UiNode> ShowDecks() => hands.OfType<PlayerHand>().SelectMany(hand => hand.ShowDeck());
+
     /// <summary>Brings hands and crystals in line with the battle, before each picture.</summary>
     public void Refresh()
     {

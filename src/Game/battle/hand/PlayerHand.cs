@@ -78,6 +78,18 @@ internal sealed class PlayerHand
     public bool DropOnRace(QXBattleCard card, PointerEvent pointer) =>
         slots.m_MainSlot.m_CardContent.Contains(pointer.Position) && RaceCard.OnDrop(card);
 
+    /// <summary>Before the match: one card after another, with both its sides, as it will lie on the table.</summary>
+    public IEnumerable<UiNode> ShowDeck()
+    {
+        foreach (var card in Control.Sim.Data.Players[Control.Seat.Index].DeckCards)
+            foreach (var side in new[] { card, card.SPCard }.OfType<Card>())
+            {
+                Show(hand[0], side);
+                yield return (UiNode)hand[0].Node;
+            }
+        Follow();
+    }
+
     /// <summary>The cards fly from the next one's place into the hand.</summary>
     public void Deal()
     {

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorvex.Game;
 
 // What the module shows over the field.
@@ -28,11 +30,12 @@ public sealed partial class QXBattle
     public void HideBrief() => m_CardBrief?.Hide();
 
     /// <summary>Makes the HUD for this kind of battle, still hidden, behind all else on the module's canvas.</summary>
-    private void LoadHud()
+    private IEnumerator LoadHud()
     {
         var name = "battle/BATTLE_HUD" + (Data.IsReplay ? "_REVIEW" : Data.IsWatch ? "_WATCH" : "") + (Data.Is2v2 ? "_2V2" : "");
         if (ResourceBundle.Load<QXBattleHUD>(name) is not { } template)
             throw new InvalidOperationException($"the battle has no {name}");
+        yield return null;
         Hud = template.Instantiate(Node);
         Hud.Node.Index = 0;
         Hud.Node.Active = false;
@@ -40,23 +43,39 @@ public sealed partial class QXBattle
         for (var seat = 0; seat < Data.PlayerCount; seat++)
             Hud.GetPlayerInforSet(new(seat))?.ResetContent(Data.Players[seat]);
         if (Hud.m_Emotes is not { } emotes)
-            return;
+            yield break;
         emotes.Initialize();
         emotes.interactible = false;
     }
 
     /// <summary>Lays out the hands. The field, its units' templates and its view must be there.</summary>
     /// <param name="field">Holds what stands on the field.</param>
-    private void LoadHands(Node field)
+    private IEnumerator LoadHands(Node field)
     {
         var rings = ResourceBundle.Load<KSTwoPairsManager>("battle/CARD_RANGES")!.Instantiate(field);
+        yield return null;
         Hands = new(Hud, Sim, Clock.Controls, rings, field);
+        yield return null;
         News = new(Hud, Sim, m_ScoreBoards);
         Views.Add(Hands);
         Views.Add(News);
         Views.Add(new UnitBars(Hud, Sim));
         if (Hud.m_Emotes is { } emotes)
             Views.Add(emotes);
+    }
+
+    /// <summary>Has all painted that will come up over the field, down to the result: frames of the match would be long for it.</summary>
+    private IEnumerator PaintHud()
+    {
+        var (canvas, since) = (Node.GetAbove<Canvas>(), Quorvex.Clock.Real);
+        UiNode[] parts = [.. Hud.Node.Children.Concat(Node.Children.Skip(1)).OfType<UiNode>()];
+        foreach (var part in Hands.ShowDecks().Concat(parts))
+        {
+            canvas?.PaintAhead(part);
+            if (Quorvex.Clock.Real - since < ClientBattleData.LoadingBudget) continue;
+            yield return null;
+            since = Quorvex.Clock.Real;
+        }
     }
 
     private void ShowOpening() => (Data.Is2v2 ? m_GUIOpening2v2 : m_GUIOpening)?.Node.Active = true;

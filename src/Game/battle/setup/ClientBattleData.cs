@@ -10,7 +10,7 @@ public sealed class ClientBattleData : QXBattleData
     private const string Models = "battle/ai";
 
     /// <summary>After so many seconds of loading, the screen gets a frame.</summary>
-    private const double LoadingBudget = .01;
+    internal const double LoadingBudget = .01;
 
     /// <summary>Seconds of painting before the match. The rest of the pictures can come while it runs.</summary>
     private const double PaintingTime = .8;
