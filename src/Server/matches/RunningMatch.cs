@@ -15,7 +15,7 @@ internal sealed partial class RunningMatch
     private readonly AutoGen.GameRecord record;
     private readonly Battle.GameRecord match;
     private readonly Seat[] seats;
-    private readonly List<Session> watchers = [], listeners = [];
+    private readonly List<Session> watchers = [], ready = [], listeners = [];
     private readonly List<KSLSAction> next = [];
     private ComputerSeats? computers;
     private bool isStarted;
@@ -65,19 +65,23 @@ internal sealed partial class RunningMatch
     /// <summary>The client has loaded everything. The match begins when all have, and late ones get what they missed.</summary>
     public void Ready(Session session)
     {
+        // Who listened twice would get every turn twice.
+        if (ready.Contains(session)) return;
+        ready.Add(session);
         if (isStarted)
         {
             Listen(session);
             TurnFrames.Send(session, Number, match.Turns);
             return;
         }
-        if (SeatOf(session) is { } seat) seat.IsReady = true;
+        if (SeatOf(session) is { } own) own.IsReady = true;
         if (seats.All(seat => seat.IsReady || !seat.IsHuman)) due = host.Now;
         else due = Math.Min(due, host.Now + LongestWait);
     }
 
     public void Leave(Session session)
     {
+        ready.Remove(session);
         listeners.Remove(session);
         if (watchers.Remove(session)) CountWatchers();
         if (SeatOf(session) is not { } seat) return;
@@ -116,8 +120,7 @@ internal sealed partial class RunningMatch
     {
         isStarted = true;
         due = host.Now;
-        foreach (var session in seats.Where(seat => seat.IsReady).Select(seat => seat.Session).OfType<Session>().Concat(watchers).ToArray())
-            Listen(session);
+        ready.ForEach(Listen);
         // The clients play one turn while the next is under way.
         Turn();
     }

@@ -64,6 +64,25 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_watches_hears_nothing_before_he_is_ready()
+    {
+        using Rival player = new(server), guest = new(server);
+        var match = player.FindMatch(MatchType.ProtectedNormalGame);
+        Assert.Equal(ErrorCode.SUCCEED, guest.AskForUnfinished(match.MatchID));
+        var (isIn, turns) = (false, 0);
+        (guest.SetUp, guest.Turn) = (_ => isIn = true, _ => turns++);
+        guest.Connect(match.Port);
+        Up.NetMatchCheckIn.Send(guest.Net, guest.Account, match.MatchID, guest.Matched!.Value.Token);
+        guest.Until(() => isIn);
+        var fight = new Fighter(player, match);
+        player.Until(() => fight.Work().Turns > 10);
+        guest.Work();
+        Assert.Equal(0, turns);
+        Up.NetMatchStart.Send(guest.Net);
+        guest.Until(() => turns > 10);
+    }
+
+    [Fact]
     public void A_client_that_ends_too_early_is_told_so_and_can_go_on()
     {
         using var player = new Rival(server);

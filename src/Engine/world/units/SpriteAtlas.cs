@@ -32,11 +32,12 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>No room for a figure and its shadow.</summary>
     public bool IsFull => !shelves.HasRoom(2, Largest);
 
-    /// <summary>Makes the newest page, which takes a while; false when it is there.</summary>
+    /// <summary>Makes one of the two pages that a match fills, which takes a while; false when both are there.</summary>
     public bool TryOpen()
     {
-        var isOpen = pages[NewPage] != null;
-        Page(NewPage);
+        var next = pages[NewPage] == null ? NewPage : OldPage;
+        var isOpen = pages[next] != null;
+        Page(next);
         return !isOpen;
     }
 
