@@ -3,6 +3,9 @@ namespace Quorvex;
 /// <summary>The game's fixed sizes, times, numbers and names.</summary>
 public static partial class KSGlobalDefine
 {
+    /// <summary>Clients and servers of different versions do not understand each other.</summary>
+    public const ushort PROTOCOL_VERSION = 1230;
+
     public const int MAX_DECK_CARDS = 8;
     public const int MAX_CARDDECK_COUNT = 6;
     /// <summary>Letters that a player's name can have, and any other text that players write.</summary>

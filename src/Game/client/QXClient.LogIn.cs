@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>The log-in: a code for the device once, then both servers.</summary>
 public static partial class QXClient
 {
-    public const ushort PROTOCOL_VERSION = 1230;
+    public const ushort PROTOCOL_VERSION = KSGlobalDefine.PROTOCOL_VERSION;
 
     private const uint NoDate = uint.MaxValue;
     private const int ServerBack = 1500100164;

@@ -6,7 +6,6 @@ namespace Quorvex.Server;
 /// <summary>Who is it? A device gets a code once and shows it at every log-in.</summary>
 public sealed partial class Session
 {
-    private const ushort PROTOCOL_VERSION = 1230;
     private const uint NoDate = uint.MaxValue;
     private const int MostCodes = 5, LongestName = 200, LongestLogIn = 4096;
 
@@ -29,14 +28,14 @@ public sealed partial class Session
 
     private void NetMemberLogin(ushort version, string text, string unused1, string unused2)
     {
-        if (version != PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
+        if (version != KSGlobalDefine.PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
         else if (Read(text) is not { } facts || Owner(facts, "uid", "rcode") is null) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL);
         else Down.NetMemberLoginAck.Send(Net, ErrorCode.SUCCEED, Ports.Host, (ushort)world.Ports.Lobby, NoDate);
     }
 
     private void NetGetSocialInfo(ushort version, SocialIDType socialType, string socialID)
     {
-        if (version != PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
+        if (version != KSGlobalDefine.PROTOCOL_VERSION) Refuse(ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED);
         else if (Known(Names.Social, $"{(int)socialType}:{socialID}") is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
         else Down.NetGetSocialInfoAck.Send(Net, ErrorCode.SUCCEED, NoDate, owner.ID, owner.Account.Level, owner.Account.PlayerName);
     }

@@ -42,6 +42,9 @@ public sealed partial class Session
     /// <summary>Who shows the token of a seat needs no other log-in.</summary>
     private void NetMatchCheckIn(int account, int number, string token)
     {
+        // A client that has not heard the answer asks again, and one that goes on to another match leaves this one.
+        match?.Leave(this);
+        match = null;
         if (world.Find(account) is { } owner && world.Matches.Find(number) is { } found && found.CheckIn(this, owner, token))
         {
             match = found;

@@ -43,6 +43,24 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_client_can_check_in_again_on_the_connection_that_it_has()
+    {
+        using var player = new Rival(server);
+        var match = player.FindMatch(MatchType.ProtectedNormalGame);
+        var (answers, turns) = (0, 0);
+        player.SetUp = setUp => answers += setUp.IsSuccess ? 1 : 0;
+        player.Turn = _ => turns++;
+        player.Connect(match.Port);
+        for (var i = 1; i <= 2; i++)
+        {
+            Up.NetMatchCheckIn.Send(player.Net, player.Account, match.MatchID, match.Token);
+            player.Until(() => answers == i);
+        }
+        Up.NetMatchStart.Send(player.Net);
+        player.Until(() => turns > 0);
+    }
+
+    [Fact]
     public void Who_comes_back_or_looks_on_sees_the_same_battle()
     {
         using Rival one = new(server), other = new(server), guest = new(server);
