@@ -125,6 +125,16 @@ public sealed class BundleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Parts_are_known_by_name_wherever_they_lie()
+    {
+        Pack("one");
+        Write("one/parts/lobby/Frame.xml", "<ui/>");
+        var mistakes = new List<string>();
+        _ = new TemplateSources(Path.Combine(_root, "one"), (place, text) => mistakes.Add($"{place.File}: {text}"));
+        Assert.Equal(["parts/lobby/Frame.xml: there is already a part Frame: parts/Frame.xml"], mistakes);
+    }
+
     private SortedDictionary<string, byte[]> Pack(string folder, bool write = true)
     {
         if (write)

@@ -120,7 +120,7 @@ public sealed class GameContentTests : IDisposable
     public void Shows_whatever_happens_in_a_battle(string right, string wrong, string message)
     {
         Copy("records.schema", "records", "battle", "parts", "art/battle/particles", "art/battle/palette.xml");
-        var path = Path.Combine(_folder, "parts", "BattleEffects.xml");
+        var path = Path.Combine(_folder, "parts", "battle", "BattleEffects.xml");
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));

@@ -9,7 +9,7 @@ namespace Quorvex.Content;
 /// </summary>
 internal sealed class EffectRules(RecordSet records, BattleContent battle, MistakeList mistakes)
 {
-    private const string Part = "BattleEffects", PartFile = $"parts/{Part}.xml";
+    private const string Part = "BattleEffects", PartFile = $"parts/battle/{Part}.xml";
 
     private readonly HashSet<int> _strikes = [.. battle.Units.Values.Select(unit => unit.HitSkill)];
 

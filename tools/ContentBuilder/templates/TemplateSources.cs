@@ -11,6 +11,7 @@ internal sealed class TemplateSources
     private readonly References? _references;
     private readonly HashSet<string>? _effects;
     private readonly PartExpander _expander;
+    private readonly Dictionary<string, string> _partFiles = [];
     private readonly Dictionary<string, Element?> _parts = [];
 
     /// <param name="references">Find the records that settings name; without them such names stay.</param>
@@ -19,6 +20,7 @@ internal sealed class TemplateSources
     {
         (_folder, _report, _references, _effects) = (folder, report, references, effects);
         _expander = new PartExpander(Part, report);
+        FindParts();
     }
 
     /// <summary>The root of a file, null after a mistake that leaves nothing of it.</summary>
@@ -77,10 +79,23 @@ internal sealed class TemplateSources
             CheckEffects(child);
     }
 
+    /// <summary>Folders only sort the parts: each is known by its name alone.</summary>
+    private void FindParts()
+    {
+        var root = Path.Combine(_folder, "parts");
+        string[] files = Directory.Exists(root) ? Directory.GetFiles(root, "*.xml", SearchOption.AllDirectories) : [];
+        foreach (var path in files.Order(StringComparer.Ordinal))
+        {
+            var (name, file) = (Path.GetFileNameWithoutExtension(path), Path.GetRelativePath(_folder, path).Replace('\\', '/'));
+            if (!_partFiles.TryAdd(name, file))
+                _report(new SourceLine(file, 1), $"there is already a part {name}: {_partFiles[name]}");
+        }
+    }
+
     private Element? Part(string name)
     {
         if (!_parts.TryGetValue(name, out var part))
-            _parts.Add(name, part = File.Exists(Path.Combine(_folder, $"parts/{name}.xml")) ? Parse($"parts/{name}.xml") : null);
+            _parts.Add(name, part = _partFiles.TryGetValue(name, out var file) ? Parse(file) : null);
         return part;
     }
 
