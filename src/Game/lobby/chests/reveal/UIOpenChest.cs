@@ -97,6 +97,7 @@ public sealed class UIOpenChest : UIGenericWindow
     {
         base.OnEnterBackground();
         firstReward?.Cancel();
+        UILobby.Instance?.RefreshUserInfo();
     }
 
     protected override void OnCreate()
