@@ -143,7 +143,7 @@ public sealed class HandTests : IDisposable
     public void The_fusion_power_works_only_among_troops_that_it_moves()
     {
         Start("FUSION:HUMAN");
-        Wait(1);
+        Wait(13);
         var power = Cards.RaceCard!;
         engine.Drag(Flip(Power), Flip(OwnHalf), 0.3);
         Wait(1);
