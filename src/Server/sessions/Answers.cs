@@ -52,8 +52,7 @@ internal static class Answers
     /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
     public static ErrorCode? Later(Operation request) => request.Number switch
     {
-        not (421 or (>= 470 and <= 482) or (>= 530 and <= 540) or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
-        538 => ErrorCode.ERROR_DATA_NOT_FOUND,
+        not (421 or (>= 470 and <= 482) or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
         719 => ErrorCode.ERROR_UNAUTHORIZED,
         var number when Empty.Contains(number) => ErrorCode.SUCCEED,
         _ => ErrorCode.ERROR_SERVICE_UNAVAILABLE,

@@ -181,5 +181,6 @@ public sealed partial class Session
         match?.Leave(this);
         world.Matches.Queue.Leave(this);
         player?.Sessions.Remove(this);
+        if (player is { Sessions.Count: 0 }) world.Matches.Invitations.Leave(player);
     }
 }

@@ -27,6 +27,7 @@ public sealed class Gamer : IDisposable
     public void EnterLobby()
     {
         Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
+        Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
     }
 
