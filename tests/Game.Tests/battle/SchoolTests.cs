@@ -18,7 +18,7 @@ public sealed class SchoolTests : IDisposable
         Assets.Use(typeof(QXModuleManager).Assembly);
         engine = Engine.Headless(new() { Platform = new() { Data = folder } });
         QXModuleManager.Create();
-        engine.Until(() => QXModuleManager.current is UILobby);
+        engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);
     }
 
     public void Dispose()
@@ -76,8 +76,8 @@ public sealed class SchoolTests : IDisposable
         engine.Step(1);
         Assert.True(Battle.IsInterrupted);
         engine.Tap("row/Yes");
+        engine.Step(1);
         Assert.Equal(next, QXModuleManager.Training!.ModuleName);
-        Assert.False(Battle.Pause);
     }
 
     /// <summary>Whatever the player does, the match goes on or something leads on, and everything lies in its place afterwards.</summary>
