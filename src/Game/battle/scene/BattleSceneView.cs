@@ -55,14 +55,15 @@ public sealed class BattleSceneView : Component, IBattleView
             view.Node.Destroy();
         units.Clear();
         projectiles.Clear();
+        KSBattleEffect.Instance?.DisableBossRushEffect();
         // What lasts on the units began long ago: it is shown, but not heard.
         var audio = KSAudioManager.Instance;
         var isSilent = audio?.skipPlaySound ?? true;
         audio?.skipPlaySound = true;
-        foreach (var unit in s.Units.AliveAIs)
+        foreach (var unit in s.Units.OnField)
             Resume(unit);
         audio?.skipPlaySound = isSilent;
-        foreach (var unit in s.Units.AliveAIs)
+        foreach (var unit in s.Units.OnField)
             foreach (var passenger in unit.Passengers)
                 Seated(passenger.Unit, unit, passenger.Seat);
         foreach (var projectile in s.Scene.Projectiles)
@@ -169,10 +170,14 @@ public sealed class BattleSceneView : Component, IBattleView
         {
             StateEntered(unit, state);
             foreach (var logic in state.LoopLogic)
+            {
                 if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
+                if (logic is KSDevilMoveLogic) BossMarker(unit, true);
+            }
         }
         foreach (var buff in unit.buffList)
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
+        view.SetVisible(unit.IsAIVisible);
     }
 
     /// <summary>For a unit whose template could not be loaded.</summary>
