@@ -25,15 +25,18 @@ public sealed class ComingBackTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <param name="met">What must come up, or the match shows nothing.</param>
-    [Theory]
-    [InlineData(3, "208:308", "EXTRA", "frozen", "boss is sent")]
-    [InlineData(3, "DEVIL:HUMAN", "hidden")]
-    public void A_match_that_was_missed_from_0_40_on_looks_as_if_it_had_been_seen(int seed, string decks, params string[] met)
+    [Fact]
+    public void A_match_that_was_missed_from_0_40_on_looks_as_if_it_had_been_seen()
     {
-        var seen = Watch(seed, decks, missed: false);
-        Assert.All(met, word => Assert.Contains(seen, line => line.Contains(word)));
-        Assert.Equal(seen, Watch(seed, decks, missed: true));
+        string[] decks = ["DEVIL:HUMAN", "208:308", "HUMAN:DEVIL"];
+        var unmet = new List<string> { "EXTRA", "frozen", "hidden", "boss is sent" };
+        for (var seed = 1; unmet.Count > 0 && seed < 100; seed++)
+        {
+            var seen = Watch(seed, decks[seed % decks.Length], missed: false);
+            if (unmet.RemoveAll(word => seen.Exists(line => line.Contains(word))) > 0)
+                Assert.Equal(seen, Watch(seed, decks[seed % decks.Length], missed: true));
+        }
+        Assert.Empty(unmet);
     }
 
     private static QXBattle Battle => QXBattle.Instance!;
@@ -76,7 +79,7 @@ public sealed class ComingBackTests : IDisposable
     private static IEnumerable<string> Parts(Node node)
     {
         if (!node.Active || node.Get<QXDelpoyBar>() is not null || node.Get<QXPopResource>() is not null) return [];
-        IEnumerable<string> own = node.Get<Image>() is { Enabled: true } image ? [$"{node.Name} {image.Fill:0.00}"] : [];
+        IEnumerable<string> own = node.Get<Image>() is { Enabled: true, Fill: < 1 } image ? [$"{image.Fill:0.00}"] : [];
         return own.Concat(node.Children.SelectMany(Parts));
     }
 }

@@ -103,7 +103,9 @@ public sealed class BattleSceneView : Component, IBattleView
     {
         if (u.PlayerID != u.Sim.Data.MainID) return;
         if (on) KSBattleEffect.Instance?.EnableBossRushEffect(u.GetLastPathPos().ToVector3());
-        else KSBattleEffect.Instance?.DisableBossRushEffect();
+        // His guards were sent with him, and arrive one by one.
+        else if (!u.Sim.Units.OnField.Any(other => other != u && other.PlayerID == u.PlayerID && other.IsIn<KSDevilMoveLogic>()))
+            KSBattleEffect.Instance?.DisableBossRushEffect();
     }
 
     public void Seated(KSQuorvexAI rider, KSQuorvexAI vehicle, int seat)
@@ -170,11 +172,9 @@ public sealed class BattleSceneView : Component, IBattleView
         {
             StateEntered(unit, state);
             foreach (var logic in state.LoopLogic)
-            {
                 if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
-                if (logic is KSDevilMoveLogic) BossMarker(unit, true);
-            }
         }
+        if (unit.IsIn<KSDevilMoveLogic>()) BossMarker(unit, true);
         foreach (var buff in unit.buffList)
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
         view.SetVisible(unit.IsAIVisible);
