@@ -295,6 +295,7 @@ public static partial class KSGlobalString
 
     public const int CARD_CONSTELLATION_LEGEND = 1502300001;
     public const int CARD_RARITY_CONSTELLATION_LENGENDS = 1502300001;
+    public const int CARD_CONSTELLATION_SCRAP = 1502300004;
 
     public const int BATTLE_RACE_HUMAN = 1505100102;
 
