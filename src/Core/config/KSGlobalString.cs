@@ -275,6 +275,10 @@ public static partial class KSGlobalString
     public const int Setting_Privacy = 1501300059;
     public const int Setting_Contact = 1501300060;
 
+    public const int USER_RACE_WINS = 1500192014;
+    public const int USER_TAG = 1500192018;
+    public const int USER_OF = 1500192019;
+    public const int RENAME_HINT = 1500192042;
     public const int MAIL_GOT_ALL = 1501400001;
     public const int MAIL_GOT = 1501400002;
     public const int MAIL_DELETE = 1501400003;
