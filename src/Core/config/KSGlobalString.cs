@@ -260,6 +260,7 @@ public static partial class KSGlobalString
     public const int DAILY_DAILY_REFRESH = 1500900003;
     public const int DAILY_GOT_ITEM = 1500900004;
     public const int DAILY_GOT_EXP = 1500900005;
+    public const int DAILY_LANTERNS = 1500900011;
     public const int ACHIEVEMENT_GET = 1500900006;
     public const int ACHIEVEMENT_COMPLETE = 1500900007;
     public const int DAILY_GOT_FAIL_1 = 1500900009;

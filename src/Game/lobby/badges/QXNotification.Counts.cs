@@ -6,11 +6,18 @@ public sealed partial class QXNotification
     /// <summary>Marked kinds are counted in this order. Where there is nothing to count yet, null leaves the last count.</summary>
     private static readonly (ENotifyID Kind, Func<AutoGen.Account, int?> Count)[] Rules =
     [
+        (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
+        (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
 
     /// <summary>The player has the copies and the gold for the next level.</summary>
     private static int? CardsToImprove(AutoGen.Account account) => account.CardBackpack?.Count(id =>
         AutoGen.CardEntity.Resolve(id.ID) is { } held && AutoGen.Card.Resolve(held.Template)?.LookupNextNum(held.Lv) is { } next &&
         held.Count >= next.Number && account.Gold >= next.Gold);
+
+    /// <summary>Tasks of a kind whose reward waits.</summary>
+    private static int? RewardsOf(AutoGen.Account account, AutoGen.EAchievementType type) => account.Achievements?.Count(id =>
+        AutoGen.AchievementEntity.Resolve(id.ID) is { HasReward: true } task && AutoGen.Achievement.Resolve(task.Template)?.Type == type);
 }

@@ -24,27 +24,19 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Replay(AutoGen.GameRecord record)
     {
-        var turns = new List<KSLSActionList>();
-        QXClient.OnReceiveMultiAction += Keep;
+        var data = ClientBattleData.Current;
+        data.ResetReplay(ClientBattleContent.Current, record);
         var ask = Ask(
             () =>
             {
-                turns.Clear();
+                // They come before the answer, and what a lost connection has cut off comes again.
+                data.Record?.Turns.Clear();
                 return QXClient.GetGameRecord(record);
             },
             Lost.Resend);
         yield return ask;
-        QXClient.OnReceiveMultiAction -= Keep;
-        if (ask.isError)
-        {
-            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
-            yield break;
-        }
-        ClientBattleData.Current.ResetReplay(ClientBattleContent.Current, record);
-        ClientBattleData.Current.Record!.Turns = turns;
-        yield return GotoModule(QXModuleManager.Modules.BATTLE);
-
-        void Keep(KSMultiLSActionList more) => turns.AddRange(more.MultiActionList);
+        if (ask.isError) PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+        else yield return GotoModule(QXModuleManager.Modules.BATTLE);
     }
 
     private static IEnumerator Do_Watch(int matchId, int viewAccountId)
