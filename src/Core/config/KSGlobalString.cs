@@ -287,6 +287,7 @@ public static partial class KSGlobalString
     public const int MAIL_EMPTY = 1501400005;
     public const int MAIL_GOT_ATTACHMENT = 1501400006;
     public const int MAIL_CONFIRM = 1501400007;
+    public const int CODE_HINT = 1501400012;
     public const int MAIL_INVITED = 1501410007;
     public const int MAIL_INVITED_TEXT = 1501410008;
     public const int MAIL_GIFT_CODE = 1501410009;

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorvex.Game;
 
 /// <summary>What each badge counts. The rules read records and no screens, so a badge is right before its page was ever open.</summary>
@@ -9,6 +11,7 @@ public sealed partial class QXNotification
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
 
@@ -16,6 +19,20 @@ public sealed partial class QXNotification
     private static int? CardsToImprove(AutoGen.Account account) => account.CardBackpack?.Count(id =>
         AutoGen.CardEntity.Resolve(id.ID) is { } held && AutoGen.Card.Resolve(held.Template)?.LookupNextNum(held.Lv) is { } next &&
         held.Count >= next.Number && account.Gold >= next.Gold);
+
+    /// <summary>Only the server knows; the others do not wait for it.</summary>
+    private static int? CountMail()
+    {
+        Instance?.StartTask(AskForMail());
+        return null;
+    }
+
+    private static IEnumerator AskForMail()
+    {
+        var answer = QXClient.MailCount();
+        yield return answer;
+        Instance?.Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
+    }
 
     /// <summary>Tasks of a kind whose reward waits.</summary>
     private static int? RewardsOf(AutoGen.Account account, AutoGen.EAchievementType type) => account.Achievements?.Count(id =>
