@@ -23,6 +23,7 @@ internal static class MatchDeeds
             tasks.Count("win", 1, $"{outcome.Race}", match.PlayerCount == 4 ? "PAIR" : "",
                 outcome.Goals >= KSGameConfigDataCenter.GConfig.MaxCrownCount ? "FLAWLESS" : "");
         new Referrals(world, player).Score(outcome.Goals);
+        if (outcome.Type == MatchType.LeagueGame) new Leagues(world).Score(player, outcome);
     }
 
     private static IEnumerable<AutoGen.Card> Played(Battle.GameRecord match, int seat)

@@ -11,9 +11,9 @@ internal static class Answers
     private static readonly FrozenSet<int> WithoutCode = FrozenSet.Create(204, 216, 219, 230, 237, 253, 1001);
     private static readonly FrozenSet<int> Strangers = FrozenSet.Create(101, 105, 107, 109, 111, 229, 315, 1000, 6000);
 
-    /// <summary>Questions about what nobody has yet: guilds and leagues.</summary>
+    /// <summary>Questions about what nobody has yet: guilds.</summary>
     private static readonly FrozenSet<int> Empty =
-        FrozenSet.Create(472, 474, 709, 711, 732);
+        FrozenSet.Create(709, 711, 732);
 
     /// <summary>None where the request gets no answer.</summary>
     public static Operation? To(Operation request) =>
@@ -52,7 +52,7 @@ internal static class Answers
     /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
     public static ErrorCode? Later(Operation request) => request.Number switch
     {
-        not (421 or (>= 470 and <= 482) or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
+        not (421 or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
         719 => ErrorCode.ERROR_UNAUTHORIZED,
         var number when Empty.Contains(number) => ErrorCode.SUCCEED,
         _ => ErrorCode.ERROR_SERVICE_UNAVAILABLE,
