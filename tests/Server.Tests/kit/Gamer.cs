@@ -38,6 +38,16 @@ public sealed class Gamer : IDisposable
         Client.Engine.Tap(path);
     }
 
+    /// <summary>Lets a second pass, in which whatever moves arrives.</summary>
+    public void Rest()
+    {
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Client.Skip(0.05);
+            Client.Engine.Step();
+        }
+    }
+
     public void Type(string path, string text)
     {
         Tap(path);
