@@ -16,6 +16,7 @@ public sealed class LoaderPullOperation
     private readonly string url, manifest;
     private readonly KSCoroutineState task;
     private readonly byte[] buffer = new byte[BufferSize];
+    private bool isBroken;
 
     /// <param name="url">The folder of this platform's bundles, with a slash at its end.</param>
     /// <param name="manifestFilename">The bundle there that lists all others.</param>
@@ -89,24 +90,26 @@ public sealed class LoaderPullOperation
                 Text.Format(QXLocalization.Get(KSGlobalString.DOWNLOAD_BYTES_NOTICE), all / Megabyte), QXLocalization.Get(KSGlobalString.CONFIRM), waitOthers: false);
     }
 
-    /// <summary>The file gets its name only when it holds what the name says. A wrong one is loaded once anew.</summary>
+    /// <summary>
+    /// The file gets its name only when it holds what the name says. A wrong one is loaded once anew; a piece is kept for the next
+    /// try.
+    /// </summary>
     private IEnumerator Fetch(AssetBundleManifest.Entry bundle, string file, Action<float> tell)
     {
         var unfinished = file + ".tmp";
         for (var tries = 0; tries < 2; tries++)
         {
             yield return Load(url + bundle.Name, unfinished, tell);
+            if (isBroken)
+                yield break;
             if (BundleHash.OfFile(unfinished) == bundle.Hash)
             {
                 File.Move(unfinished, file, overwrite: true);
                 yield break;
             }
-            if (!isBroken)
-                File.Delete(unfinished);
+            File.Delete(unfinished);
         }
     }
-
-    private bool isBroken;
 
     private IEnumerator Load(string address, string file, Action<float> tell)
     {
