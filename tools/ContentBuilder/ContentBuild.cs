@@ -28,6 +28,7 @@ internal static class ContentBuild
         SaveBundles(output, BundlePacker.Pack(bundles));
         Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
         Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
+        Languages.SaveMissing(source, output, records);
         Save(Path.Combine(output, ContentFolder.DataSheet), sheet); // the last one: its time tells the build what is done
         return mistakes;
     }

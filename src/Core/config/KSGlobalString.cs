@@ -271,6 +271,7 @@ public static partial class KSGlobalString
     public const int ARENA_GUILD_REQUEST = 1501100010;
     public const int ARENA_GUILD_DONATE = 1501100011;
 
+    public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
     public const int Setting_TermsOfConditions = 1501300058;
     public const int Setting_Privacy = 1501300059;

@@ -8,6 +8,7 @@ public sealed partial class UILobby
     private const int ReplacesAccount = 1500100130;
 
     public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
+    public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
     public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>("TRANSFERACCOUNT_WINDOW", static window => window.Show()));
     public void ShowUsertermWindow() => DoWork(Open<UIUsertermWindow>("USERTERM_WINDOW", static window => window.Show()));
 

@@ -4,8 +4,8 @@ namespace Quorvex.Game;
 public sealed class UISettingWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
-    [Slot] private Button m_TransferAccountButton;
-    [Slot] private Label m_TermsText, m_IDText;
+    [Slot] private Button m_LanguageButton, m_TransferAccountButton;
+    [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
 
     protected override void OnCreate()
     {
@@ -13,6 +13,8 @@ public sealed class UISettingWindow : UIAnimatedWindow
         var audio = KSAudioManager.Instance;
         Bind(m_MusicOnToggle, m_MusicOffToggle, audio is not { skipPlayBGM: true }, SwitchMusic);
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);
+        m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
+        m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
         m_TransferAccountButton.Node.Active = KSGameConfigDataCenter.GConfig.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
         m_TermsText.LinkClick.Add(static _ => UILobby.Instance?.ShowUsertermWindow());
