@@ -77,6 +77,7 @@ internal sealed partial class RunningMatch
         var outcome = new MatchOutcome(
             Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], isRobbed ? 0 : record.TrophyDiff);
         var found = new MatchPay(host.World, seat.Player, Lookups.UnixNow).Pay(outcome);
+        MatchDeeds.Count(host.World, seat.Player, match, seat.Index, outcome);
         return (seat.Player.Account.Trophy - before, found);
     }
 

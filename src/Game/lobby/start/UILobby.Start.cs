@@ -74,9 +74,11 @@ public sealed partial class UILobby
     /// <summary>Fills the views, one line a subject.</summary>
     private void ShowAll()
     {
+        _ = Node.Get<KSNewType>() ?? Node.Add<KSNewType>();
         m_UserPanel.ResetContent(initial: true);
         PlayBGM();
         UITownPage.Instance?.Initial();
+        _UIChest?.Assign();
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
