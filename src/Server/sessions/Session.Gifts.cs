@@ -17,7 +17,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_ALREADY_GOT_LOGINREWARD);
             return;
         }
-        var account = Edit(Me.Account);
+        var account = Me.Account;
         if (isNewbie) (account.LoginRewardReceived_newbie, account.LoginRewardCount_newbie) = (true, account.LoginRewardCount_newbie + 1);
         else (account.LoginRewardReceived, account.LoginRewardCount) = (true, account.LoginRewardCount + 1);
 
@@ -46,8 +46,8 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
             return;
         }
-        if (isChoice) Edit(account).SeasonChooseReward = [];
-        else Edit(account).SeasonReward = [];
+        if (isChoice) account.SeasonChooseReward = [];
+        else account.SeasonReward = [];
         Show(Rewards.Open(chest));
         Down.NetSeasonRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
     }
@@ -65,7 +65,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_FORTUNEWHEEL_COST);
             return;
         }
-        Edit(Me.Account).Tickets -= wheel.TicketNumber * turns;
+        Me.Account.Tickets -= wheel.TicketNumber * turns;
         var luck = Rewards.NewLuck();
         var chances = Enumerable.Range(1, KSArenaConfigDataCenter.WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
         var prizes = Enumerable.Range(0, turns).Select(_ => Prize(wheel, luck.Weighted(chances))).ToList();
