@@ -10,7 +10,7 @@ public sealed partial class Session
     private void NetGetPlayerInfo()
     {
         ForgetAnswer();
-        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, Everything);
+        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, SyncAll());
     }
 
     private void NetGetPlayerUpdateInfo(int account)
@@ -21,7 +21,7 @@ public sealed partial class Session
             return;
         }
         ForgetAnswer();
-        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, Everything);
+        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, SyncAll());
     }
 
     private void NetGetServerTimestamp() => Down.NetGetServerTimestampAck.Send(Net, Now);

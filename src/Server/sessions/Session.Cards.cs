@@ -20,7 +20,7 @@ public sealed partial class Session
             held.Count -= step.Number;
             held.Lv++;
             Learn(step.EXP);
-            Down.NetCardEvolutionAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetCardEvolutionAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -48,7 +48,7 @@ public sealed partial class Session
             foreach (var (id, count) in needs.All)
                 Rewards.Take(id, count);
             held.IsSPActivated = true;
-            Down.NetActivateSpecialAbilityAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetActivateSpecialAbilityAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -63,7 +63,7 @@ public sealed partial class Session
             foreach (var (id, count) in work.Difference)
                 if (count > 0) Rewards.Give(id, (int)count);
                 else Rewards.Take(id, (int)-count);
-            Down.NetSynthesisAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetSynthesisAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -88,7 +88,7 @@ public sealed partial class Session
         foreach (var (id, count) in cid2Num)
             items[id].Count -= count;
         Me.Account.Gold = Goods.Sum(Me.Account.Gold, price);
-        Down.NetSaleAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetSaleAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     /// <summary>Experience raises the player's own level.</summary>

@@ -7,7 +7,7 @@ public sealed partial class Session
 {
     private Rewards Rewards => new(world, Me);
 
-    private void NetGetChestInfo() => Down.NetGetChestInfoAck.Send(Net, ErrorCode.SUCCEED, Changes);
+    private void NetGetChestInfo() => Down.NetGetChestInfoAck.Send(Net, ErrorCode.SUCCEED, Sync());
 
     private void NetUnlockChest(int chestID, EChestUnlockMode mode)
     {
@@ -28,7 +28,7 @@ public sealed partial class Session
         {
             chest.ADUnlockTimes++;
             chest.UnlockDate -= KindOf(chest).ADUnlockSecs;
-            Down.NetSpeedUpUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetSpeedUpUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -42,7 +42,7 @@ public sealed partial class Session
         else
         {
             Me.Account.TutorialRecord = given.Length == 0 ? $"{chestID}" : $"{given},{chestID}";
-            Down.NetTutorialChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetTutorialChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -55,7 +55,7 @@ public sealed partial class Session
         }
         Me.Account.StreakChest = 0;
         Show(Rewards.Open(kind));
-        Down.NetOpenStreakWinChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetOpenStreakWinChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     private void Unlock(ChestEntity chest, EChestUnlockMode mode)
@@ -79,7 +79,7 @@ public sealed partial class Session
         else
         {
             chest.UnlockDate = (int)Now + KindOf(chest).UnlockSecs;
-            Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -101,7 +101,7 @@ public sealed partial class Session
         {
             chest.UnlockDate -= seconds;
             if (IsFinished(chest)) OpenSlot(chest);
-            else Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            else Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -148,7 +148,7 @@ public sealed partial class Session
     }
 
     private void Show(OpenedChest chest) => Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID,
-        chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Changes);
+        chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Sync());
 
     private ChestEntity? Slot(int chestID) =>
         Me.Held<ChestEntity>(Me.Account.ChestList).FirstOrDefault(chest => chest.SerialNumber == chestID);

@@ -31,10 +31,10 @@ public sealed partial class Session
         foreach (var (what, count) in new[]
             { (gift.Card, gift.CardCount), (gift.Item, gift.ItemCount), (gift.Resources, gift.ResourcesCount) })
             if (count > 0 && what is [var id, ..]) Rewards.Give(id, count);
-        Down.NetGetLoginRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetGetLoginRewardAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
-    private void NetSeasonRenew() => Down.NetSeasonRenewAck.Send(Net, ErrorCode.SUCCEED, Changes);
+    private void NetSeasonRenew() => Down.NetSeasonRenewAck.Send(Net, ErrorCode.SUCCEED, Sync());
 
     private void NetSeasonReward(ESeasonRewardType type, int chooseIdx)
     {
@@ -49,7 +49,7 @@ public sealed partial class Session
         if (isChoice) account.SeasonChooseReward = [];
         else account.SeasonReward = [];
         Show(Rewards.Open(chest));
-        Down.NetSeasonRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetSeasonRewardAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     private void NetFortuneWheelExec(EFortuneWheelType type)
@@ -69,7 +69,7 @@ public sealed partial class Session
         var luck = Rewards.NewLuck();
         var chances = Enumerable.Range(1, KSArenaConfigDataCenter.WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
         var prizes = Enumerable.Range(0, turns).Select(_ => Prize(wheel, luck.Weighted(chances))).ToList();
-        Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Changes);
+        Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Sync());
     }
 
     private KSFortuneWheelResult Prize(FortuneWheel wheel, int slot)
@@ -105,6 +105,6 @@ public sealed partial class Session
             return;
         }
         Show(bonus);
-        Down.NetFinishRewardedVideoAdAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetFinishRewardedVideoAdAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class Session
             packed.Truncate(0);
             packed.UInt16(0);
             packed.Bytes(Convert.FromBase64String(body));
-            MultiCoreObjectProxySync.Pack(packed, Changes);
+            MultiCoreObjectProxySync.Pack(packed, Sync());
             BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
             outbox.Add(packed.Written);
         }
