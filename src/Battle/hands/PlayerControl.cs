@@ -67,25 +67,23 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
             : cell;
     }
 
+    /// <summary>Whether the slot's card would be played, if only as soon as one more crystal is there.</summary>
+    public bool Accepts(int slot) => slot == Race
+        ? !HasRace(KSGlobalEnum.RACE_TYPE.HUMAN) && CanDeploy(slot)
+        : _waiting is null && IsFree(slot) && Shown(slot)!.Cost - Crystals <= (IsLocalHuman ? 1 : 0);
+
     public DeployResult Deploy(int slot, Byte2 cell)
     {
-        if (slot == Race)
+        if (!Accepts(slot)) return DeployResult.Refused;
+        if (slot == Race) CastRace(null, cell);
+        else if (Shown(slot)!.Cost <= Crystals) Send(slot, cell);
+        else
         {
-            if (HasRace(KSGlobalEnum.RACE_TYPE.HUMAN) || !CanDeploy(slot)) return DeployResult.Refused;
-            CastRace(null, cell);
-            return DeployResult.Sent;
+            _waiting = (slot, cell);
+            Deselect();
+            return DeployResult.Waiting;
         }
-        if (_waiting is not null || !IsFree(slot)) return DeployResult.Refused;
-        var missing = Shown(slot)!.Cost - Crystals;
-        if (missing <= 0)
-        {
-            Send(slot, cell);
-            return DeployResult.Sent;
-        }
-        if (!IsLocalHuman || missing > 1) return DeployResult.Refused;
-        _waiting = (slot, cell);
-        Deselect();
-        return DeployResult.Waiting;
+        return DeployResult.Sent;
     }
 
     /// <summary>Drops a hand card onto the human race card, which sets it aside.</summary>

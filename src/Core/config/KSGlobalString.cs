@@ -5,6 +5,7 @@ public static partial class KSGlobalString
 {
     public const int ARENA_FIRST = 510000000;
 
+    public const int TOWN_PAIRS_LATER = 1500100015;
     public const int MATCH_FIND_OPPONENT = 1500100101;
     public const int MAIL_TYPE_NOTICE = 1500100102;
     public const int CONNECTING = 1500100103;
@@ -51,6 +52,9 @@ public static partial class KSGlobalString
 
     public const int AD_REMAIN_TIME = 1500120005;
     public const int AD_CHEST_SPEED_UP = 1500120201;
+
+    public const int TOWN_WIN = 1500191002;
+    public const int TOWN_PAIRS = 1500191003;
 
     public const int CARD_RACE_ORC = 1500200000;
     public const int CARD_RACE_HUMAN = 1500200001;

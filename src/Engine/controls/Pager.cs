@@ -33,12 +33,15 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
     }
 
     /// <summary>Number of pages.</summary>
-    public int Count
+    public int Count => Pages.Count;
+
+    /// <summary>Those that are switched on, in their order.</summary>
+    public IReadOnlyList<UiNode> Pages
     {
         get
         {
             Collect();
-            return pages.Count;
+            return pages;
         }
     }
 

@@ -8,11 +8,12 @@ public sealed partial class QXBattle
     private const int CannotLeave = 1500100165;
 
     private TaskHandle? m_QuitState;
-    private bool isAsking, isMinimised;
+
+    public void NotifyQuit() => NotifyQuit(null);
 
     /// <summary>Leaves a battle that is only looked at; one that is played asks first, and waits for the answer.</summary>
     /// <param name="quitAction">Comes before the battle goes, if it does.</param>
-    public void NotifyQuit(Action? quitAction = null)
+    public void NotifyQuit(Action? quitAction)
     {
         if (Data.IsOnlooking)
         {
@@ -31,14 +32,6 @@ public sealed partial class QXBattle
 
     /// <summary>After a match at the server, start-up finds out whether it still goes on.</summary>
     public void Quit() => LeaveTo(IsOnline ? QXModuleManager.Modules.INITIAL : QXModuleManager.Modules.LOBBY);
-
-
-    /// <summary>An offline match waits while nobody can see it.</summary>
-    protected override void OnAppPause(bool isPaused)
-    {
-        isMinimised = isPaused && Data.IsSingle;
-        UpdatePause();
-    }
 
     private void HandleBackKey()
     {
@@ -84,10 +77,5 @@ public sealed partial class QXBattle
         if (QXClient.UserKicked) return;
         if (next == QXModuleManager.Modules.LOBBY) QXModuleManager.Instance?.LoadModuleOrTraining(next);
         else QXModuleManager.Instance?.LoadModule(next);
-    }
-
-    private void UpdatePause()
-    {
-        if (Clock is not null) Pause = isAsking || isMinimised;
     }
 }

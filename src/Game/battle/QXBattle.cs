@@ -36,13 +36,6 @@ public sealed partial class QXBattle : QXModule
     /// <summary>Shows the field; points of the world come to the screen through it.</summary>
     public Camera Camera => Scene.battleCamera;
 
-    /// <summary>Stops battle and units, for the question whether to quit and for the tutorial.</summary>
-    public bool Pause
-    {
-        get => Clock.Pause;
-        set => Clock.Pause = value;
-    }
-
     /// <summary>The next seat of a spectator's camera.</summary>
     public void NextView() => Scene.visualScene.NextView(Data.MainSide);
 

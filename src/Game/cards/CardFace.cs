@@ -22,6 +22,9 @@ public sealed class CardFace : Component
         set => m_Frame.Material = m_Figure.Material = value ? Grey : null;
     }
 
+    /// <summary>See <see cref="CardFigure.Detail"/>.</summary>
+    public int Detail { set => m_Figure.Detail = value; }
+
     /// <param name="card">The number of the card; 0 shows none.</param>
     public void Show(int card)
     {

@@ -8,6 +8,19 @@ public sealed class CardFigure : Graphic
 {
     private CardPicture? picture;
 
+    /// <summary>How many times finer it is painted than its node is large, for cards that are scaled up.</summary>
+    public int Detail
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Paint();
+        }
+    } = 1;
+
     /// <summary>The name of the figure, empty for none. It is painted here, when its card first comes up.</summary>
     public string Figure
     {
@@ -17,9 +30,7 @@ public sealed class CardFigure : Graphic
             if (field == value)
                 return;
             field = value;
-            var scale = Canvas.Window.X / Canvas.Reference.X;
-            picture = value.Length == 0 ? null
-                : World.Card(value, (int)MathF.Ceiling(Rectangle.Size.X * scale), (int)MathF.Ceiling(Rectangle.Size.Y * scale));
+            Paint();
         }
     } = "";
 
@@ -32,5 +43,12 @@ public sealed class CardFigure : Graphic
         var (width, height) = (texture.Width / CardPicture.Overhang, texture.Height / CardPicture.Overhang);
         painter.Draw(texture, box with { Height = box.Height * (1 + Above) },
             new Rect(width * Side, height * Below, width, texture.Height - height * Below), Color);
+    }
+
+    private void Paint()
+    {
+        var scale = Canvas.Window.X / Canvas.Reference.X * Detail;
+        picture = Figure.Length == 0 ? null
+            : World.Card(Figure, (int)MathF.Ceiling(Rectangle.Size.X * scale), (int)MathF.Ceiling(Rectangle.Size.Y * scale));
     }
 }

@@ -20,7 +20,22 @@ public sealed class QXInitial : QXModule
 
     private static IEnumerator SelectModule()
     {
-        yield return null;
+        yield return QXModuleManager.ServerSearch;
+        if (QXModuleManager.Settings.LoginAddress.Port != 0)
+            yield return Register();
         QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+    }
+
+    /// <summary>A new device gets the code by which the servers know its player.</summary>
+    private static IEnumerator Register()
+    {
+        while (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0)
+        {
+            yield return QXClient.Reconnect(QXModuleManager.Settings.LoginAddress);
+            var code = QXClient.GetRCode();
+            yield return code;
+            if (code.isError)
+                yield return new Seconds(1);
+        }
     }
 }

@@ -1,40 +1,40 @@
 using System.Collections;
-using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
-/// <summary>The town between battles. Until there are accounts, players come here to practise against the computer.</summary>
-public sealed class UILobby : QXModule
+/// <summary>
+/// The town between battles, with its pages and windows. Each subject has a folder with a file of this class: the operations
+/// behind its screens, its events, and what the server tells by itself.
+/// </summary>
+public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 {
-    private const int OwnName = 1500190001;
-
     private static UILobby? m_Instance;
 
+    [Slot] private Pager m_TargetPagedRect;
+    [Slot] private UIUserPanel m_UserPanel;
     [Slot(Optional = true)] private UIGenericInfoWindow? m_GenericInfoWindow;
-
-    [Slot(Optional = true)] private Sound? m_BGM;
-
-    private UIExerciseWindow? m_ExerciseWindow;
+    [Slot(Optional = true)] private Sound? m_BGMClip;
 
     public static UILobby? Instance => m_Instance.Live();
 
-    /// <summary>Starts an offline battle against a computer player of a race.</summary>
-    /// <param name="targetRace">The opponent's.</param>
-    /// <param name="ownRace">Gives the player the deck of a beginner of that race.</param>
-    public void Simulate(KSGlobalEnum.RACE_TYPE targetRace, KSGlobalEnum.RACE_TYPE ownRace)
+    public Pager PageManager => m_TargetPagedRect;
+
+    public UiNode CurrentPage => PageManager.Pages[PageManager.Current];
+
+    /// <summary>Nothing happens for what is no page.</summary>
+    public void GotoPage(Component page)
     {
-        var content = ClientBattleContent.Current;
-        var beginner = content.TrainingAIs.FirstOrDefault(record => record.Race == (int)ownRace && record.PlayerLevel == 1);
-        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
-        {
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_DECK_NOT_COMPLETED));
-            return;
-        }
-        ClientBattleData.Current.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
-        QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.BATTLE);
+        for (var i = 0; i < PageManager.Count; i++)
+            if (PageManager.Pages[i] == page.Node)
+                PageManager.Current = i;
     }
 
-    public void ShowExerciseWindow() => StartTask(Do_ShowExerciseWindow());
+    public UIUserPanel UserPanel => m_UserPanel;
+
+    /// <summary>The top bar shows what the account says now.</summary>
+    public void RefreshUserInfo() => m_UserPanel.ResetContent(initial: false);
+
+    public void PlayBGM() => KSAudioManager.Instance?.PlayBGM(m_BGMClip);
 
     /// <summary>Explains an element beside it.</summary>
     /// <param name="titleId">The number of the first line's text.</param>
@@ -44,35 +44,33 @@ public sealed class UILobby : QXModule
     public void ShowGenericInfoWindow(int titleId, int contentId, int preferredSize, UiNode where) =>
         m_GenericInfoWindow?.Show(QXLocalization.Get(titleId), QXLocalization.Get(contentId), preferredSize, where);
 
-    /// <summary>Makes here what the first battle would wait for.</summary>
     public override IEnumerator OnLoad()
     {
+        // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
+        yield return Initial();
+    }
+
+    public override void OnLoaded() => QXClient.MatchHandler = this;
+
+    public override IEnumerator OnUnload()
+    {
+        QXClient.MatchHandler = null;
         yield break;
     }
 
-    public override void OnLoaded()
+    protected override void OnCreate()
     {
-        KSAudioManager.Instance?.PlayBGM(m_BGM);
-        ShowExerciseWindow();
+        (m_WorkState, m_Reconnection) = (new(this), new(this));
+        m_Instance = this;
+        QXClient.Views.Add(this);
+        QXModuleManager.Instance?.PlayerID("");
     }
-
-    protected override void OnCreate() => m_Instance = this;
 
     protected override void OnDestroyed()
     {
+        QXClient.Views.Remove(this);
         if (m_Instance == this)
             m_Instance = null;
-    }
-
-    private IEnumerator Do_ShowExerciseWindow()
-    {
-        if (m_ExerciseWindow is null)
-        {
-            var load = UIWindowManager.LoadWindowAsync<UIExerciseWindow>("EXERCISE_WINDOW");
-            yield return load;
-            m_ExerciseWindow = load.target;
-        }
-        m_ExerciseWindow?.Show();
     }
 }

@@ -28,7 +28,9 @@ public sealed class ModuleTests : IDisposable
     public void A_newcomer_gets_from_the_splash_into_a_battle_of_his_choice()
     {
         Assert.NotNull(Scene.Find("SplashScreen"));
-        engine.Until(() => Scene.Find("SplashScreen") is null && Scene.Find("EXERCISE_WINDOW") is not null);
+        engine.Until(() => Scene.Find("SplashScreen") is null);
+        engine.Tap("Practice");
+        engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
         engine.Step(1);
         engine.Tap("Opponent/DEVIL");
         engine.Tap("Own/FUSION");
@@ -44,6 +46,8 @@ public sealed class ModuleTests : IDisposable
         engine.Tap("row/Yes");
         engine.Until(() => IsIn<UILobby>());
         engine.Step(1);
+        engine.Tap("Practice");
+        engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
         Assert.Equal((1, 2), (Prefs.Get("SimulateRace", 0), Prefs.Get("SimulateOwnRace", 0)));
         Assert.True(Scene.Find("Own/FUSION")!.Get<Toggle>()!.IsOn);
     }

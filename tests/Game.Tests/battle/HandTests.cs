@@ -80,6 +80,12 @@ public sealed class HandTests : IDisposable
         Start();
         Wait(11);
         var (card, cost, crystals) = (Hand[0]!, Hand[0]!.Cost, Battle.Control.Crystals);
+        var power = Battle.Hands.GetCardWithIndex(0, QXBattleCardSystem.RACE_CARD_INDEX)!;
+        power.DeployFilter = _ => false;
+        Drag(0, Power);
+        Wait(2);
+        Assert.Null(Cards.AmbushCard);
+        power.DeployFilter = null;
         Drag(0, Power);
         Wait(2);
         Assert.Equal((card, 0), (Cards.AmbushCard, card.Cost));
@@ -91,6 +97,46 @@ public sealed class HandTests : IDisposable
         Assert.Null(Cards.AmbushCard);
         Assert.Equal(card.Def.Count, Own.Count);
         Assert.InRange(Battle.Control.Crystals, crystals, crystals + 2);
+    }
+
+    [Fact]
+    public void A_lesson_stops_the_battle_and_yet_has_a_card_played_where_it_wants()
+    {
+        Start();
+        var (card, slot, asked) = (Hand[0], Battle.Hands.GetCardWithIndex(0, 0)!, 0);
+        var place = Battle.Sim.Grid.GridToFPoint(new(3, 12)).ToVector3();
+        slot.DeployModifier = _ => place;
+        slot.DeployFilter = _ => ++asked > 1;
+        Battle.Pause = true;
+        var time = Battle.Sim.AccTime;
+        Drag(0, OwnHalf);
+        Wait(1);
+        AssertTidy(); // refused
+        Drag(0, OwnHalf);
+        Wait(1);
+        Assert.Equal((true, 2, time), (slot.Deploying, asked, Battle.Sim.AccTime));
+        slot.DeployFilter = null;
+        slot.DeployModifier = null;
+        Battle.Pause = false;
+        Wait(1);
+        Assert.DoesNotContain(card, Hand);
+        Assert.All(Own, unit => Assert.True(Vector3.Distance(place, unit.Position.ToVector3() with { Y = 0 }) < 3));
+    }
+
+    [Fact]
+    public void Nobody_is_asked_about_a_card_that_cannot_be_paid()
+    {
+        Start();
+        while (Battle.Control.Crystals > 0)
+        {
+            Drag(0, OwnHalf, 0.05);
+            Drag(1, OwnHalf, 0.05);
+        }
+        var dear = Array.FindIndex(Hand, card => card!.Cost > 2);
+        Battle.Hands.GetCardWithIndex(0, dear)!.DeployFilter = _ => throw new InvalidOperationException("asked too early");
+        Drag(dear, OwnHalf, 0.05);
+        Wait(1);
+        AssertTidy();
     }
 
     [Fact]

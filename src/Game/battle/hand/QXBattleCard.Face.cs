@@ -91,7 +91,7 @@ public partial class QXBattleCard
         ShowReadiness();
         if (m_State != State.Using || Deploying)
             return;
-        if (Hand.SelectedCard == this && QXBattle.Instance is { Pause: false })
+        if (Hand.SelectedCard == this && QXBattle.Instance is { IsInterrupted: false })
             UpdateDeployHint();
         else
             DiscardDragComplete();

@@ -34,7 +34,7 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
     public bool AllowDeploy { get; set; } = true;
     public bool AllowTurn { get; set; } = true;
 
-    /// <summary>Must accept the place of a play, if there is one.</summary>
+    /// <summary>Must accept the place of a play that can be paid, if there is one.</summary>
     public Func<Vector3, bool>? DeployFilter { get; set; }
 
     /// <summary>Puts another place in its stead, if there is one.</summary>
@@ -84,19 +84,22 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
     /// <summary>Plays the card at a point of the field, or tells why not.</summary>
     public bool Deploy(Vector3 pos)
     {
-        if (DeployFilter?.Invoke(pos) != false)
+        if (!Control.Accepts(Index))
         {
-            pos = DeployModifier?.Invoke(pos) ?? pos;
-            if (Send(Control.Snap(Index, pos.X, pos.Z)) != DeployResult.Refused)
-            {
-                Deploying = true;
-                Lock(MoveOption.Stays);
-                Hand.Hints.Played(this);
-                return true;
-            }
+            OnDeployFailed();
+            return false;
         }
-        OnDeployFailed();
-        return false;
+        if (DeployFilter?.Invoke(pos) == false)
+        {
+            GiveBack();
+            return false;
+        }
+        pos = DeployModifier?.Invoke(pos) ?? pos;
+        Control.Deploy(Index, Control.Snap(Index, pos.X, pos.Z));
+        Deploying = true;
+        Lock(MoveOption.Stays);
+        Hand.Hints.Played(this);
+        return true;
     }
 
     /// <summary>Another card took this one along: it stays where it was dropped until the action has run.</summary>
@@ -114,8 +117,6 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
         CurrentState = State.Normal;
         DiscardDrag(MoveOption.MoveToOrigin);
     }
-
-    protected virtual DeployResult Send(Byte2 cell) => Control.Deploy(Index, cell);
 
     protected virtual void OnDeployFailed()
     {

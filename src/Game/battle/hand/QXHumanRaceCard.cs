@@ -27,11 +27,13 @@ public sealed class QXHumanRaceCard : QXRaceCard, IPointerClick
             card.Refuse();
             return false;
         }
-        if (!Control.DropOnRace(card.Index))
+        if (!Control.CanDeploy(Index))
         {
             OnDeployFailed();
             return false;
         }
+        if (DeployFilter?.Invoke(default) == false || !Control.DropOnRace(card.Index))
+            return false;
         card.FollowOther();
         FollowOther();
         return true;

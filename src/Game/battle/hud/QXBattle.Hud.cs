@@ -6,6 +6,9 @@ namespace Quorvex.Game;
 public sealed partial class QXBattle
 {
     [Slot(Optional = true)] private QXBattlePlayControl? m_GUIPlayControl;
+
+    /// <summary>The way out of a battle that is played offline.</summary>
+    [Slot(Optional = true)] private Node? m_GUISinglePlayControl;
     [Slot(Optional = true)] private UIBattleResult? m_GUIResult;
     [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening;
     [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening2v2;
@@ -86,6 +89,7 @@ public sealed partial class QXBattle
         Hud.Node.Active = true;
         Hud.Refresh();
         Hud.m_Emotes?.interactible = !Data.IsOnlooking;
+        m_GUISinglePlayControl?.Active = Data is { IsSingle: true, IsOnlooking: false };
         if (m_GUIPlayControl is not { } control)
             return;
         control.Node.Active = Data.IsOnlooking;
@@ -97,6 +101,7 @@ public sealed partial class QXBattle
     private void ShowResult()
     {
         Hud.Node.Active = false;
+        m_GUISinglePlayControl?.Active = false;
         foreach (var board in m_ScoreBoards)
             board.Node.Active = false;
         m_GUIResult?.Show();

@@ -18,7 +18,7 @@ public sealed class UIBattleAdReward : UIBattleRewardList
         Clear();
         foreach (var reward in rewards)
             if (reward.CID.Category == ArenaToChest.Category) AddChest(ArenaToChest.Resolve(reward.CID.ID));
-            else if (reward.CID.Category == Card.Category) Add(QXAssets.GetCard(reward.CID.ID).largeImage, $"+{reward.Number}");
+            else if (reward.CID.Category == Card.Category) Add(reward.CID, $"+{reward.Number}");
             else if (!TryAddMaterial(reward.CID, reward.Number)) Log.Error($"Unexpected category {reward.CID.Category} detected");
     }
 

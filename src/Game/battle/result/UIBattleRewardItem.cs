@@ -3,11 +3,11 @@ namespace Quorvex.Game;
 /// <summary>Something won, with its number.</summary>
 public sealed class UIBattleRewardItem : Component
 {
-    [Slot] private Image m_Image;
+    [Slot] private GoodsPicture m_Image;
     [Slot(Optional = true)] private Image? m_LabelIcon;
     [Slot] private Label m_LabelText;
 
-    public Sprite? Picture { set => m_Image.Sprite = value; }
+    public GoodsPicture Picture => m_Image;
 
     public void SetLabel(Sprite? sprite, string text)
     {

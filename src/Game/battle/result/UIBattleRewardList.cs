@@ -14,18 +14,22 @@ public abstract class UIBattleRewardList : Component
             item.Destroy();
     }
 
-    protected void Add(Sprite? picture, string text)
-    {
-        var item = m_Item.Instantiate(m_RewardLayoutRoot);
-        item.Picture = picture;
-        item.SetLabel(null, text);
-    }
+    protected void Add(Sprite? picture, string text) => Add(text).Show(picture);
+
+    protected void Add(CoreID what, string text) => Add(text).Show(what);
 
     /// <summary>Adds currencies and items; false for all else.</summary>
     protected bool TryAddMaterial(CoreID id, int count)
     {
         if (id.Category != AutoGen.Resources.Category && id.Category != AutoGen.Item.Category) return false;
-        if (QXAssets.GetMaterial(id.ID).LargeIcon is { } icon) Add(icon, $"+{count}");
+        Add(id, $"+{count}");
         return true;
+    }
+
+    private GoodsPicture Add(string text)
+    {
+        var item = m_Item.Instantiate(m_RewardLayoutRoot);
+        item.SetLabel(null, text);
+        return item.Picture;
     }
 }

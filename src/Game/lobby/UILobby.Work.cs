@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The shapes that all operations of the lobby are made of.</summary>
+public sealed partial class UILobby
+{
+    /// <summary>Seconds until the button of an error can be tapped.</summary>
+    private const float ErrorButtonDelay = 2;
+
+    /// <summary>One task at a time speaks with the server or opens a window, so a second tap does nothing twice.</summary>
+    private KSObjectCoroutine m_WorkState = null!;
+
+    /// <summary>Runs a task in the lobby's only slot.</summary>
+    /// <returns>False when the slot is busy or a battle is connected: then nothing ran, and nothing is shown.</returns>
+    public bool DoWork(IEnumerator task)
+    {
+        if (m_WorkState.IsRunning || QXClient.CurrentServer == ConnectionStatus.BATTLE)
+            return false;
+        m_WorkState.StartCoroutineFull(task);
+        return true;
+    }
+
+    /// <summary>Runs a task as soon as the slot is free: for what must not get lost.</summary>
+    public void PostWork(IEnumerator task)
+    {
+        if (m_WorkState.IsRunning)
+            StartTask(Do_PostWork(task));
+        else
+            DoWork(task);
+    }
+
+    /// <summary>Leaves the lobby. It never ends: the change of modules takes its callers with it.</summary>
+    public IEnumerator GotoModule(QXModuleManager.Modules mod)
+    {
+        StopWork();
+        QXModuleManager.Instance?.LoadModule(mod);
+        while (true)
+            yield return null;
+    }
+
+    /// <summary>Shows a floating hint.</summary>
+    public void PopLocalizedHint(int id) => UIMessage.Instance?.PopHint(QXLocalization.Get(id));
+
+    /// <summary>Loads a window, at the first time, and has it shown.</summary>
+    internal static IEnumerator Open<T>(string window, Action<T> show) where T : UIGenericWindow
+    {
+        var load = UIWindowManager.LoadWindowAsync<T>(window);
+        yield return load;
+        if (load.target is { } target)
+            show(target);
+    }
+
+    /// <summary>The same for a window whose showing takes a task.</summary>
+    internal static IEnumerator Open<T>(string window, Func<T, IEnumerator> show) where T : UIGenericWindow
+    {
+        var load = UIWindowManager.LoadWindowAsync<T>(window);
+        yield return load;
+        if (load.target is { } target)
+            yield return show(target);
+    }
+
+    /// <summary>Sends a request and waits for its end; see <see cref="LobbyRequest"/>. Windows may use it outside the slot, too.</summary>
+    internal static LobbyRequest Ask(Func<NetAsyncOperation> send, Lost lost = Lost.Fail) => new(send, lost);
+
+    internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send, Lost lost = Lost.Fail) => new(send, lost);
+
+    /// <summary>Tells of a failed request with its number, and goes on.</summary>
+    internal static void ShowError(ClientErrors request) =>
+        UIMessage.Instance?.Show(KSGlobalString.SVError(request), QXLocalization.Get(KSGlobalString.CONFIRM));
+
+    /// <summary>The same for whoever waits until the player has read it and wants to try again.</summary>
+    internal static IEnumerator? ErrorBox(ClientErrors request) =>
+        WaitClick(KSGlobalString.SVError(request), KSGlobalString.RETRY);
+
+    internal static IEnumerator? WaitClick(string content, int button) =>
+        UIMessage.Instance?.WaitClick(content, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
+
+    private void StopWork()
+    {
+        m_WorkState.Reset();
+        m_Reconnection.Reset();
+    }
+
+    private IEnumerator Do_PostWork(IEnumerator task)
+    {
+        while (m_WorkState.IsRunning)
+            yield return null;
+        DoWork(task);
+    }
+}

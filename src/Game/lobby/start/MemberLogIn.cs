@@ -1,0 +1,20 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Why the server does not let the player in, in words. Start-up and lobby ask the same question.</summary>
+internal static class MemberLogIn
+{
+    /// <param name="code">The failed log-in's.</param>
+    /// <param name="unknown">What the player reads of all other codes.</param>
+    public static IEnumerator? Explain(ErrorCode code, string unknown) => code switch
+    {
+        ErrorCode.ERROR_SERVER_MAINTENANCE => Tell(KSGlobalString.SERVERMAINTAIN, QXClient.GetServerOnlineTimeString()),
+        ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => Tell(KSGlobalString.OUTDATED),
+        ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => Tell(KSGlobalString.DUPLICATE_LOGIN),
+        ErrorCode.ERROR_MEMBER_LOGIN_WAIT_FOR_STORE => Tell(KSGlobalString.WAITFORSTORE),
+        _ => UILobby.WaitClick(unknown, KSGlobalString.RETRY),
+    };
+
+    private static IEnumerator? Tell(int text, string more = "") => UILobby.WaitClick(QXLocalization.Get(text) + more, KSGlobalString.CONFIRM);
+}

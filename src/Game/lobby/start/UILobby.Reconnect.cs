@@ -1,0 +1,89 @@
+using System.Collections;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>The way back after a lost connection.</summary>
+public sealed partial class UILobby
+{
+    private KSObjectCoroutine m_Reconnection = null!;
+    private bool isSomethingSentAgain;
+
+    /// <summary>
+    /// Ends when the lobby can go on; whoever loses the connection meanwhile waits for the same run. If a match is resumed or
+    /// the game starts anew, it never ends.
+    /// </summary>
+    /// <param name="lastError">By this the caller has learned of the loss.</param>
+    /// <param name="sendsAgain">The caller will repeat its request.</param>
+    public IEnumerator Reconnect(ErrorCode lastError, bool sendsAgain = false)
+    {
+        isSomethingSentAgain |= sendsAgain;
+        if (!m_Reconnection.IsRunning)
+            m_Reconnection.StartCoroutineFull(Do_Reconnect(lastError));
+        while (m_Reconnection.IsRunning)
+            yield return null;
+    }
+
+    private IEnumerator Do_Reconnect(ErrorCode lastError)
+    {
+        while (true)
+        {
+            if (lastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
+                yield return GotoModule(QXModuleManager.Modules.INITIAL);
+            // Else a late answer would be taken for that of the next question.
+            if (lastError == ErrorCode.TIMEOUT)
+                yield return QXClient.Disconnect();
+
+            var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
+            yield return step;
+            if ((lastError = step.error) != ErrorCode.SUCCEED)
+            {
+                yield return ErrorBox(ClientErrors.Reconnect);
+                continue;
+            }
+            step = QXClient.MemberLogin();
+            yield return step;
+            if ((lastError = step.error) != ErrorCode.SUCCEED)
+            {
+                yield return ExplainMemberLogIn(lastError);
+                continue;
+            }
+            step = QXClient.Login();
+            yield return step;
+            if ((lastError = step.error) != ErrorCode.SUCCEED)
+            {
+                yield return ErrorBox(ClientErrors.Login);
+                continue;
+            }
+            step = QXClient.MatchResume(0, QXBattleData.Attribute.None);
+            yield return step;
+            lastError = step.error;
+            if (step.isLostConnection || lastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
+                continue;
+            // The match that goes on will stop this task.
+            while (lastError == ErrorCode.SUCCEED)
+                yield return null;
+            // The server would take the next equal request for the lost one.
+            if (!isSomethingSentAgain)
+            {
+                step = QXClient.GetPlayerUpdateInfo();
+                yield return step;
+                lastError = step.error;
+                if (step.isLostConnection)
+                    continue;
+            }
+            isSomethingSentAgain = false;
+            yield break;
+        }
+    }
+
+    /// <summary>Tells why, and leaves the lobby where another log-in has taken the player's place.</summary>
+    private IEnumerator ExplainMemberLogIn(ErrorCode code)
+    {
+        yield return MemberLogIn.Explain(code, QXLocalization.Get(KSGlobalString.PLEASE_RELOGIN));
+        if (code != ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
+            yield break;
+        yield return QXClient.Disconnect();
+        yield return GotoModule(QXModuleManager.Modules.INITIAL);
+    }
+}

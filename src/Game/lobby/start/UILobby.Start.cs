@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The log-in at each entrance of the lobby, and what follows from it.</summary>
+public sealed partial class UILobby
+{
+    private const float WaitingTime = 3;
+
+    /// <summary>What is asked at each entrance, in this order. A question that has no sense now gives none.</summary>
+    private static readonly (ClientErrors Request, Func<NetAsyncOperation?> Ask)[] Questions =
+    [
+        (ClientErrors.Login, QXClient.Login),
+        (ClientErrors.GetPlayerInfo, static () => QXClient.Account is null ? QXClient.GetPlayerInfo() : null),
+        (ClientErrors.Recommend, NameInviter),
+        (ClientErrors.GetPlayerUpdateInfo, QXClient.GetPlayerUpdateInfo),
+        (ClientErrors.GetChestInfo, QXClient.GetChestInfo),
+        (ClientErrors.GetServerTimestamp, QXClient.GetServerTimestamp),
+        (ClientErrors.SeasonRenew, QXClient.SeasonRenew),
+        (ClientErrors.GetShops, static () => QXClient.GetShops(AutoGen.EShopType.All)),
+        (ClientErrors.GetGuild, static () => HasGuild ? QXClient.GuildChat(EGuildChatOperation.Query, "") : null),
+        (ClientErrors.GetGuild, QXClient.GuildDonateReceive),
+        (ClientErrors.Recommend, QXClient.RecommendInfo),
+        (ClientErrors.MatchInviteNotify, QXClient.MatchInviteNotify),
+    ];
+
+    private static bool HasGuild => QXClient.Account is { BelongGuild.Length: > 0 };
+
+    /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
+    private IEnumerator Initial()
+    {
+        // Without a server there is nothing but practice.
+        var lastError = QXModuleManager.Settings.LobbyAddress.Port == 0 ? ErrorCode.SUCCEED : ErrorCode.WAITING;
+        while (lastError != ErrorCode.SUCCEED)
+        {
+            if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
+                yield return GotoModule(QXModuleManager.Modules.INITIAL);
+            // Else a late answer would be taken for that of the next question.
+            if (lastError == ErrorCode.TIMEOUT)
+                yield return QXClient.Disconnect();
+
+            var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
+            yield return step;
+            if ((lastError = step.error) != ErrorCode.SUCCEED)
+            {
+                yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+                continue;
+            }
+            step = QXClient.MemberLogin();
+            yield return step;
+            if ((lastError = step.error) != ErrorCode.SUCCEED)
+            {
+                yield return ExplainMemberLogIn(lastError);
+                continue;
+            }
+            foreach (var question in Questions)
+            {
+                if (question.Ask() is not { } answer)
+                    continue;
+                yield return answer;
+                lastError = answer.error;
+                // Mostly nobody has invited the player.
+                if (question.Request == ClientErrors.MatchInviteNotify && lastError == ErrorCode.ERROR_DATA_NOT_FOUND)
+                    lastError = ErrorCode.SUCCEED;
+                if (lastError == ErrorCode.SUCCEED)
+                    continue;
+                yield return ErrorBox(question.Request);
+                break;
+            }
+        }
+        ShowAll();
+    }
+
+    /// <summary>Fills the views, one line a subject.</summary>
+    private void ShowAll()
+    {
+        m_UserPanel.ResetContent(initial: true);
+        PlayBGM();
+        UITownPage.Instance?.Initial();
+    }
+
+    /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
+    private static NetAsyncOperation? NameInviter()
+    {
+        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT) is not { Length: > 0 } text)
+            return null;
+        if (int.TryParse(text, out var inviter))
+            return inviter == QXClient.Account?.ID.ID ? null : QXClient.RecommendSet(inviter, Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_METHOD));
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT);
+        return null;
+    }
+}

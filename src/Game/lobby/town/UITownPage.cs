@@ -1,0 +1,81 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>
+public sealed class UITownPage : Component
+{
+    private static UITownPage? m_Instance;
+
+    [Slot] private Button m_MatchButton, m_Match2v2Button, m_TrainButton;
+    [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
+    [Slot] private Image m_TrophyBar;
+
+    public static UITownPage? Instance => m_Instance.Live();
+
+    /// <summary>Beginners without a long streak meet opponents that the server chooses with care.</summary>
+    internal static MatchType MatchTypeOf(int trophies, int streak, AutoGen.GameConfig rules) =>
+        trophies > rules.ProtectMatchMaxTrophy || (trophies > rules.ProtectMatchMinTrophy && streak > rules.ProtectMatchMaxStreakWins)
+            ? MatchType.NormalGame : MatchType.ProtectedNormalGame;
+
+    /// <summary>Shows what the account says, after each log-in.</summary>
+    public void Initial()
+    {
+        if (QXClient.Account is not { } account)
+            return;
+        var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
+        m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
+        ShowWay(account.Trophy);
+        m_WinText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TOWN_WIN), KSArenaConfigDataCenter.GetResource(account.Trophy));
+        m_WinText.Node.Active = KSArenaConfigDataCenter.GetResource(account.Trophy) > 0;
+        var isOpen = account.Trophy >= KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
+        m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;
+        m_Match2v2Text.Text = (isOpen ? "" : "<sprite=lock> ") + QXLocalization.Get(KSGlobalString.TOWN_PAIRS);
+    }
+
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        m_MatchButton.Click.Add(OnClick_MatchButton);
+        m_Match2v2Button.Click.Add(OnClick_Match2v2Button);
+        m_TrainButton.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private static void OnClick_MatchButton()
+    {
+        if (QXClient.Account is { } account)
+            UILobby.Instance?.Match(MatchTypeOf(account.Trophy, account.StreakWins, KSGameConfigDataCenter.GConfig));
+    }
+
+    private static void OnClick_Match2v2Button()
+    {
+        var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
+        if (QXClient.Account?.Trophy >= least)
+            UILobby.Instance?.Match(MatchType.NormalGame2v2);
+        else
+            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.TOWN_PAIRS_LATER), least));
+    }
+
+    /// <summary>How far it is to the next arena; in the last one the way is done.</summary>
+    private void ShowWay(int trophies)
+    {
+        var (from, to) = (0, trophies);
+        foreach (var arena in KSArenaConfigDataCenter.Arenas)
+        {
+            if (arena.Trophy > trophies)
+            {
+                to = arena.Trophy;
+                break;
+            }
+            from = arena.Trophy;
+        }
+        m_TrophyBar.Fill = to > trophies ? (float)(trophies - from) / (to - from) : 1;
+        m_TrophyText.Text = to > trophies ? $"{trophies:N0} / {to:N0}" : $"{trophies:N0}";
+    }
+}

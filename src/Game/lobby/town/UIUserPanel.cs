@@ -1,0 +1,143 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The top bar: what the player has. Gains count up, also those of the battle that he comes from.</summary>
+public sealed class UIUserPanel : Component
+{
+    [Slot] private Label m_LevelText, m_TrophyText, m_StarSandText, m_StarStoneText, m_ExpText;
+    [Slot(Optional = true)] private Label? m_NameText, m_GuildText;
+    [Slot] private Image m_ExpRatioFilledImage;
+    [Slot(Optional = true)] private Sound? _SandAudio, _StoneAudio, _ExpAudio;
+
+    private Counter trophies = null!, gold = null!, diamonds = null!;
+    private KSObjectCoroutine _ResetState = null!;
+
+    /// <summary>Gold, or diamonds, have begun to change.</summary>
+    public Signal OnEVTCoinChanged { get; } = new();
+    public Signal OnEVTStoneChanged { get; } = new();
+
+    /// <summary>Shows what the account says now. Gains wait until the player can see them.</summary>
+    /// <param name="initial">After a log-in: gains since the last visit count up.</param>
+    public void ResetContent(bool initial)
+    {
+        if (_ResetState.IsRunning || QXClient.Account is not { } account)
+            return;
+        var hasLess = gold.Shown > account.Gold || diamonds.Shown > account.Diamond;
+        if (initial || hasLess || UIWindowManager.Count == 0)
+            InternalUpdate(account, initial);
+        else
+            _ResetState.StartCoroutineFull(UpdateWithoutWindows());
+    }
+
+    /// <summary>Celebrates experience that another screen has shown to come.</summary>
+    public void PlayExpPS() => KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
+
+    protected override void OnCreate()
+    {
+        _ResetState = new(this);
+        (trophies, gold, diamonds) = (new(this, m_TrophyText, null), new(this, m_StarSandText, _SandAudio), new(this, m_StarStoneText, _StoneAudio));
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (QXClient.Account is { } account)
+            KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, new LastState(account.Trophy, account.Gold, account.Diamond));
+    }
+
+    private IEnumerator UpdateWithoutWindows()
+    {
+        while (UIWindowManager.Count > 0)
+            yield return null;
+        if (QXClient.Account is { } account)
+            InternalUpdate(account, initial: false);
+    }
+
+    private void InternalUpdate(AutoGen.Account account, bool initial)
+    {
+        m_LevelText.Text = $"{account.Level}";
+        m_NameText?.Text = QXLocalization.FixDynamic(account.PlayerName);
+        ShowGuild(account);
+        if (initial)
+        {
+            if (!KSDataCache.TryPopCache<LastState>(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, out var last))
+                last = new(account.Trophy, account.Gold, account.Diamond);
+            trophies.Set(last.Trophy);
+            gold.Set(last.StarSands);
+            diamonds.Set(last.StarGems);
+        }
+        var delay = initial ? 1 : 0.5;
+        trophies.Show(account.Trophy, delay);
+        if (gold.Show(account.Gold, delay) && !initial)
+            OnEVTCoinChanged.Raise();
+        if (diamonds.Show(account.Diamond, delay) && !initial)
+            OnEVTStoneChanged.Raise();
+        if (AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1) is not { } next)
+            return;
+        m_ExpText.Text = $"{account.Exp}/{next.Number}";
+        m_ExpRatioFilledImage.Fill = (float)account.Exp / next.Number;
+    }
+
+    private void ShowGuild(AutoGen.Account account)
+    {
+        var name = account.BelongGuild is [var guild, ..] ? AutoGen.Guild.Resolve(guild.ID)?.Name : null;
+        m_GuildText?.Text = string.IsNullOrEmpty(name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(name);
+    }
+
+    /// <summary>What was shown last, for the next visit.</summary>
+    private readonly record struct LastState(int Trophy, int StarSands, int StarGems);
+
+    /// <summary>One number of the bar, on its way to the account's.</summary>
+    private sealed class Counter(Component owner, Label label, Sound? gain)
+    {
+        private const float SmoothTime = 0.25f, Swell = 1.5f, Arrived = 0.99f;
+
+        private TaskHandle? count;
+
+        public int Shown { get; private set; }
+
+        public void Set(int value)
+        {
+            count?.Stop();
+            Write(value);
+            label.Node.LocalScale = System.Numerics.Vector3.One;
+        }
+
+        /// <returns>Whether the number changes.</returns>
+        public bool Show(int value, double delay)
+        {
+            var from = Shown;
+            if (value > from)
+            {
+                count?.Stop();
+                count = owner.StartTask(CountUp(from, value, delay));
+            }
+            else
+            {
+                Set(value);
+            }
+            return value != from;
+        }
+
+        private IEnumerator CountUp(int from, int to, double delay)
+        {
+            yield return new Seconds(delay);
+            KSAudioManager.Instance?.PlaySound(gain, 1);
+            for (float part = 0, speed = 0; part < Arrived;)
+            {
+                part = Motion.SmoothDamp(part, 1, ref speed, SmoothTime, Clock.Delta);
+                Write((int)MathF.Round(from + (to - from) * part));
+                var scale = float.Lerp(Swell, 1, part);
+                label.Node.LocalScale = new(scale);
+                yield return null;
+            }
+            Set(to);
+        }
+
+        private void Write(int value)
+        {
+            Shown = value;
+            label.Text = $"{value:N0}";
+        }
+    }
+}
