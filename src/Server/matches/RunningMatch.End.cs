@@ -67,7 +67,7 @@ internal sealed partial class RunningMatch
     {
         if (referee.HasCheated(seat.Index))
         {
-            host.World.Changes.Edit(seat.Player.Account).Suspect += Suspicion;
+            seat.Player.Account.Suspect += Suspicion;
             Log.Warning($"{seat.Player.ID} has cheated in match {Number}");
             return (0, new());
         }
