@@ -20,6 +20,9 @@ public sealed class UICardBrief : Component
     private readonly List<UICardBriefItem> m_Items = new(4);
     private TaskHandle? m_State;
 
+    /// <summary>It is seen now.</summary>
+    public bool IsOpen => Node.Active && m_RootNode.LocalScale.X > 0;
+
     /// <param name="where">The card on the screen.</param>
     /// <param name="pointer">The press that has to last.</param>
     public void Assign(AutoGen.Card card, int level, UiNode where, PointerEvent pointer)
