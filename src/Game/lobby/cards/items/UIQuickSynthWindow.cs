@@ -3,6 +3,8 @@ namespace Quorvex.Game;
 /// <summary>Shows what will be made of what, and makes all of it with one tap.</summary>
 public sealed class UIQuickSynthWindow : UIAnimatedWindow
 {
+    private const float HeightAround = 410, RowHeight = 226, MostHeight = 1540;
+
     [Slot] private UiNode m_RecipesRoot;
     [Slot] private UISynthRecipe m_RecipePrefab;
     [Slot] private Button m_SynthButton;
@@ -28,6 +30,8 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
             m_RecipesContent.Add(m_RecipePrefab.Instantiate(m_RecipesRoot));
             m_RecipesContent[^1].Assign(chain);
         }
+        // As high as its rows, until they have to scroll.
+        ((UiNode)AnimationRoot).Size = new(((UiNode)AnimationRoot).Size.X, Math.Min(MostHeight, HeightAround + m_RecipesContent.Count * RowHeight));
         Show(handler);
     }
 
