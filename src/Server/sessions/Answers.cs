@@ -11,9 +11,9 @@ internal static class Answers
     private static readonly FrozenSet<int> WithoutCode = FrozenSet.Create(204, 216, 219, 230, 237, 253, 1001);
     private static readonly FrozenSet<int> Strangers = FrozenSet.Create(101, 105, 107, 109, 111, 229, 315, 1000, 6000);
 
-    /// <summary>Questions about what nobody has yet: guilds, leagues, friends, mail.</summary>
+    /// <summary>Questions about what nobody has yet: guilds.</summary>
     private static readonly FrozenSet<int> Empty =
-        FrozenSet.Create(236, 256, 258, 262, 472, 474, 552, 609, 615, 617, 636, 709, 711, 732);
+        FrozenSet.Create(709, 711, 732);
 
     /// <summary>None where the request gets no answer.</summary>
     public static Operation? To(Operation request) =>
@@ -52,8 +52,7 @@ internal static class Answers
     /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
     public static ErrorCode? Later(Operation request) => request.Number switch
     {
-        not (236 or 254 or (>= 256 and <= 262) or 421 or (>= 470 and <= 482) or (>= 530 and <= 540) or 550 or 552 or 558 or 561 or
-            609 or (>= 615 and <= 655) or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
+        not (421 or (>= 530 and <= 540) or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
         538 => ErrorCode.ERROR_DATA_NOT_FOUND,
         719 => ErrorCode.ERROR_UNAUTHORIZED,
         var number when Empty.Contains(number) => ErrorCode.SUCCEED,

@@ -21,6 +21,7 @@ public sealed class World
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
         Cast = new(this);
+        GiftCodes = new(this);
         Matches = new(this, storage, inbox, pace);
     }
 
@@ -30,9 +31,13 @@ public sealed class World
     public Names Names { get; }
     public Cast Cast { get; }
     public MatchHost Matches { get; }
+    public GiftCodes GiftCodes { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);
+
+    /// <summary>Everybody who has an account.</summary>
+    public IEnumerable<Player> Players => players.Values.Where(player => player.Records.ContainsKey(new(AutoGen.Account.Category, player.ID)));
 
     public Player? Find(int account) => players.GetValueOrDefault(account);
 
