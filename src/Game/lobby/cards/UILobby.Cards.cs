@@ -52,22 +52,12 @@ public sealed partial class UILobby
             m_DeckSaving.StartCoroutineFull(Do_UpdateDeck());
     }
 
-    void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
-
     void IClientView.CardsChanged(int entity)
     {
         if (entity == 0)
             UICardPage.Instance?.Refresh();
         else
             UICardPage.Instance?.FindCardWithEntityID(entity)?.Refresh();
-    }
-
-    /// <summary>Fills the card page, and all that counts cards.</summary>
-    private void ShowCards()
-    {
-        if (Node.Get<KSNewType>() is null)
-            Node.Add<KSNewType>();
-        UICardPage.Instance?.Initial();
     }
 
     private static IEnumerator Do_UpdateDeck()
@@ -90,6 +80,7 @@ public sealed partial class UILobby
         }
         RefreshUserInfo();
         UICardPage.Instance?.FindCardWithEntityID(cardID)?.Refresh();
+        QXNotification.Refresh(ENotifyID.Newbie | ENotifyID.LeveUpCard | ENotifyID.Achievement);
         yield return Open<UICardUpgradeWindow>("CARD_UPGRADE_WINDOW", window =>
         {
             window.Show();
@@ -107,5 +98,6 @@ public sealed partial class UILobby
         UICardPage.Instance?.Refresh();
         RefreshBackpack();
         onFinished?.Invoke(!ask.isError);
+        QXNotification.Refresh(ENotifyID.Achievement);
     }
 }

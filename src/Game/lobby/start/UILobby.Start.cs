@@ -78,7 +78,7 @@ public sealed partial class UILobby
         m_UserPanel.ResetContent(initial: true);
         PlayBGM();
         UITownPage.Instance?.Initial();
-        ShowCards();
+        UICardPage.Instance?.Initial();
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

@@ -5,6 +5,9 @@ namespace Quorvex.Game;
 /// <summary>One item of the bag: what it is, and what can be made of it or got for it.</summary>
 public sealed class UIItemInfoWindow : UIAnimatedWindow
 {
+    /// <summary>Of the window, by what can be done with the item.</summary>
+    private static readonly float[] Heights = [620, 860, 1110];
+
     [Slot] private UICardInfoVisual m_MainItem, m_SynthItem;
     [Slot] private UiNode m_TagsRoot;
     [Slot] private UITag m_TagPrefab;
@@ -41,6 +44,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         var held = KSItemDataCenter.GetHoldItem(itemAssetID)?.Count ?? 0;
         var model = ModelOf(item);
         (m_SynthFrame.Active, m_SellFrame.Active, m_NoTargetFrame.Active) = (model == Model.Synthesize, model == Model.Sale, model == Model.None);
+        Height = Heights[(int)model];
         if (model == Model.Synthesize)
         {
             ShowTarget();

@@ -37,6 +37,7 @@ public sealed partial class UILobby
             ShowError(ClientErrors.Synthesize);
         RefreshUserInfo();
         RefreshBackpack();
+        QXNotification.Refresh(ENotifyID.Material);
         onFinished?.Invoke();
     }
 }

@@ -30,8 +30,7 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
             m_RecipesContent.Add(m_RecipePrefab.Instantiate(m_RecipesRoot));
             m_RecipesContent[^1].Assign(chain);
         }
-        // As high as its rows, until they have to scroll.
-        ((UiNode)AnimationRoot).Size = new(((UiNode)AnimationRoot).Size.X, Math.Min(MostHeight, HeightAround + m_RecipesContent.Count * RowHeight));
+        Height = Math.Min(MostHeight, HeightAround + m_RecipesContent.Count * RowHeight);
         Show(handler);
     }
 
