@@ -76,9 +76,10 @@ public sealed partial class UILobby
     {
         _ = Node.Get<KSNewType>() ?? Node.Add<KSNewType>();
         m_UserPanel.ResetContent(initial: true);
+        UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
-        UICardPage.Instance?.Initial();
+        _UIChest?.Assign();
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

@@ -10,7 +10,6 @@ public sealed class UITownPage : Component
     [Slot] private Button m_MatchButton, m_Match2v2Button, m_TrainButton;
     [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
     [Slot] private Image m_TrophyBar;
-    [Slot] private Node m_EmblemRoot;
 
     public static UITownPage? Instance => m_Instance.Live();
 
@@ -25,7 +24,6 @@ public sealed class UITownPage : Component
         if (QXClient.Account is not { } account)
             return;
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
-        KSArenaPrefabManager.Place(arena, m_EmblemRoot);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);
         m_WinText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TOWN_WIN), KSArenaConfigDataCenter.GetResource(account.Trophy));
