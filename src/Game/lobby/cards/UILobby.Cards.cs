@@ -44,6 +44,9 @@ public sealed partial class UILobby
     /// <returns>False when it cannot begin now.</returns>
     public bool ActivateSpecialAbility(AutoGen.CardEntity card, Action<bool>? onFinished) => DoWork(Do_ActivateSpecialAbility(card, onFinished));
 
+    /// <summary>The server has not confirmed all decks yet.</summary>
+    public bool IsSavingDecks => m_DeckSaving is { IsRunning: true };
+
     /// <summary>Sends what has changed of the decks, beside whatever else is going on.</summary>
     public void UpdateDeck()
     {

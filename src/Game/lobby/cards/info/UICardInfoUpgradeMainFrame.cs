@@ -31,8 +31,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_CountBar.Fill = Math.Min(1, (float)view.entityData.Count / next.Number);
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");
         }
-        m_UseButton.Interactable = view.origin is not (null or UIDeckSlot) && UICardDeck.Instance is { } deck
-            && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)deck.selectedRace, view.Race);
+        m_UseButton.Interactable = UICardDeck.Instance?.CanUse(view) ?? false;
     }
 
     /// <summary>A card that stands for a race.</summary>

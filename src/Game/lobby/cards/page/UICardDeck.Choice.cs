@@ -89,6 +89,7 @@ public sealed partial class UICardDeck
         if (!isOn)
             return;
         DiscardFocus();
+        DiscardUse();
         m_FadeRoutine?.Stop();
         m_FadeRoutine = StartTask(SwitchBackground(selectedRace));
         CommitDeck();

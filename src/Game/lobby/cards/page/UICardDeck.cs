@@ -59,7 +59,7 @@ public sealed partial class UICardDeck : Component
     /// <summary>A slot was tapped.</summary>
     public void OnFocus(UICardSlot slot)
     {
-        if (m_CurrentDeck is not { } deck || slot == m_UseSlot)
+        if (m_CurrentDeck is null || slot == m_UseSlot)
             return;
         if (slot is UIDeckSlot && state == State.Using)
             PutCard(slot);
@@ -69,7 +69,7 @@ public sealed partial class UICardDeck : Component
             UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.ARENA_CARD_INAVAILABLE), view.arenaData.Arena));
         else if (!view.obtained)
             UILobby.Instance?.ShowCardInfo(card, 1);
-        else if (slot is not UIDeckSlot && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)deck.Race, view.Race))
+        else if (CanUse(view))
         {
             m_FocusSlot.focusCard = view;
             Page.OnCardSelected.Raise();
@@ -78,10 +78,14 @@ public sealed partial class UICardDeck : Component
             UILobby.Instance?.ShowCardInfo(view, showBottomToolbar: true);
     }
 
+    /// <summary>The player has the card, it is not in the deck yet, and the deck's race can play it.</summary>
+    public bool CanUse(UICard card) =>
+        card.obtained && card.origin is not (null or UIDeckSlot) && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)selectedRace, card.Race);
+
     /// <summary>Lifts a card of the collection; the next tap puts it into the deck.</summary>
     public void UseCard(UICard card)
     {
-        if (state != State.Normal || !card.obtained || card.origin is null or UIDeckSlot)
+        if (state != State.Normal || !CanUse(card))
             return;
         DiscardFocus();
         Rearrange(() =>
