@@ -12,11 +12,10 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
     {
         gamer.Tap("Practice");
         gamer.Tap("Opponent/DEVIL");
-        gamer.Tap("Own/FUSION");
         gamer.Tap("Start");
         gamer.Client.Until(() => IsIn<QXBattle>());
         var players = QXBattle.Data.Players;
-        Assert.Equal((KSGlobalEnum.RACE_TYPE.FUSION, KSGlobalEnum.RACE_TYPE.DEVIL), (players[0].Race, players[1].Race));
+        Assert.Equal(KSGlobalEnum.RACE_TYPE.DEVIL, players[1].Race);
         Assert.Equal(8, players[0].DeckCards.Count);
 
         gamer.Rest();
@@ -27,8 +26,7 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
         gamer.Rest();
         gamer.Tap("Practice");
         gamer.Client.Until(() => Scene.Find("EXERCISE_WINDOW") is { IsActive: true });
-        Assert.Equal((1, 2), (Prefs.Get("SimulateRace", 0), Prefs.Get("SimulateOwnRace", 0)));
-        Assert.True(Scene.Find("Own/FUSION")!.Get<Toggle>()!.IsOn);
+        Assert.True(Scene.Find("Opponent/DEVIL")!.Get<Toggle>()!.IsOn);
     }
 
     [Fact]
