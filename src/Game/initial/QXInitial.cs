@@ -24,6 +24,7 @@ public sealed partial class QXInitial : QXModule
         yield return LoadCards();
         yield return Configure();
         LoadRecords();
+        yield return KsIapHelper.InitializeWaitable();
         yield return identity;
         yield return Login(ErrorCode.WAITING);
     }
