@@ -10,6 +10,8 @@ public sealed partial class UILobby
     private const float ChestPause = 1;
 
     [Slot(Optional = true)] private UIChestV2? _UIChest;
+    [Slot(Optional = true)] private UIFreeChest? _FreeChest;
+    [Slot(Optional = true)] private UIWinChest? _WinChest;
 
     private readonly Queue<(int Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
     private KSObjectCoroutine? m_Reveals;
@@ -52,6 +54,13 @@ public sealed partial class UILobby
     void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
+
+    private void ShowChests()
+    {
+        _UIChest?.Assign();
+        _FreeChest?.Assign();
+        _WinChest?.Assign();
+    }
 
     private IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
     {
