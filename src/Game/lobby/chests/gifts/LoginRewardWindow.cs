@@ -74,11 +74,8 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         tile.Stamp();
         yield return new KSWaitForSecondsRealtime(StampTime);
 
-        // A chest is shown by its own window as soon as the server has opened it.
-        if (today.DisplayType == ELoginRewardDisplay.FIXED)
-            yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
-        else
-            yield return WaitForTouch();
+        yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
+        // A chest with many things is opened by its own window; one with a single thing shows it here.
         var isOneThing = today.DisplayType == ELoginRewardDisplay.RANDOM_ITEM;
         QXClient.showOpenChestWindow = !isOneThing;
         var claim = UILobby.Ask(() => QXClient.LoginRewardSync(m_Info.IsNewbieLoginReward), Lost.Resend);
@@ -120,6 +117,7 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         m_GetObject.Active = true;
         picture();
         m_NumOfGetText.Text = count;
+        m_NumOfGetText.Node.Parent!.Active = count.Length > 0;
         yield return WaitForTouch();
     }
 
