@@ -12,6 +12,15 @@ public sealed partial class UILobby
     /// <param name="callBack">Is called when it is taken.</param>
     public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack) => DoWork(Do_SeasonChooseReward(type, chooseIdx, callBack));
 
+    /// <summary>Shows shards that were bought beside those that the player had.</summary>
+    public void ShowZodiacScrapWindow(AutoGen.ItemEntity? entity)
+    {
+        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>("ZODIAC_SCRAP_WINDOW") is not { } window)
+            return;
+        window.Show();
+        window.Assign(entity);
+    }
+
     private IEnumerator InitialPipe()
     {
         yield return Do_ShowLoginRewardWindow();

@@ -17,8 +17,11 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
     /// <summary>The gold that is missing.</summary>
     public int Needs { get; private set; }
 
-    /// <summary>The diamonds for so much gold. The more, the better the rate.</summary>
-    internal static int PriceOf(int gold)
+    /// <summary>The diamonds that it costs.</summary>
+    public int Price => PriceOf(Needs);
+
+    /// <summary>The more gold, the better the rate.</summary>
+    private static int PriceOf(int gold)
     {
         var config = KSGameConfigDataCenter.GConfig;
         var rate = gold <= SmallNeed ? config.ShopStoneToResource1 : gold <= LargeNeed ? config.ShopStoneToResource2 : config.ShopStoneToResource3;
@@ -36,9 +39,9 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
             return;
         }
         Needs = price - account.Gold;
-        IsEnough = account.Diamond >= PriceOf(Needs);
+        IsEnough = account.Diamond >= Price;
         m_Needs.Text = $"+{Needs:N0}";
-        _Text.Text = $"<color={(IsEnough ? "#FFFFFF" : "#FF9191")}>{PriceOf(Needs):N0}</color> <sprite=1>";
+        _Text.Text = $"<color={(IsEnough ? "#FFFFFF" : "#FF9191")}>{Price:N0}</color> <sprite=1>";
         Show(handler);
     }
 
