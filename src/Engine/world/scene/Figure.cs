@@ -90,6 +90,13 @@ public sealed class Figure : Renderer
 
     protected override void OnDeactivated() => Shown.Remove(this);
 
+    // What comes before it is first drawn may be a state that names no team.
+    private protected override void OnDressed()
+    {
+        if (SharedMaterials is [var material, ..])
+            ReadLook(material.Shader, Unit);
+    }
+
     private protected override void OnAnimate()
     {
         var passed = (float)World.Delta;
