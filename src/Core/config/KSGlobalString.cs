@@ -61,7 +61,6 @@ public static partial class KSGlobalString
     public const int AD_REMAIN_TIME = 1500120005;
     public const int AD_CHEST_SPEED_UP = 1500120201;
 
-    public const int PRACTICE_YOU = 1500190001;
     public const int TOWN_WIN = 1500191002;
     public const int TOWN_PAIRS = 1500191003;
 
@@ -123,7 +122,6 @@ public static partial class KSGlobalString
     public const int SHOP_ONE_GRID_CONFIRM_2 = 1500300028;
     public const int SHOP_PENDING = 1500300031;
     public const int SHOP_GOT_ITEM_3 = 1500300032;
-    public const int CHANCE_COMMON = 1500300049;
     public const int SHOP_MATERIAL_COUTNDOWN_ID = 1500300058;
 
     public const int SHOP_CHEST_OFFER_TITLE_LEGEND = 1500320007;

@@ -6,6 +6,8 @@ namespace Quorvex.Game;
 /// <summary>Battles against the computer, without the server.</summary>
 public sealed partial class UILobby
 {
+    private const int OwnName = 1500190001;
+
     public void ShowExerciseWindow() => DoWork(Open<UIExerciseWindow>("EXERCISE_WINDOW", static window => window.Show()));
 
     /// <summary>Starts an offline battle against a computer player of a race.</summary>
@@ -17,7 +19,7 @@ public sealed partial class UILobby
     {
         var content = ClientBattleContent.Current;
         var beginner = content.TrainingAIs.FirstOrDefault(record => record.Race == (int)ownRace && record.PlayerLevel == 1);
-        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(KSGlobalString.PRACTICE_YOU)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
+        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
         {
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
