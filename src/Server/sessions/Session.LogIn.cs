@@ -71,7 +71,7 @@ public sealed partial class Session
     /// <summary>Keeps what the client tells of itself.</summary>
     private void Note(Dictionary<string, string> facts)
     {
-        var account = Edit(Me.Account);
+        var account = Me.Account;
         account.LastDevice = facts.GetValueOrDefault("device", "");
         account.LastOsVersion = facts.GetValueOrDefault("osVersion", "");
         account.LastPlatform = facts.GetValueOrDefault("platform", "");

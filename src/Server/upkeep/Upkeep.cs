@@ -12,21 +12,21 @@ public static class Upkeep
     {
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
-        if (player.Account.Streak2Expire is not 0 and var end && end <= now) world.Changes.Edit(player.Account).Streak2Expire = 0;
-        RenewSeason(player, world.Changes);
+        if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
+        RenewSeason(player);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);
     }
 
     private static void GiveDiamonds(Player player, World world, ESubscriptionContent benefit)
     {
-        if (Subscriptions.TryUse(world.Changes, player, benefit) is { } diamonds)
+        if (Subscriptions.TryUse(player, benefit) is { } diamonds)
             new Rewards(world, player).Give(Goods.DiamondID, diamonds);
     }
 
     private static void StartDay(Player player, World world, long now)
     {
-        var account = world.Changes.Edit(player.Account);
+        var account = player.Account;
         account.BattleRewardValidTimesRefresh = account.StreakWinRefreshDate = Days.Tomorrow(now);
         account.BattleRewardValidTimes = account.StreakChestCount = 0;
         account.RewardedVideoAdCount_win = account.RewardedVideoAdCount_lose = 0;
@@ -42,11 +42,11 @@ public static class Upkeep
     }
 
     /// <summary>At the end of a season those at the top of the ladder fall, and get something for having been there.</summary>
-    private static void RenewSeason(Player player, Changes changes)
+    private static void RenewSeason(Player player)
     {
         CoreID[] running = KSAccountDataCenter.GetCurrentSeason() is { } season ? [season.ID] : [];
         if (running.AsSpan().SequenceEqual(player.Account.CurrentSeason)) return;
-        var account = changes.Edit(player.Account);
+        var account = player.Account;
         if (account.CurrentSeason is [_, ..])
         {
             account.PreviousSeasonTrophy = account.Trophy;
