@@ -170,6 +170,7 @@ public static partial class KSGlobalString
     public const int GUILD_TOLD_REMOVED = 1500430074;
     public const int GUILD_TOLD_ACCEPTED = 1500430075;
     public const int GUILD_TOLD_JOINS_BATTLE = 1500430076;
+    public const int GUILD_MATE_WELCOME = 1500430077;
 
     public const int GUILD_REQUEST_WAITING = 1500431001;
     public const int GUILD_DONATE_TO_MYSELF_FAILED = 1500431002;

@@ -10,7 +10,13 @@ public static class KSGuildCenter
     /// <summary>The numbers are those of a card's rarity.</summary>
     public enum ERarity { None, Normal, Rare, Epic, Legendary }
 
+    /// <summary>A guild's mark is one of so many grounds, and one of so many pictures on it.</summary>
+    public const int Marks = 10;
+
     private const int EveryDay = -1;
+
+    public static string Ground(int number) => $"GB_{number}";
+    public static string Picture(int number) => $"GF_{number}";
 
     /// <summary>Whether members may ask for cards of this rarity today.</summary>
     public static bool CanDonateRequest(ERarity rarity)

@@ -12,11 +12,14 @@ internal static class Entrant
 
     public static QXNetPlayerData Of(Player player, MatchType type)
     {
-        var (account, deck) = (player.Account, DeckOf(player));
+        var (account, deck, guild) = (player.Account, DeckOf(player), Guilds.Of(player.Account));
         return new()
         {
             AccID = player.ID,
             Name = account.PlayerName,
+            GuildName = guild?.Name ?? "",
+            GuildIcon = guild?.Icon ?? "",
+            GuildIconBackground = guild?.IconBackground ?? "",
             Level = account.Level,
             Trophy = account.Trophy,
             Race = (KSGlobalEnum.RACE_TYPE)(deck?.Race ?? 0),

@@ -56,6 +56,7 @@ internal sealed partial class RunningMatch
     {
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, played, sim);
+        GuildMatches.Tell(host.World, record, guild => guild.End(record));
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
         isOver = true;
     }

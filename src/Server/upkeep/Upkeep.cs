@@ -13,6 +13,8 @@ public static class Upkeep
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
         if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
+        Donations.Refresh(player.Account, now);
+        if (Guilds.Of(player.Account) is { } guild) new GuildChest(guild).Refresh(now);
         RenewSeason(player);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);

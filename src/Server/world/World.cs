@@ -21,6 +21,7 @@ public sealed class World
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
         Cast = new(this);
+        Guilds = new(this);
         Matches = new(this, storage, inbox, pace);
     }
 
@@ -29,24 +30,26 @@ public sealed class World
     public Changes Changes { get; }
     public Names Names { get; }
     public Cast Cast { get; }
+    public Guilds Guilds { get; }
     public MatchHost Matches { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);
 
-    public Player? Find(int account) => players.GetValueOrDefault(account);
+    public Player? Find(int account) => players.GetValueOrDefault(account) is { IsPlayer: true } player ? player : null;
+
+    public AutoGen.Guild? FindGuild(int number) => players.GetValueOrDefault(number)?.Guild;
+
+    public IEnumerable<AutoGen.Guild> AllGuilds => players.Values.Select(owner => owner.Guild).OfType<AutoGen.Guild>();
 
     public Player OwnerOf(CoreObjectProxy record) =>
         owners.GetValueOrDefault(record) ?? throw new InvalidOperationException($"{record.ID} belongs to nobody");
 
     /// <summary>A new player without anything but an account.</summary>
-    public Player NewPlayer()
-    {
-        var player = PlayerOf(lastNumber - 1);
-        Changes.Undoing(() => players.Remove(player.ID));
-        Changes.Add<AutoGen.Account>(player);
-        return player;
-    }
+    public Player NewPlayer() => NewOwner<AutoGen.Account>();
+
+    /// <summary>A new guild without members.</summary>
+    public AutoGen.Guild NewGuild() => NewOwner<AutoGen.Guild>().Guild!;
 
     public int NextNumber() => lastNumber - 1;
 
@@ -97,6 +100,14 @@ public sealed class World
         owner.Records.Remove(record.ID);
         owners.Remove(record);
         Store.remove(record.ID);
+    }
+
+    private Player NewOwner<T>() where T : CoreObjectProxy, IRecord
+    {
+        var owner = PlayerOf(lastNumber - 1);
+        Changes.Undoing(() => players.Remove(owner.ID));
+        Changes.Add<T>(owner);
+        return owner;
     }
 
     private Player PlayerOf(int account)

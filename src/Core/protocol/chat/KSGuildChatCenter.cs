@@ -44,6 +44,28 @@ public static partial class KSGuildChatCenter
         }
     });
 
+    /// <summary>What the server shows at once to one player, wherever he is.</summary>
+    public static string ToBanner(EInGameMsgType type, int text, IEnumerable<string> args) => Write(json =>
+    {
+        json.WriteNumber(JKEY_TYPE, (int)type);
+        json.WriteNumber(JKEY_STRINGID, text);
+        WriteArgs(json, args);
+    });
+
+    /// <summary>The words in what a player says; none where there are none. Who says them and when is not for him to tell.</summary>
+    public static string? SaidIn(string json)
+    {
+        try
+        {
+            using var parsed = JsonDocument.Parse(json);
+            return parsed.RootElement.Member(JKEY_MSG) is { ValueKind: JsonValueKind.String } msg ? msg.GetString() : null;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>The messages of known kinds, in their order.</summary>
     /// <exception cref="FormatException">One of the texts is none. Then there is no list at all.</exception>
     public static List<CGuildChatBase> ToStructure(IEnumerable<string> msg)
@@ -95,8 +117,13 @@ public static partial class KSGuildChatCenter
     {
         json.WriteNumber(JKEY_SUBTYPE, (int)told.SubType);
         json.WriteNumber(JKEY_STRINGID, told.StringID);
+        WriteArgs(json, told.Args ?? []);
+    }
+
+    private static void WriteArgs(Utf8JsonWriter json, IEnumerable<string> args)
+    {
         json.WriteStartArray(JKEY_ARGS);
-        foreach (var arg in told.Args ?? [])
+        foreach (var arg in args)
             json.WriteStringValue(arg);
         json.WriteEndArray();
     }
