@@ -289,6 +289,10 @@ public static partial class KSGlobalString
     public const int MAIL_EMPTY = 1501400005;
     public const int MAIL_GOT_ATTACHMENT = 1501400006;
     public const int MAIL_CONFIRM = 1501400007;
+    public const int MAIL_INVITED = 1501410007;
+    public const int MAIL_INVITED_TEXT = 1501410008;
+    public const int MAIL_GIFT_CODE = 1501410009;
+    public const int MAIL_GIFT_CODE_TEXT = 1501410010;
 
     public const int GUILD_DONATE_RECEIVE = 1501900001;
 
@@ -298,6 +302,7 @@ public static partial class KSGlobalString
 
     public const int CARD_CONSTELLATION_LEGEND = 1502300001;
     public const int CARD_RARITY_CONSTELLATION_LENGENDS = 1502300001;
+    public const int CARD_CONSTELLATION_SCRAP = 1502300004;
 
     public const int BATTLE_RACE_HUMAN = 1505100102;
 

@@ -13,7 +13,8 @@ internal sealed class Matchmaker(MatchHost host)
     /// <summary>How many sit in a match of that kind; 0 for those that nobody can simply ask for.</summary>
     public static int Seats(MatchType type) => type switch
     {
-        MatchType.NormalGame or MatchType.FixedCardLevelGame or MatchType.MaxCardLevelGame or MatchType.ProtectedNormalGame => 2,
+        MatchType.NormalGame or MatchType.FixedCardLevelGame or MatchType.MaxCardLevelGame or MatchType.ProtectedNormalGame
+            or MatchType.LeagueGame => 2,
         MatchType.NormalGame2v2 or MatchType.FixedCardLevelGame2v2 or MatchType.MaxCardLevelGame2v2 => 4,
         _ => 0,
     };
@@ -40,7 +41,7 @@ internal sealed class Matchmaker(MatchHost host)
     private List<Wish>? Company(Wish first)
     {
         var (seats, isLate) = (first.Type == MatchType.ProtectedNormalGame ? 1 : Seats(first.Type), host.Now >= first.Until);
-        var people = waiting.Where(other => other.Type == first.Type && (isLate || Distance(first, other) <= MostApart(first.Type)))
+        var people = waiting.Where(other => MayMeet(first, other) && (isLate || Distance(first, other) <= MostApart(first.Type)))
             .OrderBy(other => Distance(first, other)).Take(seats).ToList();
         return people.Count == seats || isLate ? people : null;
     }
@@ -50,11 +51,18 @@ internal sealed class Matchmaker(MatchHost host)
         waiting.RemoveAll(people.Contains);
         var players = people.ConvertAll(wish => wish.Player);
         while (players.Count < Seats(type))
-            players.Add(host.World.Cast.Near(players[0].Account.Trophy, players));
+            players.Add(Substitute(type, players));
         var match = host.Begin(type, players);
         foreach (var wish in people)
             Down.NetMatchedAck.Send(wish.Session.Net, new(Ports.Host, host.World.Ports.Battle, match.SeatOf(wish.Player)!.Token, match.Number));
     }
+
+    /// <summary>A simulated player for a seat that is left; in a league one of its members.</summary>
+    private Player Substitute(MatchType type, List<Player> players) =>
+        (type == MatchType.LeagueGame ? new Leagues(host.World).Opponent(players[0]) : null) ?? host.World.Cast.Near(players[0].Account.Trophy, players);
+
+    private static bool MayMeet(Wish one, Wish other) =>
+        one.Type == other.Type && (one.Type != MatchType.LeagueGame || one.Player.Account.LeagueID == other.Player.Account.LeagueID);
 
     private static int Distance(Wish one, Wish other) => Math.Abs(one.Player.Account.Trophy - other.Player.Account.Trophy);
 
@@ -68,6 +76,7 @@ internal sealed class Matchmaker(MatchHost host)
             MatchType.NormalGame2v2 => rules.Normal2v2ScoreDiff,
             MatchType.FixedCardLevelGame2v2 => rules.FixedCardLevel2v2ScoreDiff,
             MatchType.MaxCardLevelGame2v2 => rules.MaxCardLevel2v2ScoreDiff,
+            MatchType.LeagueGame => int.MaxValue,
             _ => rules.NormalScoreDiff,
         };
     }

@@ -66,6 +66,7 @@ internal sealed partial class RunningMatch
         var (side, before) = (seat.Index & 1, seat.Player.Account.Trophy);
         var outcome = new MatchOutcome(Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], record.TrophyDiff);
         var found = new MatchPay(host.World, seat.Player, Lookups.UnixNow).Pay(outcome);
+        MatchDeeds.Count(host.World, seat.Player, match, seat.Index, outcome);
         return (seat.Player.Account.Trophy - before, found);
     }
 

@@ -21,6 +21,7 @@ public sealed class Cast
     internal void Begin()
     {
         if (players.Count == 0) world.Do(Make);
+        world.Do(() => Past.Furnish(world, players));
     }
 
     internal IReadOnlyList<Player> Players => players;

@@ -34,28 +34,12 @@ internal static class Answers
     /// <summary>Requests that have no method yet, with their answers. Each subject has lines of its own.</summary>
     private static readonly FrozenDictionary<Operation, ErrorCode> Unwritten = new (ErrorCode Code, Operation[] Requests)[]
     {
-        // Leagues
-        (Nothing, [Up.NetLeagueQuery, Up.NetLeaguePlayerQuery]),
-        (Refusal, [Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward, Up.NetLeagueEditInfo, Up.NetLeagueQueryPrizeDetail]),
-
         // Invitations to a match
         (ErrorCode.ERROR_DATA_NOT_FOUND, [Up.NetMatchInviteNotify]),
         (Refusal, [Up.NetMatchInvite, Up.NetMatchInviteCancel, Up.NetMatchInvited, Up.NetMatchInvitedCancel, Up.NetMatchInviteWaitMatchedCancel]),
 
-        // Other players
-        (Nothing, [Up.NetLeaderboardGet]),
-        (Refusal, [Up.NetGetPlayerDetail]),
-
-        // Friends and referrals
-        (Nothing, [Up.NetRecommendInfo, Up.NetRecommendSet, Up.NetRecommendsGet, Up.NetRecommendStatusQuery, Up.NetQueryFriends, Up.NetQueryFriendshipStatus]),
-        (Refusal, [Up.NetRecommendReceive, Up.NetRecommendDel, Up.NetSocialBind, Up.NetSocialUnbind]),
-
-        // Mail and codes
-        (Nothing, [Up.NetMailCount, Up.NetMailList]),
-        (Refusal, [Up.NetMailReceive, Up.NetRedeemCode]),
-
-        // Achievements
-        (Refusal, [Up.NetFinishAchievement, Up.NetAchievementReceiveReward]),
+        // Friends
+        (Refusal, [Up.NetSocialBind, Up.NetSocialUnbind]),
 
         // Battles between members of a guild
         (Refusal, [Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin]),

@@ -20,6 +20,7 @@ public sealed partial class Session
             held.Count -= step.Number;
             held.Lv++;
             Learn(step.EXP);
+            Tasks.Count("upgrade");
             Down.NetCardEvolutionAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }

@@ -147,8 +147,12 @@ public sealed partial class Session
         }
     }
 
-    private void Show(OpenedChest chest) => Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID,
-        chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Sync());
+    private void Show(OpenedChest chest)
+    {
+        Tasks.Count("chest");
+        Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID,
+            chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Sync());
+    }
 
     private ChestEntity? Slot(int chestID) =>
         Me.Held<ChestEntity>(Me.Account.ChestList).FirstOrDefault(chest => chest.SerialNumber == chestID);

@@ -9,7 +9,11 @@ public sealed partial class Session
         foreach (var wanted in update.DeckList.Take(decks.Length))
         {
             var deck = Me.Decks.FirstOrDefault(deck => deck.ID == decks.ElementAtOrDefault(wanted.DeckIndex));
-            if (deck is not null && CardsOf(wanted, deck) is { } cards) deck.CardList = cards;
+            if (deck is not null && CardsOf(wanted, deck) is { } cards)
+            {
+                deck.CardList = cards;
+                Tasks.Count("deck");
+            }
             else mirror.Forget();
         }
         if ((uint)update.DeckIndex < (uint)decks.Length) Me.Account.Deck = update.DeckIndex;

@@ -99,14 +99,14 @@ public sealed partial class Session
     }
 
     private void NetQueryRecommendGuilds(int account) =>
-        Down.NetQueryRecommendGuildsAck.Send(Net, Me.ID, Views(world.Guilds.For(Me.Account)), ErrorCode.SUCCEED, Sync());
+        Down.NetQueryRecommendGuildsAck.Send(Net, Me.ID, GuildViews(world.Guilds.For(Me.Account)), ErrorCode.SUCCEED, Sync());
 
     /// <summary>Players see a guild's number without its sign.</summary>
     private void NetSearchGuild(int account, string name)
     {
         name = name.Trim();
         if (name.Length is < 1 or > KSGlobalDefine.MAX_NAME_LETTERS) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else Down.NetSearchGuildAck.Send(Net, Me.ID, Views(world.Guilds.For(Me.Account)
+        else Down.NetSearchGuildAck.Send(Net, Me.ID, GuildViews(world.Guilds.For(Me.Account)
             .Where(guild => guild.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || name == $"{-guild.SerialNumber}")), ErrorCode.SUCCEED, Sync());
     }
 
@@ -153,7 +153,6 @@ public sealed partial class Session
     }
 
     private static bool IsText(string text) => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS;
-    private static bool IsDecent(string text) => !KSFilterWordDataCenter.IsMatch(text) && !KSRegexFilterDataCenter.IsRegexMatch(text);
     private static bool IsRule(EGuildAllowWay rule) => rule is EGuildAllowWay.AutoAllow or EGuildAllowWay.ManualAllow or EGuildAllowWay.DenyAllow;
     private static bool IsLeast(int trophies) => trophies is >= 0 and <= MostTrophies;
     private static bool IsRegion(int location) => GuildLocation.Resolve(location) is not null;
@@ -177,7 +176,7 @@ public sealed partial class Session
         }
     }
 
-    private static List<KSGuildView> Views(IEnumerable<Guild> guilds) => [.. guilds.Take(Rules.MaxRecommendedGuild).Select(static guild => new KSGuildView
+    private static List<KSGuildView> GuildViews(IEnumerable<Guild> guilds) => [.. guilds.Take(Rules.MaxRecommendedGuild).Select(static guild => new KSGuildView
     {
         View = new()
         {

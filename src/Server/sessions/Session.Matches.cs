@@ -15,6 +15,7 @@ public sealed partial class Session
         else if (world.Matches.Of(Me) is not null) Refuse(ErrorCode.ERROR_MATCH_ALREADY_REGISTERED);
         else if (Matchmaker.Seats(type) == 0) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
         else if (Matchmaker.Seats(type) == 4 && Me.Account.Trophy < Rules.Enable2V2) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else if (type == MatchType.LeagueGame && !Leagues.MayFight(Me)) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else
         {
             Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);

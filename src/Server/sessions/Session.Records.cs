@@ -19,6 +19,7 @@ public sealed partial class Session
             return;
         }
         TurnFrames.Send(this, number, Battle.GameRecord.Read(record).Turns);
+        Tasks.Count("replay");
         // The client plays the turns as soon as it reads this.
         Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);
     }

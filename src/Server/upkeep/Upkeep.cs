@@ -12,10 +12,11 @@ public static class Upkeep
     {
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
+        else if (player.Account.Achievements is null) new Tasks(world, player).StartDay(now);
         if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
         Donations.Refresh(player.Account, now);
         if (Guilds.Of(player.Account) is { } guild) new GuildChest(guild).Refresh(now);
-        RenewSeason(player);
+        Seasons.Renew(player, world);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);
     }
@@ -41,25 +42,7 @@ public static class Upkeep
         }
         if (account.SubscriptionExpire > now) Subscriptions.StartDay(account, now);
         new Shops(world, player, now).StartDay();
-    }
-
-    /// <summary>At the end of a season those at the top of the ladder fall, and get something for having been there.</summary>
-    private static void RenewSeason(Player player)
-    {
-        CoreID[] running = KSAccountDataCenter.GetCurrentSeason() is { } season ? [season.ID] : [];
-        if (running.AsSpan().SequenceEqual(player.Account.CurrentSeason)) return;
-        var account = player.Account;
-        if (account.CurrentSeason is [_, ..])
-        {
-            account.PreviousSeasonTrophy = account.Trophy;
-            account.PreviousSeasonHighestTrophy = account.CurrentSeasonHighestTrophy;
-            account.BestSeasonTrophy = Math.Max(account.BestSeasonTrophy, account.Trophy);
-            var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
-            var left = KSArenaConfigDataCenter.GetResetTrophy(account.Trophy);
-            if (left != -1 && KSArenaConfigDataCenter.Arenas.FirstOrDefault(row => row.Arena == arena) is { } row)
-                (account.Trophy, account.SeasonReward, account.SeasonChooseReward) = (left, row.ChestID, row.ChooseChestID);
-        }
-        account.CurrentSeason = running;
-        account.CurrentSeasonHighestTrophy = account.Trophy;
+        new Tasks(world, player).StartDay(now);
+        Morning.Keep(world, player, now);
     }
 }

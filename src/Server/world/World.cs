@@ -22,6 +22,7 @@ public sealed class World
             Restore(PlayerOf(account), id, fields);
         Cast = new(this);
         Guilds = new(this);
+        GiftCodes = new(this);
         Matches = new(this, storage, inbox, pace);
     }
 
@@ -32,6 +33,7 @@ public sealed class World
     public Cast Cast { get; }
     public Guilds Guilds { get; }
     public MatchHost Matches { get; }
+    public GiftCodes GiftCodes { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);
@@ -41,6 +43,9 @@ public sealed class World
     public AutoGen.Guild? FindGuild(int number) => players.GetValueOrDefault(number)?.Guild;
 
     public IEnumerable<AutoGen.Guild> AllGuilds => players.Values.Select(owner => owner.Guild).OfType<AutoGen.Guild>();
+
+    /// <summary>Everybody who has an account.</summary>
+    public IEnumerable<Player> Players => players.Values.Where(static player => player.IsPlayer);
 
     public Player OwnerOf(CoreObjectProxy record) =>
         owners.GetValueOrDefault(record) ?? throw new InvalidOperationException($"{record.ID} belongs to nobody");

@@ -43,6 +43,9 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         new("take a season's reward", _ => QXClient.SeasonReward(ESeasonRewardType.Fixed, 0)),
         new("choose another", _ => QXClient.SeasonReward(ESeasonRewardType.Choose, 1)),
         new("turn the wheel", _ => QXClient.FortuneWheelExec(EFortuneWheelType.Multiple)),
+        new("collect a mail", _ => QXClient.MailReceive(((ulong)Me.CreateDate * 1_000_000) + 2)),
+        new("take a task's reward", _ => QXClient.AchievementReceiveReward(Me.Achievements![0].ID)),
+        new("receive a friend's tickets", _ => QXClient.RecommendReceive(0)),
         new("count everything", _ => QXClient.GetPlayerUpdateInfo(), IsSentAgain: true),
     ];
 
@@ -63,6 +66,9 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
             card.Count = 1000;
             outfit.Add(card);
         }
+        var task = AchievementEntity.Resolve(Me.Achievements![0].ID)!;
+        task.HasReward = true;
+        outfit.Add(task);
         return outfit;
 
         CoreID New<T>(Action<T> fill) where T : CoreObjectProxy, IRecord

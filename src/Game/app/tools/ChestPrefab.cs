@@ -1,6 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>A chest to look at. The shared sprites have a picture for each kind.</summary>
+/// <summary>A chest to look at. The shared sprites have two pictures for each kind: closed, and open with its lid up.</summary>
 public sealed class ChestPrefab : Component
 {
     [Slot] private Image m_Picture;
@@ -9,6 +9,22 @@ public sealed class ChestPrefab : Component
     public int ChestType
     {
         get => m_ChestType;
-        set => (m_ChestType, m_Picture.Sprite) = (value, KSGameTools.Chest2Sprite(value));
+        set
+        {
+            m_ChestType = value;
+            Refresh();
+        }
     }
+
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    private void Refresh() => m_Picture.Sprite = KSSpriteManager.GetSprite($"{(IsOpen ? "ChestOpen" : "Chest")}{m_ChestType}");
 }

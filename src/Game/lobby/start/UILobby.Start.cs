@@ -74,6 +74,7 @@ public sealed partial class UILobby
     /// <summary>Fills the views, one line a subject.</summary>
     private void ShowAll()
     {
+        _ = Node.Get<KSNewType>() ?? Node.Add<KSNewType>();
         m_UserPanel.ResetContent(initial: true);
         PlayBGM();
         UITownPage.Instance?.Initial();

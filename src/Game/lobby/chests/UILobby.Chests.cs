@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Chests: what opens them, and the window that shows what they held.</summary>
+public sealed partial class UILobby
+{
+    /// <summary>A refused chest may only have been a moment early: the clocks differ.</summary>
+    private const int ChestTries = 2;
+    private const float ChestPause = 1;
+
+    private readonly Queue<(int Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
+    private KSObjectCoroutine? m_Reveals;
+
+    /// <summary>A countdown has begun; a chest was opened or has become quicker. They name the chest and what was done.</summary>
+    public Signal<(int chestID, EChestUnlockMode mode)> OnNetUnlockChest { get; } = new();
+    public Signal<(int chestID, EChestUnlockMode mode)> OnNetOpenChest { get; } = new();
+    public Signal<(int chestID, EChestSpeedUpMode mode)> OnNetSpeedUpChest { get; } = new();
+
+    /// <summary>Contents of chests are being shown, or are about to be.</summary>
+    public bool IsRevealing => m_Reveals is { IsRunning: true };
+
+    /// <summary>Starts the countdown of a chest.</summary>
+    public bool UnlockChest(int chestID, EChestUnlockMode mode) => DoWork(Do_UnlockChest(chestID, mode));
+
+    /// <summary>Opens a chest, of the slots or one that comes by itself, or makes it quicker.</summary>
+    /// <param name="entityID">The chest; 0 for those that stand in no slot.</param>
+    public bool OpenChest(int entityID, EChestUnlockMode mode) => DoWork(Do_OpenChest(entityID, mode));
+
+    /// <summary>Shortens a chest's wait by a video.</summary>
+    public void WatchChestSpeedUpAd(int chestID) =>
+        KSADManager.Instance?.ShowAD(() => PostWork(Do_SpeedUpUnlockChest(chestID)), null);
+
+    /// <summary>Shows what a chest held, after those that are still being shown.</summary>
+    public void ShowOpenChestWindow(in SOpenChestResult result)
+    {
+        m_OpenedChests.Enqueue((result.ChestID, RewardList.Of(result)));
+        m_Reveals ??= new(this);
+        if (!m_Reveals.IsRunning)
+            m_Reveals.StartCoroutineFull(Reveal());
+    }
+
+    void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
+
+    void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
+
+    private IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
+    {
+        var ask = Ask(() => QXClient.UnlockChest(chestID, mode), Lost.Resend);
+        yield return ask;
+        if (ask.isError) ShowError(ClientErrors.UnlockChest);
+        else OnNetUnlockChest.Raise((chestID, mode));
+    }
+
+    private IEnumerator Do_OpenChest(int entityID, EChestUnlockMode mode)
+    {
+        if (mode == EChestUnlockMode.PayToOpen && UIMessage.Instance is { } question)
+        {
+            yield return question.WaitClick2(
+                QXLocalization.Get(KSGlobalString.OPEN_WITH_STONE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL),
+                waitOthers: false);
+            if (question.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+                yield break;
+        }
+        // Each free chest looks like the last one, so the server could not tell a repeated request from the next.
+        var lost = mode is EChestUnlockMode.DailyFreeOpen or EChestUnlockMode.DailyCrownOpen ? Lost.Once : Lost.Resend;
+        for (var tries = 1; ; tries++)
+        {
+            var ask = Ask(() => QXClient.UnlockChest(entityID, mode), lost);
+            yield return ask;
+            if (!ask.isError)
+                break;
+            if (tries == ChestTries)
+            {
+                ShowError(ClientErrors.UnlockChest);
+                yield break;
+            }
+            yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), ChestPause, waitOthers: false);
+        }
+        OnNetOpenChest.Raise((entityID, mode));
+    }
+
+    private IEnumerator Do_SpeedUpUnlockChest(int chestID)
+    {
+        var ask = Ask(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD), Lost.Resend);
+        yield return ask;
+        if (ask.isError)
+            yield break;
+        OnNetSpeedUpChest.Raise((chestID, EChestSpeedUpMode.WATCHING_AD));
+        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.AD_CHEST_SPEED_UP), QXLocalization.Get(KSGlobalString.CONFIRM));
+    }
+
+    /// <summary>One chest after the other. It holds the slot only while the window opens, so all buttons work meanwhile.</summary>
+    private IEnumerator Reveal()
+    {
+        while (m_OpenedChests.TryDequeue(out var opened))
+        {
+            while (m_WorkState.IsRunning)
+                yield return null;
+            UIOpenChest? shown = null;
+            DoWork(Open<UIOpenChest>("OPEN_CHEST_WINDOW", window =>
+            {
+                window.Show();
+                window.Assign(opened.Chest, opened.Rewards);
+                shown = window;
+            }));
+            while (m_WorkState.IsRunning || shown is { isDisplayed: true })
+                yield return null;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using AutoGen;
+
+namespace Quorvex.Server;
+
+/// <summary>Somebody who came by a player's invitation.</summary>
+/// <param name="Paid">The tickets that he has brought already.</param>
+internal readonly record struct Referral(Player Friend, int Crowns, int Paid, long Since, long LastLogin)
+{
+    public const int CrownsWanted = 10;
+
+    /// <summary>The tickets that wait.</summary>
+    public int Reward => (Crowns >= CrownsWanted ? Referrals.FirstArena.Recommender : 0) + ArenaTickets - Paid;
+
+    /// <summary>As the client counts: 0 was received, less is not there yet.</summary>
+    public KSRecommendInfo Info => new() { Crown = Crowns, Reward = Reward > 0 ? Reward : Crowns < CrownsWanted ? -1 : 0 };
+
+    public bool IsIdle(long now) => now - LastLogin > (long)KSGameConfigDataCenter.GConfig.FriendDelDays * Days.Length;
+
+    private int ArenaTickets
+    {
+        get
+        {
+            var reached = KSArenaConfigDataCenter.GetArena(Friend.Account.HighestTrophy);
+            return KSArenaConfigDataCenter.Arenas.Where(arena => arena.Arena <= reached).Sum(arena => arena.Friend);
+        }
+    }
+}
+
+/// <summary>Whom a player has invited, and who invited him. Both are his friends; nobody else is.</summary>
+internal sealed class Referrals(World world, Player player)
+{
+    private const string Subject = "Inviter";
+
+    public static ArenaConfig FirstArena => KSArenaConfigDataCenter.Arenas.First(arena => arena.Arena == 1);
+
+    private static GameConfig Rules => KSGameConfigDataCenter.GConfig;
+
+    private Newcomers Newcomers => new(world, player);
+
+    /// <summary>Those who came, the latest first.</summary>
+    public List<Referral> All
+    {
+        get
+        {
+            var people = player.Held<RecommendEntity>(player.Account.Recommend)
+                .Select(entity => (Entity: entity, Friend: world.Find(entity.Recommended![0].ID)!))
+                .Select(known => new Referral(known.Friend, known.Entity.Value, known.Entity.Level, InviterOf(known.Friend).Since, LastLogin(known.Friend)))
+                .ToList();
+            return [.. people.Concat(Newcomers.All.Take(Rules.RecommendMax - people.Count)).OrderByDescending(referral => referral.Since)];
+        }
+    }
+
+    /// <summary>His friends, with the moment from which on they are.</summary>
+    public IEnumerable<(Player Player, long Since, long LastLogin)> Friends
+    {
+        get
+        {
+            var friends = All.Select(referral => (referral.Friend, referral.Since, referral.LastLogin));
+            return InviterOf(player) is { Account: not 0 } inviter && world.Find(inviter.Account) is { } other
+                ? friends.Prepend((other, inviter.Since, LastLogin(other))) : friends;
+        }
+    }
+
+    /// <summary>The player came by somebody's invitation.</summary>
+    public ErrorCode Join(int inviter)
+    {
+        if (InviterOf(player).Account != 0) return ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
+        if (world.Find(inviter) is not { } host || world.Cast.Has(inviter)) return ErrorCode.ERROR_ACCOUNT_NOT_FOUND;
+        for (var above = inviter; above != 0; above = InviterOf(world.Find(above)!).Account)
+            if (above == player.ID) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
+        if ((host.Account.Recommend?.Length ?? 0) >= Rules.RecommendMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+        Memo.Write(world, player, Subject, new Inviter { Account = inviter, Since = Lookups.UnixNow });
+        var entity = world.Changes.Add<RecommendEntity>(host);
+        (entity.Recommend, entity.Recommended) = ([host.Account.ID], [player.Account.ID]);
+        host.Account.Recommend = [.. host.Account.Recommend ?? [], entity.ID];
+        new Mailbox(world, player).Send(
+            EMailType.EMT_INVITE_CODE_ENTERED, KSGlobalString.MAIL_INVITED, KSGlobalString.MAIL_INVITED_TEXT,
+            new() { [$"{Goods.TicketID}"] = FirstArena.Recommended });
+        return ErrorCode.SUCCEED;
+    }
+
+    /// <summary>The player's crowns count for whoever invited him.</summary>
+    public void Score(int crowns)
+    {
+        if (InviterOf(player).Account is not 0 and var inviter && world.Find(inviter) is { } host && Entity(host, player.ID) is { } entity)
+            entity.Value = Goods.Sum(entity.Value, crowns);
+    }
+
+    /// <summary>Takes the tickets that somebody has brought.</summary>
+    public void Receive(Referral referral)
+    {
+        var tickets = referral.Reward;
+        new Rewards(world, player).Give(Goods.TicketID, tickets);
+        if (Entity(player, referral.Friend.ID) is { } entity) entity.Level += tickets;
+        else Newcomers.Pay(referral.Friend.ID, referral.Paid + tickets);
+    }
+
+    public ErrorCode Remove(int friend)
+    {
+        var now = Lookups.UnixNow;
+        var account = player.Account;
+        if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
+        if (All.Find(referral => referral.Friend.ID == friend) is not { Friend: not null } found) return ErrorCode.ERROR_RECOMMEND_ENTITY_NOT_FOUND;
+        if (!found.IsIdle(now)) return ErrorCode.ERROR_RECOMMEND_DAYS_REACHED_NOT_YET;
+        if (account.FriendDelCount >= Rules.FriendDelMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+        account.FriendDelCount++;
+        if (Entity(player, friend) is { } entity)
+        {
+            account.Recommend = [.. account.Recommend!.Where(id => id != entity.ID)];
+            world.Changes.Remove(entity);
+        }
+        else Newcomers.Remove(friend);
+        return ErrorCode.SUCCEED;
+    }
+
+    private static RecommendEntity? Entity(Player host, int friend) =>
+        host.Held<RecommendEntity>(host.Account.Recommend).FirstOrDefault(entity => entity.Recommended![0].ID == friend);
+
+    private static Inviter InviterOf(Player player) => Memo.Read<Inviter>(player, Subject);
+
+    private long LastLogin(Player friend) =>
+        friend.Sessions.Count > 0 || world.Cast.Has(friend.ID) ? Lookups.UnixNow : friend.Account.LastLoginDate;
+
+    private sealed record Inviter
+    {
+        public int Account { get; init; }
+        public long Since { get; init; }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Text.Json;
+using AutoGen;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// What a player is asked to do, and how far he has come. A task's condition names a deed: "win", or with a kind of it
+/// "win:DEVIL"; "=trophy" is a figure of the account that is taken over instead of added up.
+/// </summary>
+public sealed class Tasks(World world, Player player)
+{
+    private const int Dailies = 5;
+    private const string RandomDaily = "RandomDaily", Drawn = "?";
+
+    /// <summary>What a random task of the day may ask for: cards by rarity or by type.</summary>
+    private static readonly (string Kind, int Value)[] Wishes = [("CR", 1), ("CR", 2), ("CR", 3), ("CT", 1), ("CT", 2), ("CT", 4)];
+
+    private IEnumerable<AchievementEntity> Open => player.Held<AchievementEntity>(player.Account.Achievements);
+
+    /// <summary>The player's own task of that number.</summary>
+    public AchievementEntity? Find(int number) => Open.FirstOrDefault(task => task.SerialNumber == number);
+
+    /// <summary>The player has done something, and it was all of these kinds.</summary>
+    public void Count(string deed, int times = 1, params ReadOnlySpan<string> kinds)
+    {
+        foreach (var task in Open)
+        {
+            if (task.Done || Achievement.Resolve(task.Template) is not { } kind) continue;
+            var wanted = kind.Condition.Split(':');
+            if (wanted[0].StartsWith('=')) Reach(task, kind, Figure(wanted[0][1..]));
+            else if (times > 0 && wanted[0] == deed && (wanted.Length == 1 || kinds.Contains(wanted[1] == Drawn ? Wish(kind) : wanted[1])))
+                Reach(task, kind, Goods.Sum(task.Value, times));
+        }
+    }
+
+    /// <summary>Ends a task that only the client can see done.</summary>
+    public void Finish(AchievementEntity task) => Reach(task, Achievement.Resolve(task.Template)!, Target(task));
+
+    /// <summary>The chest that waits, where one does.</summary>
+    public ChestConfig? Reward(AchievementEntity task)
+    {
+        if (!task.HasReward || Achievement.Resolve(task.Template) is not { } kind) return null;
+        var first = kind.getAttribute($"RewardID{task.Level}").ToInt32();
+        // Those of the day name the chest of arena 1.
+        return ChestConfig.Resolve(kind.Type == EAchievementType.Daily ? first + KSArenaConfigDataCenter.GetArena(player.Account.Trophy) - 1 : first);
+    }
+
+    public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();
+
+    /// <summary>The reward was paid: the next level begins, or the task is over.</summary>
+    public void Advance(AchievementEntity task)
+    {
+        var kind = Achievement.Resolve(task.Template)!;
+        task.HasReward = false;
+        if (task.Level >= kind.Total) task.Done = true;
+        else
+        {
+            task.Level++;
+            Reach(task, kind, task.Value);
+        }
+    }
+
+    /// <summary>Draws the tasks of the day, under the numbers of yesterday's, and adds what the player lacks of the others.</summary>
+    public void StartDay(long now)
+    {
+        var kinds = CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>().ToLookup(kind => kind.Type == EAchievementType.Daily);
+        var known = Open.ToList();
+        foreach (var kind in kinds[false].Where(kind => !known.Exists(task => task.Template == kind.SerialNumber)))
+            Begin(world.Changes.Add<AchievementEntity>(player), kind, 0);
+        var slots = new Queue<AchievementEntity>(known.Where(task => task.Refresh > 0));
+        var luck = new Rewards(world, player).NewLuck();
+        var choice = kinds[true].ToList();
+        var wishes = new Dictionary<int, object[]>();
+        for (var i = 0; i < Dailies && choice.Count > 0; i++)
+        {
+            var kind = luck.Take(choice);
+            if (kind.Keyword == RandomDaily && Wishes[luck.Next(Wishes.Length)] is var wish) wishes.Add(kind.SerialNumber, [0, wish.Kind, wish.Value]);
+            Begin(slots.TryDequeue(out var slot) ? slot : world.Changes.Add<AchievementEntity>(player), kind, Days.Tomorrow(now));
+        }
+        player.Account.AchievementRandom = JsonSerializer.Serialize(wishes);
+        Count("");
+
+        void Begin(AchievementEntity task, Achievement kind, int refresh)
+        {
+            (task.Template, task.Level, task.Value, task.HasReward, task.Done, task.Refresh) = (kind.SerialNumber, 1, 0, false, false, refresh);
+            if (!known.Contains(task)) player.Account.Achievements = [.. player.Account.Achievements ?? [], task.ID];
+        }
+    }
+
+    private void Reach(AchievementEntity task, Achievement kind, int value)
+    {
+        if (value == task.Value && (task.HasReward || value < Target(task))) return;
+        task.Value = value;
+        task.HasReward |= value >= kind.getAttribute($"Level{task.Level}").ToInt32();
+    }
+
+    private static int Target(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"Level{task.Level}").ToInt32();
+
+    private int Figure(string name) => name switch
+    {
+        "trophy" => player.Account.HighestTrophy,
+        "arena" => KSArenaConfigDataCenter.GetArena(player.Account.HighestTrophy),
+        "cards" => player.Account.CardBackpack?.Length ?? 0,
+        "level" => player.Account.Level,
+        _ => 0,
+    };
+
+    private string Wish(Achievement kind) =>
+        RecordTexts.Json(player.Account, player.Account.AchievementRandom)?.Member($"{kind.SerialNumber}") is { } wish ? $"{wish[1]}{wish[2]}" : "";
+}

@@ -1,0 +1,79 @@
+using System.Text.Json;
+using MatchType = Quorvex.MatchType;
+
+namespace Server.Tests;
+
+public sealed class LeagueTests(RunningServer server) : IDisposable
+{
+    private readonly TimeSpan today = server.Time.Offset;
+
+    public void Dispose() => server.Time.Offset = today;
+
+    /// <summary>Founded with a password, joined, run to its end and paid once; what the windows do not offer is refused.</summary>
+    [Fact]
+    public void A_league_lives_from_its_founding_to_its_prize()
+    {
+        var host = Beginner();
+        using (var client = Client.InLobby(server, host))
+        {
+            Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(Found("Cup", "[\"A\",\"A\"]")));
+            Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(Found("", "[\"A\"]")));
+            var diamonds = client.Account.Diamond;
+            client.Succeed(Found("Moth Cup", "[\"A\",\"B\",\"C\"]"));
+            Assert.Equal((diamonds - 10, -1), (client.Account.Diamond, client.Account.LeagueSubGroup));
+            client.Succeed(QXClient.JoinLeague(client.Account.LeagueID, 1, ""));
+            Assert.Equal(ErrorCode.ERROR_NOT_QUALIFIED, client.Wait(Found("Two", "[\"A\"]")));
+            client.Succeed(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_Desc, "New", "", 0, 0, ""));
+        }
+        using var guest = Client.InLobby(server, Beginner());
+        var recommended = Query(guest, QXClient.QueryRecommendedLeague());
+        Assert.Equal([false, true], recommended.Select(league => league.HasBegan).Distinct().Order());
+        var cup = Assert.Single(Query(guest, QXClient.QueryLeague("moth")));
+        Assert.Equal(("New", true, "", 1), (cup.Description, cup.HasPassword, cup.Password, cup.ParticipantCnt));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, guest.Wait(QXClient.JoinLeague(cup.LeagueID, 0, "wrong")));
+        var gold = guest.Account.Gold;
+        guest.Succeed(QXClient.JoinLeague(cup.LeagueID, 0, "candle"));
+        Assert.Equal(gold - 100, guest.Account.Gold);
+        Assert.Equal(ErrorCode.ERROR_OUT_OF_DATE, guest.Wait(QXClient.GetLeagueReward(true)));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, guest.Wait(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_Desc, "Mine", "", 0, 0, "")));
+        Assert.Equal(ErrorCode.ERROR_NOT_QUALIFIED, guest.Wait(QXClient.MatchRequest(MatchType.LeagueGame)));
+
+        server.Time.Offset += TimeSpan.FromMinutes(45);
+        var running = Assert.Single(Query(guest, QXClient.QueryLeague(cup.LeagueID)));
+        Assert.Equal((true, false, 14, 1400), (running.HasBegan, running.HasFinished, running.ParticipantCnt, running.TotalPrize));
+        Assert.Equal(3, JsonSerializer.Deserialize<Dictionary<string, int>[]>(running.GroupScores)!.Length);
+        var players = QXClient.QueryLeaguePlayer(cup.LeagueID, 0, 100);
+        guest.Succeed(players);
+        Assert.Equal(Enumerable.Range(1, 14), players.data!.Select(player => player.View.Rank));
+
+        server.Time.Offset += TimeSpan.FromHours(2);
+        guest.Succeed(QXClient.GetLeagueReward(false));
+        Assert.InRange(QXClient.LeagueRank, 3, 14);
+        Assert.Equal((0, 0), (QXClient.LeaguePrize, QXClient.LeagueGroupPrize));
+        guest.Succeed(QXClient.GetLeagueReward(true));
+        Assert.Equal((0, -1, 1), (guest.Account.LeagueID, guest.Account.LeagueSubGroup, guest.Account.LeagueJoinCount));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, guest.Wait(QXClient.GetLeagueReward(true)));
+    }
+
+    private static NetAsyncOperation Found(string title, string groups) => QXClient.CreateLeague(title, "Old", groups, 1800, 0, 0, "candle");
+
+    private static List<AutoGen.LeagueView> Query(Client client, NetAsyncOperation<List<KSLeagueView>> query)
+    {
+        client.Succeed(query);
+        return [.. query.data!.Select(league => league.View)];
+    }
+
+    /// <summary>A new player with the trophies that leagues want.</summary>
+    private string Beginner()
+    {
+        using var client = Client.InLobby(server);
+        var account = client.Account;
+        account.HighestTrophy = 500;
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            storage.Put(account.ID.ID, account.ID, storage.Pack(account));
+        });
+        return client.Device;
+    }
+}
