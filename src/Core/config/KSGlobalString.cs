@@ -171,6 +171,10 @@ public static partial class KSGlobalString
     public const int GUILD_TOLD_ACCEPTED = 1500430075;
     public const int GUILD_TOLD_JOINS_BATTLE = 1500430076;
     public const int GUILD_MATE_WELCOME = 1500430077;
+    public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
+    public const int GUILD_DONATE_ASKS = 1500430094;
+    public const int GUILD_CARD_BACKPACK_OR = 1500430103;
+    public const int GUILD_CHEST_HINT = 1500431033;
 
     public const int GUILD_REQUEST_WAITING = 1500431001;
     public const int GUILD_DONATE_TO_MYSELF_FAILED = 1500431002;

@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>What the rest of the game asks about the player's guild. It comes from the records, so it holds before the page was ever open.</summary>
 public sealed partial class UIGuild
 {
-    private const string CreateGuildFailed = "CreateGuildFailed";
+    internal const string CreateGuildFailed = "CreateGuildFailed";
 
     /// <summary>Most members that a guild can have.</summary>
     public const int PERSON_MAX = 50;
