@@ -87,7 +87,7 @@ public sealed class Tasks(World world, Player player)
         }
     }
 
-    private void Reach(AchievementEntity task, Achievement kind, int value)
+    private static void Reach(AchievementEntity task, Achievement kind, int value)
     {
         if (value == task.Value && (task.HasReward || value < Target(task))) return;
         task.Value = value;

@@ -90,7 +90,7 @@ internal sealed class GuildLife(World world)
                 if (mate.Cards.FirstOrDefault(card => card.Template == template) is { } copy && donations.Ask(mate, guild, copy) == ErrorCode.SUCCEED) return;
     }
 
-    private void Welcome(GuildTalk talk, List<Player> mates, long minute)
+    private static void Welcome(GuildTalk talk, List<Player> mates, long minute)
     {
         var names = talk.All<CGuildSystem>()
             .Where(told => told.StringID == KSGlobalString.GUILD_TOLD_JOINED && (long)(told.Date - DateTime.UnixEpoch).TotalMinutes == minute - 1)
@@ -105,7 +105,7 @@ internal sealed class GuildLife(World world)
     /// <summary>Who founds a guild does not stay alone in it.</summary>
     private void Follow(Guild guild, GuildTalk talk, int mates, long minute)
     {
-        if (mates >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || world.Guilds.IsFull(guild)
+        if (mates >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
             || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false } || talk.All<CGuildRequest>().Count > 0) return;
         var free = world.Cast.Players.Where(player => Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin).ToList();
         if (free.Count == 0) return;
@@ -123,7 +123,7 @@ internal sealed class GuildLife(World world)
         {
             if (!world.Guilds.Members(guild).Any(static member => member is { IsSimulated: true, Account.GuildIdentity: <= EGuildIdentity.Officer })) return;
             talk.Remove(asked);
-            if (world.Find(asked.AccID) is { } applicant && Guilds.Of(applicant.Account) is null && !world.Guilds.IsFull(guild)) world.Guilds.Accept(applicant, guild);
+            if (world.Find(asked.AccID) is { } applicant && Guilds.Of(applicant.Account) is null && !Guilds.IsFull(guild)) world.Guilds.Accept(applicant, guild);
         }
     }
 

@@ -55,8 +55,11 @@ internal sealed class GuildMatches(World world, Guild guild)
         (text.MatchID, text.GameType) = (record.SerialNumber, (EGameType)record.GameType);
         text.SubDate = DateTime.UnixEpoch.AddSeconds(record.StartTime);
         var players = Battle.GameRecord.Read(record).Players.Players;
-        text.MemberInfo = [.. new[] { 0, 1 }.Select(side => players.Where((_, seat) => (seat & 1) == side).ToDictionary(player => player.AccID, Describe))];
+        text.MemberInfo = [SideOf(0), SideOf(1)];
         return text;
+
+        Dictionary<int, CGuildLiveAndShareInfo> SideOf(int side) =>
+            players.Where((_, seat) => (seat & 1) == side).ToDictionary(player => player.AccID, Describe);
     }
 
     private static CGuildLiveAndShareInfo Describe(QXNetPlayerData player) => new()

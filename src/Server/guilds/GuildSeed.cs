@@ -27,7 +27,7 @@ internal static class GuildSeed
             // Mixed over the arenas, which follow each other in the cast.
             var members = free.Where((_, index) => index % rows.Length == i).OrderByDescending(player => player.Account.Trophy).ToList();
             for (var place = 0; place < members.Count; place++)
-                world.Guilds.Move(members[place], guild, place switch
+                Guilds.Move(members[place], guild, place switch
                 {
                     0 => EGuildIdentity.Leader,
                     <= CoLeaders => EGuildIdentity.CoLeader,

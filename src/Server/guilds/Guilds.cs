@@ -22,10 +22,10 @@ public sealed class Guilds(World world)
     public IEnumerable<Session> Audience(Player owner, CoreObjectProxy record) =>
         owner.Guild is not { } guild ? owner.Sessions : record == guild ? Members(guild).SelectMany(member => member.Sessions) : [];
 
-    public bool IsFull(Guild guild) => guild.MemberCount >= guild.MaxMember;
+    public static bool IsFull(Guild guild) => guild.MemberCount >= guild.MaxMember;
 
     /// <summary>Whether nobody else may get this rank.</summary>
-    public bool IsTaken(Guild guild, EGuildIdentity rank) => rank switch
+    public static bool IsTaken(Guild guild, EGuildIdentity rank) => rank switch
     {
         EGuildIdentity.CoLeader => List(guild, rank).Length >= Evolution(guild).MaxCoLeader,
         EGuildIdentity.Officer => List(guild, rank).Length >= Evolution(guild).MaxOfficer,
@@ -44,7 +44,7 @@ public sealed class Guilds(World world)
     }
 
     /// <summary>The only way into a guild, out of it, and from rank to rank.</summary>
-    public void Move(Player player, Guild? to, EGuildIdentity rank = EGuildIdentity.NonGuildMem)
+    public static void Move(Player player, Guild? to, EGuildIdentity rank = EGuildIdentity.NonGuildMem)
     {
         var (account, from) = (player.Account, Of(player.Account));
         if (from is not null)

@@ -36,7 +36,7 @@ public sealed partial class Session
         else if (Me.Account.Trophy < guild.TrophyMin) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else if (guild.AllowWay == EGuildAllowWay.DenyAllow) Refuse(ErrorCode.ERROR_GUILD_ACCESS_DENIED);
         else if (RequestOf(guild, Me.ID) is not null) Refuse(ErrorCode.ERROR_GULID_SENDALREADYSENDREQ);
-        else if (world.Guilds.IsFull(guild)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_MEMBER);
+        else if (Guilds.IsFull(guild)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_MEMBER);
         else if (guild.AllowWay == EGuildAllowWay.ManualAllow)
         {
             new GuildTalk(world, guild).Add(new KSGuildChatCenter.CGuildRequest { AccID = Me.ID, Name = Me.Account.PlayerName });
@@ -69,12 +69,12 @@ public sealed partial class Session
         if (MyGuild is not { } guild || MyRank is not (EGuildIdentity.Leader or EGuildIdentity.CoLeader)) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else if (world.Guilds.Member(guild, id.ID) is not { } member || !Guilds.IsRank(rank) || member == Me) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
         else if (member.Account.GuildIdentity <= MyRank || (rank <= MyRank && !Leads)) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (member.Account.GuildIdentity != rank && world.Guilds.IsTaken(guild, rank)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_JOBMEM);
+        else if (member.Account.GuildIdentity != rank && Guilds.IsTaken(guild, rank)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_JOBMEM);
         else
         {
             // There is one leader.
-            if (rank == EGuildIdentity.Leader) world.Guilds.Move(Me, guild, EGuildIdentity.CoLeader);
-            world.Guilds.Move(member, guild, rank);
+            if (rank == EGuildIdentity.Leader) Guilds.Move(Me, guild, EGuildIdentity.CoLeader);
+            Guilds.Move(member, guild, rank);
             new GuildTalk(world, guild).Tell(KSGlobalString.GUILD_CHANGE_ROLL_1, Me.Account.PlayerName, member.Account.PlayerName, $"{(int)rank}");
             Down.NetGuildChangeRoleAck.Send(Net, Me.ID, 0, ErrorCode.SUCCEED, Sync());
         }
@@ -84,7 +84,7 @@ public sealed partial class Session
     {
         if (MyGuild is not { } guild || !Decides) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else if (RequestOf(guild, id.ID) is not { } asked || world.Find(id.ID) is not { } applicant) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else if (isAccept && world.Guilds.IsFull(guild)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_MEMBER);
+        else if (isAccept && Guilds.IsFull(guild)) Refuse(ErrorCode.ERROR_GUILD_ARRIVE_MAX_MEMBER);
         else
         {
             new GuildTalk(world, guild).Remove(asked);

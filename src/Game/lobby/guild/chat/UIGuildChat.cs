@@ -240,7 +240,6 @@ public sealed class UIGuildChat : Component
             coin.Node.Active = false;
         AddLatestNews = false;
         LastNewsDate = LastDate;
-        ChatSave = ChatSave;
     }
 
     private void Tell(Action change)
