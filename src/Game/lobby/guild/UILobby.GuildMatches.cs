@@ -1,5 +1,6 @@
 using System.Collections;
 using AutoGen;
+using Quorvex.Battle;
 using static Quorvex.Game.UIGuildFriendlyWindow;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 
@@ -18,10 +19,10 @@ public sealed partial class UILobby
     public bool GuildMatchInviteJoin(int roomID) => DoWork(Do_GuildMatchInviteJoin(roomID));
 
     /// <summary>Sees a battle that is running.</summary>
-    public void GuildWatch(int matchID) => DoWork(Do_GuildMatch(matchID, _ => Do_Watch(matchID, 0)));
+    public void GuildWatch(int matchID) => DoWork(Do_GuildMatch(matchID, _ => Do_GuildWatch(matchID)));
 
     /// <summary>Sees one again.</summary>
-    public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_Replay));
+    public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_GuildReplay));
 
     /// <summary>Shows a battle to the guild.</summary>
     public void Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
@@ -73,7 +74,7 @@ public sealed partial class UILobby
         }
         WaitingForMate?.Close();
         if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
-            yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+            yield return QXClient.MatchInviteWaitMatched((MatchType)(int)QXClient.MatchInviteInfo.GameType);
     }
 
     private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>
@@ -90,6 +91,26 @@ public sealed partial class UILobby
         yield return Ask(() => QXClient.SyncGameRecords([matchID]), Lost.Resend);
         if (GameRecord.Resolve(matchID) is { } record)
             yield return show(record);
+    }
+
+    private static IEnumerator Do_GuildWatch(int matchID)
+    {
+        ClientBattleData.Current.ViewAccountID = 0;
+        var ask = Ask(() => QXClient.MatchResume(matchID, QXBattleData.Attribute.Watch));
+        yield return ask;
+        if (ask.isError)
+            ShowError(ClientErrors.MatchResume);
+    }
+
+    private IEnumerator Do_GuildReplay(GameRecord record)
+    {
+        ClientBattleData.Current.ResetReplay(ClientBattleContent.Current, record);
+        var ask = Ask(() => QXClient.GetGameRecord(record));
+        yield return ask;
+        if (ask.isError)
+            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+        else
+            yield return GotoModule(QXModuleManager.Modules.BATTLE);
     }
 
     private static IEnumerator Do_Share(int matchID)
