@@ -34,7 +34,7 @@ public sealed class Tasks(World world, Player player)
     }
 
     /// <summary>Ends a task that only the client can see done.</summary>
-    public void Finish(AchievementEntity task) => Reach(task, Achievement.Resolve(task.Template)!, Target(task));
+    public static void Finish(AchievementEntity task) => Reach(task, Achievement.Resolve(task.Template)!, Target(task));
 
     /// <summary>The chest that waits, where one does.</summary>
     public ChestConfig? Reward(AchievementEntity task)
@@ -48,7 +48,7 @@ public sealed class Tasks(World world, Player player)
     public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();
 
     /// <summary>The reward was paid: the next level begins, or the task is over.</summary>
-    public void Advance(AchievementEntity task)
+    public static void Advance(AchievementEntity task)
     {
         var kind = Achievement.Resolve(task.Template)!;
         task.HasReward = false;

@@ -1,6 +1,7 @@
 using System.Collections;
 using AutoGen;
 using Quorvex.Battle;
+using GameRecord = AutoGen.GameRecord;
 using static Quorvex.Game.UIGuildFriendlyWindow;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 
