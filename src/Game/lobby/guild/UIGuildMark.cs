@@ -1,20 +1,23 @@
 namespace Quorvex.Game;
 
-/// <summary>The mark of a guild: a picture on its ground, wherever a guild is named.</summary>
+/// <summary>The mark that a guild has chosen: a ground, and a picture on it. Its place stays empty without a guild.</summary>
 public sealed class UIGuildMark : Component
 {
-    [Slot] private Image _Back, _Front;
+    [Slot] private Image m_Ground, m_Front;
 
     /// <summary>The names of what is shown, as guilds keep them.</summary>
     public string Back { get; private set; } = "";
     public string Front { get; private set; } = "";
 
-    public void Assign(string? iconBack, string? iconFront)
+    /// <param name="background">The name of the ground's picture.</param>
+    /// <param name="front">That of the picture on it.</param>
+    public void Assign(string? background, string? front)
     {
-        (Back, Front) = (iconBack ?? "", iconFront ?? "");
-        _Back.Sprite = Back.Length == 0 ? null : KSSpriteManager.GetSprite(Back);
-        _Front.Node.Active = Front.Length > 0;
-        if (Front.Length > 0)
-            _Front.Sprite = KSSpriteManager.GetSprite(Front);
+        (Back, Front) = (background ?? "", front ?? "");
+        Node.Active = !string.IsNullOrWhiteSpace(background);
+        m_Ground.Sprite = KSSpriteManager.GetSprite(Back);
+        var picture = string.IsNullOrWhiteSpace(front) ? null : KSSpriteManager.GetSprite(front);
+        m_Front.Node.Active = picture is not null;
+        m_Front.Sprite = picture;
     }
 }
