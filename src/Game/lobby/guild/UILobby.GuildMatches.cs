@@ -1,7 +1,5 @@
 using System.Collections;
 using AutoGen;
-using Quorvex.Battle;
-using GameRecord = AutoGen.GameRecord;
 using static Quorvex.Game.UIGuildFriendlyWindow;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 
@@ -20,10 +18,10 @@ public sealed partial class UILobby
     public bool GuildMatchInviteJoin(int roomID) => DoWork(Do_GuildMatchInviteJoin(roomID));
 
     /// <summary>Sees a battle that is running.</summary>
-    public void GuildWatch(int matchID) => DoWork(Do_GuildMatch(matchID, _ => Do_GuildWatch(matchID)));
+    public void GuildWatch(int matchID) => DoWork(Do_GuildMatch(matchID, _ => Do_Watch(matchID, 0)));
 
     /// <summary>Sees one again.</summary>
-    public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_GuildReplay));
+    public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_Replay));
 
     /// <summary>Shows a battle to the guild.</summary>
     public void Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
@@ -92,26 +90,6 @@ public sealed partial class UILobby
         yield return Ask(() => QXClient.SyncGameRecords([matchID]), Lost.Resend);
         if (GameRecord.Resolve(matchID) is { } record)
             yield return show(record);
-    }
-
-    private static IEnumerator Do_GuildWatch(int matchID)
-    {
-        ClientBattleData.Current.ViewAccountID = 0;
-        var ask = Ask(() => QXClient.MatchResume(matchID, QXBattleData.Attribute.Watch));
-        yield return ask;
-        if (ask.isError)
-            ShowError(ClientErrors.MatchResume);
-    }
-
-    private IEnumerator Do_GuildReplay(GameRecord record)
-    {
-        ClientBattleData.Current.ResetReplay(ClientBattleContent.Current, record);
-        var ask = Ask(() => QXClient.GetGameRecord(record));
-        yield return ask;
-        if (ask.isError)
-            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
-        else
-            yield return GotoModule(QXModuleManager.Modules.BATTLE);
     }
 
     private static IEnumerator Do_Share(int matchID)
