@@ -174,6 +174,7 @@ public static partial class KSGlobalString
     public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
     public const int GUILD_DONATE_ASKS = 1500430094;
     public const int GUILD_CARD_BACKPACK_OR = 1500430103;
+    public const int GUILD_ONLINE = 1500430098;
     public const int GUILD_CHEST_HINT = 1500431033;
 
     public const int GUILD_REQUEST_WAITING = 1500431001;

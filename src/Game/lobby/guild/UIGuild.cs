@@ -7,6 +7,7 @@ public sealed partial class UIGuild : UITabWindow
 {
     [Slot] private Toggle _ChatToggle, _SearchToggle, _CreateToggle;
     [Slot] private UIGuildChat _ChatUI;
+    [Slot] private UIGuildSearch m_SearchUI;
     [Slot] private Node m_SearchHead;
 
     /// <summary>The own guild with its members; none until it was asked for.</summary>
@@ -39,6 +40,7 @@ public sealed partial class UIGuild : UITabWindow
         // The head has its place.
         UILobby.Instance?.UserPanel.IsCovered = IsShow;
         _ChatUI.OnPageEnter();
+        m_SearchUI.OnPageEnter();
     }
 
     public void OnPageLeave()
@@ -72,8 +74,10 @@ public sealed partial class UIGuild : UITabWindow
         // The chat has a head of its own.
         _ChatToggle.Changed.Add(isOn => m_SearchHead.Active = !isOn);
         m_SearchHead.Active = !_ChatToggle.IsOn;
-        ShowTabs();
     }
+
+    /// <summary>Toggles that are not created yet would tell nobody.</summary>
+    protected override void OnStart() => ShowTabs();
 
     protected override void OnDestroyed()
     {

@@ -35,16 +35,20 @@ public sealed class UIGuildSearch : Component
     {
         _Tip.Active = !UIGuild.HasGuild;
         _InputField.Text = "";
-        if (!UIGuild.HasGuild)
+        OnPageEnter();
+    }
+
+    /// <summary>Who has no guild sees some without a search.</summary>
+    public void OnPageEnter()
+    {
+        if (!UIGuild.HasGuild && UIGuild.IsShow)
             Call(SearchDelay, FirstSearch);
     }
 
-    /// <summary>The lobby may still be busy with its log-in.</summary>
+    /// <summary>The lobby may be busy just now.</summary>
     private void FirstSearch()
     {
-        if (!Node.IsActive || UIGuild.HasGuild || _InputField.Text.Length > 0 || m_List.Count > 0)
-            return;
-        if (UILobby.Instance?.QueryRecommendGuilds(RefreshList) == false)
+        if (Node.IsActive && UIGuild.IsShow && !UIGuild.HasGuild && _InputField.Text.Length == 0 && UILobby.Instance?.QueryRecommendGuilds(RefreshList) == false)
             Call(SearchDelay, FirstSearch);
     }
 }

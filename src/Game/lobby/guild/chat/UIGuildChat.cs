@@ -73,7 +73,7 @@ public sealed class UIGuildChat : Component
         if (chatBase is null || !Node.IsActive)
             return;
         var guild = UIGuild.Guild;
-        (_OnLineText.Text, _TrophiesText.Text) = ($"{QXClient.GuildOnline}/{guild?.MaxMember}", $"{guild?.Trophy:N0}");
+        (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MaxMember), $"{guild?.Trophy:N0}");
         var chats = MarkNews(chatBase);
         if (_Controller.DataSet is null)
         {

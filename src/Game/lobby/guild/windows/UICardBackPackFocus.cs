@@ -6,7 +6,7 @@ public sealed class UICardBackPackFocus : Component
     private const float ScrollTime = 0.15f, Margin = 40;
 
     [Slot] private Button _Button2;
-    [Slot] private UiNode _Frame, _Root;
+    [Slot] private UiNode _Frame;
     [Slot] private ScrollView m_ScrollView;
 
     private UICardBackPackCard? _Focus;
@@ -32,8 +32,8 @@ public sealed class UICardBackPackFocus : Component
         Node.Active = _Focus is not null;
         if (_Focus is null)
             return;
-        var place = KSGameTools.GetRelativePosition((UiNode)_Focus.Node, _Root);
-        ((UiNode)Node).Position = new(place, 0);
+        Node.SetParent(_Focus.Node);
+        ((UiNode)Node).Position = default;
         m_ScrollView.Show(_Frame, new(0, Margin), ScrollTime);
     }
 
