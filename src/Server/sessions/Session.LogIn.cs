@@ -53,7 +53,10 @@ public sealed partial class Session
         }
     }
 
-    /// <summary>One device a player: an older connection of this one goes quietly, that of another one is told.</summary>
+    /// <summary>
+    /// Nothing else decides for whom this connection speaks. One device a player: an older connection of this one goes quietly, that
+    /// of another one is told.
+    /// </summary>
     private void Bind(Player owner, string from)
     {
         foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
@@ -62,10 +65,25 @@ public sealed partial class Session
             if (other.device == from) other.Close();
             else other.Kick();
         }
-        player?.Sessions.Remove(this);
-        (player, device) = (owner, from);
-        owner.Sessions.Add(this);
+        if (player != owner)
+        {
+            Release();
+            player = owner;
+            owner.Sessions.Add(this);
+        }
+        owner.Device = device = from;
         Upkeep.Run(owner, world, Now);
+    }
+
+    /// <summary>Nothing of the player stays with this connection.</summary>
+    private void Release()
+    {
+        match?.Leave(this);
+        match = null;
+        world.Matches.Queue.Leave(this);
+        player?.Sessions.Remove(this);
+        player = null;
+        mirror.Forget();
     }
 
     /// <summary>Keeps what the client tells of itself.</summary>

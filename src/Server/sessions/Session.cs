@@ -174,8 +174,6 @@ public sealed partial class Session
         Interlocked.Decrement(ref open);
         player?.LastAnswer.Lose(this);
         isClosing = true;
-        match?.Leave(this);
-        world.Matches.Queue.Leave(this);
-        player?.Sessions.Remove(this);
+        Release();
     }
 }
