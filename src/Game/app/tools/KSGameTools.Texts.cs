@@ -2,9 +2,11 @@ using static Quorvex.KSGlobalEnum;
 
 namespace Quorvex.Game;
 
-/// <summary>Words and colours that the screens of the lobby share.</summary>
+/// <summary>Words, colours and pictures that the screens of the lobby share.</summary>
 public static partial class KSGameTools
 {
+    private const int FirstArena = 510000000;
+
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch
     {
@@ -34,6 +36,10 @@ public static partial class KSGameTools
 
         static string Part(int format, int count) => Text.Format(QXLocalization.Get(format), count);
     }
+
+    /// <summary>The picture of an arena; null for a number that none has.</summary>
+    public static Sprite? Arena2Sprite(int arena) =>
+        AutoGen.ArenaConfig.Resolve(FirstArena + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
 
     /// <summary>A member's rank; empty for those without a title.</summary>
     public static string GuildIdentity2String(AutoGen.EGuildIdentity identity) => identity switch
