@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Words, colours and pictures that the screens of the lobby share.</summary>
 public static partial class KSGameTools
 {
-    private const int FirstArena = 510000000;
-
     /// <summary>For prices that the player cannot pay.</summary>
     public static readonly Color NotEnough = Color.Parse("#FF9191");
 
@@ -45,7 +43,7 @@ public static partial class KSGameTools
 
     /// <summary>The picture of an arena; null for a number that none has.</summary>
     public static Sprite? Arena2Sprite(int arena) =>
-        AutoGen.ArenaConfig.Resolve(FirstArena + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
+        AutoGen.ArenaConfig.Resolve(KSGlobalString.ARENA_FIRST + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
 
     /// <summary>A member's rank; empty for those without a title.</summary>
     public static string GuildIdentity2String(AutoGen.EGuildIdentity identity) => identity switch
