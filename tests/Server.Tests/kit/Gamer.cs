@@ -27,7 +27,7 @@ public sealed class Gamer : IDisposable
     /// <summary>Waits until the lobby has logged in, and takes what the calendars give, so that it can be used.</summary>
     public void EnterLobby()
     {
-        Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);
+        Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         TakeGifts();
     }

@@ -12,6 +12,7 @@ public sealed class CardWindowTests(RunningServer server)
     public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
     {
         using var gamer = new Gamer(server, device: Equip());
+        gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
         var (page, account) = (UICardPage.Instance!, gamer.Client.Account);
         UILobby.Instance!.GotoPage(page);
         var squire = page.FindCard(Squire)!.entityData!;
@@ -41,14 +42,19 @@ public sealed class CardWindowTests(RunningServer server)
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
     }
 
-    /// <summary>A player who has plenty of everything.</summary>
+    /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>
     private string Equip()
     {
         string device;
         int player;
         List<CoreObjectProxy> records;
         using (var client = Client.InLobby(server))
+        {
+            client.Succeed(QXClient.LoginRewardSync(true));
+            client.Succeed(QXClient.LoginRewardSync(false));
             (device, player, records) = (client.Device, client.Account.ID.ID, Errand.Outfit());
+            (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
+        }
         server.Kill(file =>
         {
             using var storage = new Storage(file);
