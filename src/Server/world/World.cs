@@ -20,6 +20,7 @@ public sealed class World
         Names = new(storage.Names());
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
+        Idlers = new(this);
         Cast = new(this);
         GiftCodes = new(this);
         Matches = new(this, storage, inbox, pace);
@@ -29,6 +30,8 @@ public sealed class World
     public int Seed { get; }
     public Changes Changes { get; }
     public Names Names { get; }
+    public Visitors Visitors { get; } = new();
+    public Idlers Idlers { get; }
     public Cast Cast { get; }
     public MatchHost Matches { get; }
     public GiftCodes GiftCodes { get; }
@@ -53,20 +56,32 @@ public sealed class World
         return player;
     }
 
+    /// <summary>Forgets a player with all that is his.</summary>
+    internal void Remove(Player player)
+    {
+        foreach (var record in player.Records.Values.ToArray())
+            Changes.Remove(record);
+        Names.Of(player.ID).ForEach(Changes.Remove);
+        players.Remove(player.ID);
+        Changes.Undoing(() => players.Add(player.ID, player));
+    }
+
     public int NextNumber() => lastNumber - 1;
 
-    /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
-    internal void Do(Action work)
+    /// <summary>Runs what no request has asked for. What fails in the middle is undone; then it gives false.</summary>
+    internal bool Do(Action work)
     {
         try
         {
             work();
             Changes.Keep();
+            return true;
         }
         catch (Exception error)
         {
             Log.Exception(error);
             Changes.Undo();
+            return false;
         }
     }
 
