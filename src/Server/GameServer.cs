@@ -9,12 +9,15 @@ namespace Quorvex.Server;
 public sealed class GameServer : IDisposable
 {
     private readonly Inbox inbox = new();
+    private readonly Copies copies;
     private readonly Storage storage;
     private readonly World world;
 
     private GameServer(ServerOptions options)
     {
-        storage = new(Path.Combine(options.Data, "accounts.db"));
+        var file = Path.Combine(options.Data, "accounts.db");
+        copies = new(file);
+        storage = Rescue.Open(file, copies);
         world = new(storage, inbox, options.Seed, options.Pace);
         world.Cast.Begin();
         if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
@@ -66,6 +69,7 @@ public sealed class GameServer : IDisposable
             arrived.Clear();
             world.Matches.Work();
             storage.Commit();
+            copies.Work();
             world.Flush();
         }
     }
