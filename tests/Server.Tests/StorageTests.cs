@@ -85,6 +85,21 @@ public sealed class StorageTests(RunningServer server)
     }
 
     [Fact]
+    public void A_match_hears_that_nobody_could_judge_it()
+    {
+        using var store = new ClientStore(SmallSheet.Records);
+        using var storage = new Storage(Path.Combine(server.Folder, "judge.db"));
+        var (inbox, arrived, failures) = (new Inbox(), new List<Action>(), 0);
+        var host = new World(storage, inbox, seed: 1).Matches;
+        host.InBackground<int>(static () => throw new InvalidOperationException("the replay"), static _ => { }, () => failures++);
+        host.InBackground(static () => 1, static _ => throw new InvalidOperationException("the pay"), () => failures++);
+        while (arrived.Count < 2)
+            inbox.Take(arrived, Client.Patience);
+        arrived.ForEach(static work => work());
+        Assert.Equal(2, failures);
+    }
+
+    [Fact]
     public void A_changed_field_is_on_the_disk_after_a_kill()
     {
         using var store = new ClientStore(SmallSheet.Records);
