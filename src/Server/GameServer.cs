@@ -37,17 +37,24 @@ public sealed class GameServer : IDisposable
         var wanted = options.Ports ?? Listener.WhereFree(folder.LastPorts);
         var country = KSGameConfigDataCenter.GConfig.DefaultCountryCode ?? "";
         var opening = Task.Run(() => new ContentServer(wanted.Http, country));
+        if (!folder.HasRoom()) wanted = FullDisk.Wait(folder.HasRoom, wanted with { Http = opening.GetAwaiter().GetResult().Port }, Tell, end.Token);
+        if (end.IsCancellationRequested) return 0;
         using var server = new GameServer(options);
         using var content = opening.GetAwaiter().GetResult();
         using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
         server.world.Ports = listener.Ports with { Http = content.Port };
-        var ports = JsonSerializer.Serialize(server.world.Ports);
-        folder.Tell(ports);
-        Console.WriteLine(ports);
+        Tell(server.world.Ports);
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(end.Token, content.End);
         stop.Token.Register(server.inbox.Stop);
         server.Serve();
         return 0;
+
+        void Tell(Ports ports)
+        {
+            var line = JsonSerializer.Serialize(ports);
+            folder.Tell(line);
+            Console.WriteLine(line);
+        }
     }
 
     public void Dispose() => storage.Dispose();

@@ -2,7 +2,8 @@ using Quorvex.Server;
 
 namespace Server.Tests;
 
-public sealed class ClockTests(RunningServer server)
+/// <summary>A server whose clock goes wrong, and whose disk is full.</summary>
+public sealed class MachineTests(RunningServer server)
 {
     [Fact]
     public void After_a_clock_that_was_ahead_nobody_waits_longer_than_ever()
@@ -15,6 +16,21 @@ public sealed class ClockTests(RunningServer server)
         server.Time.Offset = TimeSpan.FromDays(1);
         client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
         server.Time.Offset = TimeSpan.Zero;
+    }
+
+    [Fact]
+    public async Task While_the_disk_is_full_players_read_that_the_server_will_be_back()
+    {
+        using var client = new Client(server);
+        var (hasRoom, told) = (false, new TaskCompletionSource<Ports>());
+        var waiting = Task.Run(() => FullDisk.Wait(() => Volatile.Read(ref hasRoom), new Ports(0, 0, 0, 0), told.SetResult, default), TestContext.Current.CancellationToken);
+        var ports = await told.Task;
+        client.Succeed(QXClient.Reconnect("127.0.0.1", ports.Login, ConnectionStatus.LOGIN));
+        Assert.Equal(ErrorCode.ERROR_SERVER_MAINTENANCE, client.Wait(QXClient.GetRCode()));
+        Assert.Equal(ErrorCode.ERROR_SERVER_MAINTENANCE, client.Wait(QXClient.GetSocialInfo(SocialIDType.GooglePlayService, "somebody")));
+        Assert.Equal("", QXClient.GetServerOnlineTimeString());
+        Volatile.Write(ref hasRoom, true);
+        Assert.Equal(ports, await waiting);
     }
 
     [Fact]
