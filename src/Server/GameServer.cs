@@ -12,6 +12,7 @@ public sealed class GameServer : IDisposable
     private readonly Copies copies;
     private readonly Storage storage;
     private readonly World world;
+    private readonly GuildLife life;
 
     private GameServer(ServerOptions options)
     {
@@ -20,6 +21,8 @@ public sealed class GameServer : IDisposable
         storage = Rescue.Open(file, copies);
         world = new(storage, inbox, options.Seed, options.Pace);
         world.Cast.Begin();
+        world.Do(() => GuildSeed.Begin(world));
+        life = new(world);
         if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
         else Task.Run(() => world.Matches.Content);
     }
@@ -66,15 +69,25 @@ public sealed class GameServer : IDisposable
             throw new ServerException($"{sheet} is missing or damaged");
     }
 
+    private TimeSpan UntilDue
+    {
+        get
+        {
+            var (match, guild) = (world.Matches.UntilDue, life.UntilDue);
+            return !world.Visitors.IsAnybodyHere || (match != Timeout.InfiniteTimeSpan && match < guild) ? match : guild;
+        }
+    }
+
     private void Serve()
     {
         var arrived = new List<Action>();
-        while (inbox.Take(arrived, world.Matches.UntilDue))
+        while (inbox.Take(arrived, UntilDue))
         {
             foreach (var work in arrived)
                 work();
             arrived.Clear();
             world.Matches.Work();
+            if (world.Visitors.IsAnybodyHere) life.Work();
             storage.Commit();
             copies.Work();
             world.Flush();

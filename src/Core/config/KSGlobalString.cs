@@ -182,6 +182,18 @@ public static partial class KSGlobalString
     public const int GUILD_DONATE_YOU = 1500430062;
     public const int GUILD_MATCH_STRING_4 = 1500430063;
     public const int GUILD_BATTLE_ING = 1500430065;
+    public const int GUILD_TOLD_FOUNDED = 1500430071;
+    public const int GUILD_TOLD_JOINED = 1500430072;
+    public const int GUILD_TOLD_LEFT = 1500430073;
+    public const int GUILD_TOLD_REMOVED = 1500430074;
+    public const int GUILD_TOLD_ACCEPTED = 1500430075;
+    public const int GUILD_TOLD_JOINS_BATTLE = 1500430076;
+    public const int GUILD_MATE_WELCOME = 1500430077;
+    public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
+    public const int GUILD_DONATE_ASKS = 1500430094;
+    public const int GUILD_CARD_BACKPACK_OR = 1500430103;
+    public const int GUILD_ONLINE = 1500430098;
+    public const int GUILD_CHEST_HINT = 1500431033;
 
     public const int GUILD_REQUEST_WAITING = 1500431001;
     public const int GUILD_DONATE_TO_MYSELF_FAILED = 1500431002;

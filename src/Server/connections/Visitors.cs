@@ -6,6 +6,14 @@ public sealed class Visitors
     private readonly Lock gate = new();
     private readonly List<Session> open = [];
 
+    public bool IsAnybodyHere
+    {
+        get
+        {
+            lock (gate) return open.Count > 0;
+        }
+    }
+
     /// <summary>False when there is no room.</summary>
     internal bool TryAdd(Session session)
     {

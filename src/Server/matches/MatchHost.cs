@@ -65,7 +65,9 @@ public sealed class MatchHost
     {
         foreach (var player in players)
             World.Idlers.Keep(player);
-        var match = new RunningMatch(this, Records.Begin(MatchRecords.Plan(type, players)), []);
+        var record = Records.Begin(MatchRecords.Plan(type, players));
+        var match = new RunningMatch(this, record, []);
+        GuildMatches.Tell(World, record, guild => guild.Begin(record));
         running.Add(match);
         World.Changes.Undoing(() => running.Remove(match));
         return match;

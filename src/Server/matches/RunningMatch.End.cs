@@ -25,7 +25,11 @@ internal sealed partial class RunningMatch
     public void Abandon()
     {
         Log.Warning($"match {Number} ends without a result");
-        if (!isOver) host.Records.Abandon(record);
+        if (!isOver)
+        {
+            GuildMatches.Tell(host.World, record, guild => guild.End(record));
+            host.Records.Abandon(record);
+        }
         (isOver, lastTurn) = (true, 0);
         foreach (var session in seats.Select(seat => seat.Session).Concat(watchers).OfType<Session>().ToArray())
             session.Close();
@@ -71,6 +75,7 @@ internal sealed partial class RunningMatch
     {
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, played, referee.Sim);
+        GuildMatches.Tell(host.World, record, guild => guild.End(record));
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, referee) : default)];
         isOver = true;
     }
