@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 public sealed class UISettingWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
-    [Slot] private Button m_LanguageButton, m_TransferAccountButton;
+    [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton;
     [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
 
     protected override void OnCreate()
@@ -15,6 +15,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
         m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
+        m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
         m_TransferAccountButton.Node.Active = KSGameConfigDataCenter.GConfig.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
         m_TermsText.LinkClick.Add(static _ => UILobby.Instance?.ShowUsertermWindow());

@@ -79,6 +79,8 @@ public sealed partial class UILobby
         PlayBGM();
         UITownPage.Instance?.Initial();
         ShowChests();
+        UIShop.Instance?.Assign();
+        BuyNTDShop_Pending();
         StartTask(InitialPipe());
     }
 
