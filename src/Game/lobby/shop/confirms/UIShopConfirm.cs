@@ -7,7 +7,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class UIShopConfirm : UIAnimatedWindow
 {
-    private const float ButtonHeight = 146, PackHeight = 990;
+    private const float ButtonHeight = 146, WordsHeight = 160, LeastHeight = 830;
 
     [Slot] private UIShopItem m_Item;
     [Slot] private Label m_Words, _Buy1Label, m_Price1, _Buy50Label, m_Price50;
@@ -68,7 +68,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         _Buy1Label.Text = sellsMany ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), 1) : QXLocalization.Get(KSGlobalString.BUY);
         m_Price1.Text = offer.PriceText(1);
         _Buy50.Active = sellsMany;
-        Height = PackHeight + (sellsMany ? ButtonHeight : 0);
+        Height = LeastHeight + (m_Words.Text.Length > 0 ? WordsHeight : 0) + (sellsMany ? ButtonHeight : 0);
         if (!sellsMany)
             return;
         _Buy50Label.Text = Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), offer.InStock);
