@@ -8,7 +8,7 @@ public sealed class UIShopStallSubscription : Component
     private const double PollTime = 3;
 
     [Slot] private Button m_Buy;
-    [Slot] private Label _StatusLabel, _EndTime;
+    [Slot] private Label _Title, _StatusLabel, _EndTime;
 
     // In the order of ESubscriptionContent.
     [Slot] private Node[] _SubscriptionDesc;
@@ -19,6 +19,8 @@ public sealed class UIShopStallSubscription : Component
     {
         article = KSShopConfigDataCenter.GetShopList(EShopType.Subscription) is [var entry, ..] ? new(EShopType.Subscription, entry) : null;
         Node.Active = article is not null;
+        if (KSShopConfigDataCenter.GetShop(EShopType.Subscription)?.TitleID is [var title, ..])
+            _Title.Text = QXLocalization.Get(title.ID);
         foreach (var content in Enum.GetValues<ESubscriptionContent>())
             if ((int)content < _SubscriptionDesc.Length)
                 _SubscriptionDesc[(int)content].Active = KSSubscriptionDataCenter.GetContent(content, checkExpire: false) is not null;
