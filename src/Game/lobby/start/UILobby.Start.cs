@@ -80,6 +80,8 @@ public sealed partial class UILobby
         PlayBGM();
         UITownPage.Instance?.Initial();
         ShowChests();
+        QXModuleManager.Instance?.enableNotification = true;
+        KSAppsFlyer.TryLogTutorialComplete();
         StartTask(InitialPipe());
     }
 

@@ -52,12 +52,15 @@ public sealed partial class UITownPage : Component
 
     private static void OnClick_MatchButton()
     {
+        KSAppsFlyer.Log("Click Play Game");
+        KSAppsFlyer.TryLogClickPlayFirstGame();
         if (QXClient.Account is { } account)
             UILobby.Instance?.Match(MatchTypeOf(account.Trophy, account.StreakWins, KSGameConfigDataCenter.GConfig));
     }
 
     private static void OnClick_Match2v2Button()
     {
+        KSAppsFlyer.Log("Click Play Game 2v2");
         var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         if (QXClient.Account?.Trophy >= least)
             UILobby.Instance?.Match(MatchType.NormalGame2v2);
