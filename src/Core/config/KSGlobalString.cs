@@ -280,6 +280,12 @@ public static partial class KSGlobalString
     public const int USER_TAG = 1500192018;
     public const int USER_OF = 1500192019;
     public const int RENAME_HINT = 1500192042;
+    public const int BOARD_PAST = 1500192056;
+    public const int BOARD_NOW = 1500192057;
+    public const int BOARD_WORLD = 1500192058;
+    public const int BOARD_COUNTRY = 1500192059;
+    public const int BOARD_SEASON_ENDS = 1500192060;
+    public const int BOARD_MEMBERS = 1500192061;
     public const int MAIL_GOT_ALL = 1501400001;
     public const int MAIL_GOT = 1501400002;
     public const int MAIL_DELETE = 1501400003;
