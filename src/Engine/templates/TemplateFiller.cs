@@ -94,7 +94,7 @@ internal sealed class TemplateFiller
             return;
         }
         foreach (var (component, source) in made.Components)
-            if (source == made.Source && Member.Find(component.GetType(), setting.Name) is not null)
+            if (source == made.Source && Member.Find(component.GetType(), FieldPath.First(setting.Name)) is not null)
             {
                 Set(component, setting.Name, setting, made);
                 return;
@@ -108,11 +108,11 @@ internal sealed class TemplateFiller
     {
         if (name == "look" && Assets.Theme.Looks is { Count: > 0 } looks && ReferenceEquals(Assets.Theme.Look(setting.Value), Look.Plain))
             throw new TemplateMistake($"the theme has no look {setting.Value}{Likeness.Hint(setting.Value, looks.Keys)}");
-        var member = Find(target, name);
+        var member = Find(target, FieldPath.First(name));
         if (Member.IsSignal(member.Type))
             handlers.Bind(member.Get(target) ?? throw new TemplateMistake($"the signal {name} is not there yet"), setting, at!);
         else
-            member.Set(target, values.Read(member.Type, setting.Value, setting.Scope, at));
+            FieldPath.Put(target, name, type => values.Read(type, setting.Value, setting.Scope, at));
     }
 
     /// <summary>A child element with the name of a field: a list with items, or a record.</summary>

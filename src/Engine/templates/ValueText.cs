@@ -15,7 +15,7 @@ internal static class ValueText
     /// <summary>Whether the type is a plain value at all.</summary>
     public static bool Knows(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var plain &&
         (plain.IsPrimitive || plain.IsEnum || plain == typeof(string) || plain == typeof(Color) || plain == typeof(Curve) ||
-        plain == typeof(Vector2) || plain == typeof(Vector3) || plain == typeof(Vector4));
+        plain == typeof(Vector2) || plain == typeof(Vector3) || plain == typeof(Vector4) || plain == typeof(Byte2));
 
     /// <summary>How a value of this type is written, for messages.</summary>
     public static string Describe(Type type) =>
@@ -26,6 +26,7 @@ internal static class ValueText
         : type == typeof(Color) ? "a colour, #RRGGBB or #RRGGBBAA"
         : type == typeof(Curve) ? "a curve, \"0:0 1:1\""
         : type == typeof(Vector2) ? "two numbers, \"1,2\""
+        : type == typeof(Byte2) ? "column and row, \"1,2\""
         : type == typeof(Vector3) ? "three numbers, \"1,2,3\""
         : type == typeof(Vector4) ? "four numbers, \"1,2,3,4\""
         : type.Name;
@@ -40,6 +41,8 @@ internal static class ValueText
         if (type == typeof(Vector2)) return Numbers(text, 2) is { } two ? new Vector2(two) : null;
         if (type == typeof(Vector3)) return Numbers(text, 3) is { } three ? new Vector3(three) : null;
         if (type == typeof(Vector4)) return Numbers(text, 4) is { } four ? new Vector4(four) : null;
+        if (type == typeof(Byte2))
+            return text.Split(',') is [var x, var y] && Read(typeof(byte), x) is byte column && Read(typeof(byte), y) is byte row ? new Byte2(column, row) : null;
         if (type == typeof(float)) return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var part) ? part : null;
         if (type == typeof(double)) return double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var real) ? real : null;
         if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : null;

@@ -49,6 +49,7 @@ public sealed partial class QXBattle
         ShowHud();
         Sim.Begin();
         isPlaying = true;
+        m_Trainer?.Initial();
     }
 
     private IEnumerator BattleFinish()
@@ -58,6 +59,7 @@ public sealed partial class QXBattle
         Turns.SendAction();
         if (Data.IsMatch) yield return WaitForResult();
         else Turns.SyncActions = false;
+        m_Trainer?.Finish(Data.MainGoal > Data.RivalGoal);
         yield return CoBattleResult();
     }
 

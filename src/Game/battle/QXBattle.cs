@@ -43,7 +43,8 @@ public sealed partial class QXBattle : QXModule
     {
         Quorvex.Clock.Scale = 1;
         var content = ClientBattleContent.Current;
-        if (IsOnline) yield return CheckInPlayer();
+        if (m_Trainer?.CurrentStep is { } step) BuildTraining(content, step);
+        else if (IsOnline) yield return CheckInPlayer();
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
@@ -88,6 +89,8 @@ public sealed partial class QXBattle : QXModule
 
     private void MakeBattle(BattleContent content)
     {
+        // It outlives the battle, and crystals read it when the simulation is made.
+        Data.GenerationSpeed = new(m_Trainer?.CurrentStep?.GenerationSpeed ?? 1);
         Sim = new(content, Data, EngineLog.Instance);
         Views = new(EngineLog.Instance);
         Sim.View = Views;

@@ -89,7 +89,7 @@ public sealed partial class QXBattle
         Hud.Node.Active = true;
         Hud.Refresh();
         Hud.m_Emotes?.interactible = !Data.IsOnlooking;
-        m_GUISinglePlayControl?.Active = Data is { IsSingle: true, IsOnlooking: false };
+        m_GUISinglePlayControl?.Active = Data is { IsSingle: true, IsOnlooking: false } && m_Trainer is null;
         if (m_GUIPlayControl is not { } control)
             return;
         control.Node.Active = Data.IsOnlooking;

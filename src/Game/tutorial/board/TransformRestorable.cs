@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Lifts an object above what covers it, and puts it back. An empty node keeps its place meanwhile, so that the others do not
+/// close up.
+/// </summary>
+public class TransformRestorable : Component
+{
+    private UiNode? place;
+    private Group? opened;
+    private (Vector3 Position, Quaternion Rotation, Vector3 Scale) before;
+
+    /// <summary>It stays where it is seen.</summary>
+    public static T Lift<T>(Node target, Node parentToChange) where T : TransformRestorable, new()
+    {
+        var lift = target.Add<T>();
+        lift.SetParent(parentToChange);
+        return lift;
+    }
+
+    public void SetParent(Node parentToChange)
+    {
+        var own = (UiNode)Node;
+        before = (own.Position, own.LocalRotation, own.LocalScale);
+        place = new UiNode { Name = "Place", AnchorMin = own.AnchorMin, AnchorMax = own.AnchorMax, Pivot = own.Pivot, Size = own.Size, Position = own.Position };
+        place.PlaceBefore(own);
+        own.SetParent(parentToChange, keepWorld: true);
+        // Some pages take the touches of all that lies on them.
+        if (Node.Get<Group>() is { Blocks: false } group)
+            (opened = group).Blocks = true;
+    }
+
+    public virtual void RestoreAndDestroy()
+    {
+        opened?.Blocks = false;
+        if (place is { IsDestroyed: false, Parent: { } parent })
+        {
+            var own = (UiNode)Node;
+            own.SetParent(parent, keepWorld: true);
+            own.Index = place.Index;
+            (own.Position, own.LocalRotation, own.LocalScale) = before;
+            place.Destroy();
+        }
+        else if (place is not null)
+            Node.Destroy(); // so has everything around its place
+        Remove();
+    }
+}
+
+/// <summary>The same for the tutorial, which may wait until the object is tapped.</summary>
+public sealed class TrainingUIMarkHelper : TransformRestorable, IPointerClick
+{
+    private bool m_IsClicked;
+
+    public void OnPointerClick(PointerEvent pointer) => m_IsClicked = true;
+
+    /// <summary>Ends also when the object is switched off.</summary>
+    public IEnumerator WaitClick()
+    {
+        m_IsClicked = false;
+        var inner = Node.GetBelow<Control>() is { } control && control.Node != Node ? UIGestureClickHelper.Create(control.Node, () => m_IsClicked = true) : null;
+        while (IsActive && !m_IsClicked)
+            yield return null;
+        inner?.Remove();
+    }
+}
+
+/// <summary>Hears of the taps on an object, beside whatever else does.</summary>
+public sealed class UIGestureClickHelper : Component, IPointerClick
+{
+    private Action onClick = static () => { };
+
+    public static UIGestureClickHelper Create(Node target, Action callback)
+    {
+        var helper = target.Add<UIGestureClickHelper>();
+        helper.onClick = callback;
+        return helper;
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => onClick();
+}

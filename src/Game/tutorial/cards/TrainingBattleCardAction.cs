@@ -1,0 +1,74 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>Has the player look at a card, choose it, play it or turn it.</summary>
+public sealed class TrainingBattleCardAction : TrainingCardModule
+{
+    public enum Action { MarkOnly, SelectCard, DeployCard, TurnCard }
+
+    [Slot] private Action m_Action;
+
+    /// <summary>Where it has to be played.</summary>
+    [Slot] private TrainingUtility.DeployLimitDefinition m_DeployLimit = new();
+
+    protected override bool IsPayable(QXBattleCard card) => m_Action != Action.DeployCard || QXBattle.Instance!.Control.CanDeploy(card.Index);
+
+    protected override IEnumerator Teach(QXBattle battle, TrainingStoryBoard board, QXBattleCard card) => m_Action switch
+    {
+        Action.SelectCard => Select(battle, board, card),
+        Action.DeployCard => Deploy(battle, board, card),
+        Action.TurnCard => Turn(battle, board, card),
+        _ => Mark(board, card),
+    };
+
+    protected override void Release(QXBattleCard card)
+    {
+        (card.DeployFilter, card.DeployModifier, card.TurnAction) = (null, null, null);
+        card.AllowDrag = card.AllowDeploy = card.AllowTurn = true;
+    }
+
+    private IEnumerator Mark(TrainingStoryBoard board, QXBattleCard card)
+    {
+        yield return board.Show(this, tweenBackground: true, blockRaycast: true);
+        Lift(card);
+        TrainingUtility.SetBlockRaycasts(MarkRoot, false);
+        yield return board.WaitClick();
+    }
+
+    private IEnumerator Select(QXBattle battle, TrainingStoryBoard board, QXBattleCard card)
+    {
+        card.AllowDrag = false;
+        yield return board.Show(this, tweenBackground: true, blockRaycast: false);
+        board.Gesture.ShowTouch(Lift(card).WorldRect.Center);
+        while (card.IsActive && !IsSelected(battle, card))
+            yield return null;
+    }
+
+    private IEnumerator Deploy(QXBattle battle, TrainingStoryBoard board, QXBattleCard card)
+    {
+        var trace = new TrainingUtility.CardDeployTrace(m_DeployLimit);
+        (card.DeployFilter, card.DeployModifier, card.AllowTurn) = (trace.OnDeploy, trace.OnModify, false);
+        yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
+        var from = Lift(card).WorldRect.Center;
+        if (battle.Camera.ToScreen(m_DeployLimit.TargetPosition, out var to))
+            board.Gesture.ShowDrag(from, to);
+        while (card.IsActive && !trace.IsDeployed)
+        {
+            board.IsDark = !IsSelected(battle, card);
+            yield return null;
+        }
+    }
+
+    private IEnumerator Turn(QXBattle battle, TrainingStoryBoard board, QXBattleCard card)
+    {
+        var isTurned = false;
+        (card.AllowDeploy, card.TurnAction) = (false, () => isTurned = true);
+        yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
+        var slot = Lift(card).WorldRect;
+        board.Gesture.ShowDrag(slot.Center, new Vector2(slot.Center.X, slot.Y));
+        while (card.IsActive && (!isTurned || card.CurrentState == QXBattleCard.State.Turning))
+            yield return null;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>Has the player set a card aside on his race card.</summary>
+public sealed class TrainingBattleCardAmbush : TrainingCardModule
+{
+    protected override bool IsReady => QXBattle.Instance is { } battle && battle.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX);
+
+    protected override bool IsPayable(QXBattleCard card) => QXBattle.Instance!.Control.CanDeploy(card.Index);
+
+    protected override IEnumerator Teach(QXBattle battle, TrainingStoryBoard board, QXBattleCard card)
+    {
+        var trace = new TrainingUtility.CardDeployTrace();
+        RaceCard!.DeployFilter = trace.OnDeploy;
+        card.DeployFilter = static _ => false;
+        card.AllowTurn = false;
+        yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
+        var to = Lift(RaceCard).WorldRect.Center;
+        board.Gesture.ShowDrag(Lift(card).WorldRect.Center, to);
+        while (card.IsActive && !trace.IsDeployed)
+            yield return null;
+    }
+
+    protected override void Release(QXBattleCard card)
+    {
+        card.DeployFilter = null;
+        card.AllowTurn = true;
+        RaceCard?.DeployFilter = null;
+    }
+
+    private static QXBattleCard? RaceCard =>
+        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
+}

@@ -1,0 +1,87 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// A piece of a step. This one says something and waits for a tap; others show, wait or have the player do something. What a
+/// module locks, lifts or shows it takes back however it ends.
+/// </summary>
+public class TrainingModule : Component
+{
+    /// <summary>Seconds of battle after which nobody waits any longer for what does not come.</summary>
+    private const double LongestWait = 10;
+
+    /// <summary>The text of the speech bubble; 0 for none.</summary>
+    [Slot] protected int m_StoryId;
+    [Slot(Optional = true)] protected TrainingStoryBoard? m_StoryBoard;
+
+    /// <summary>Seconds before it begins.</summary>
+    [Slot] protected float m_Delay;
+    [Slot(Optional = true)] protected Sound? m_SoundBegin;
+    [Slot(Optional = true)] protected Sound? m_SoundEnd;
+
+    /// <summary>Finds what it is about. It stands beside the module.</summary>
+    protected TrainingObjectLocator? m_Locator;
+
+    public int storyId => m_StoryId;
+    public Sound? soundBegin => m_SoundBegin;
+    public Sound? soundEnd => m_SoundEnd;
+    public TrainingObjectLocator? locator => m_Locator;
+
+    /// <summary>The card that must still be in the hand when this begins; 0 for none.</summary>
+    internal virtual int NeededCard => 0;
+
+    public virtual IEnumerator Run()
+    {
+        yield return new Seconds(m_Delay);
+        yield return Tell();
+    }
+
+    protected override void OnCreate() => m_Locator = Node.Get<TrainingObjectLocator>();
+
+    /// <summary>Stops the battle, if there is one, for a lesson.</summary>
+    protected static bool IsPaused { set => QXBattle.Instance?.Pause = value; }
+
+    /// <summary>Says what there is to say, until the player taps.</summary>
+    protected IEnumerator Tell(bool tweenBackground = true)
+    {
+        IsPaused = true;
+        try
+        {
+            if (m_StoryBoard is { } board)
+            {
+                yield return board.Show(this, tweenBackground, blockRaycast: true);
+                yield return board.WaitClick();
+                yield return board.Hide(this);
+            }
+        }
+        finally
+        {
+            m_StoryBoard?.Clear();
+            IsPaused = false;
+        }
+    }
+
+    /// <summary>Lets the player go on until something is there. What does not come in time is given up.</summary>
+    protected IEnumerator WaitFor(Func<bool> isThere)
+    {
+        var runner = TrainingBehaviour.Instance;
+        runner?.BlockRaycast = false;
+        try
+        {
+            for (var left = LongestWait; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
+            {
+                if (left < 0)
+                {
+                    Log.Warning($"[{GetType().Name}] {Node.Name} goes on without what it waited for");
+                    yield break;
+                }
+                yield return null;
+            }
+        }
+        finally
+        {
+            runner?.BlockRaycast = true;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Frames units of the battle and tells about them.</summary>
+public sealed class TrainingUnitMarker : TrainingModule
+{
+    /// <summary>When a mark goes: with its unit, with the module, or never.</summary>
+    public enum RemoveMethod { OnDead, OnStepFinished, None }
+
+    [Slot] private UiNode m_3DMarkPrefab;
+    [Slot] private UiNode m_MarkRoot;
+    [Slot] private RemoveMethod m_RemoveMethod;
+
+    public override IEnumerator Run()
+    {
+        if (m_Delay > 0)
+            yield return new Seconds(m_Delay);
+        yield return WaitFor(() => m_Locator?.GetSingleObject() is not null);
+        List<UiNode> marks = [];
+        IsPaused = true;
+        try
+        {
+            if (m_StoryBoard is not null)
+                yield return m_StoryBoard.Show(this, tweenBackground: false, blockRaycast: true);
+            var found = new List<Node>();
+            m_Locator?.GetMultipleObjects(found);
+            marks = Realize(found);
+            if (m_StoryBoard is not null)
+            {
+                yield return m_StoryBoard.WaitClick();
+                yield return m_StoryBoard.Hide(this);
+            }
+        }
+        finally
+        {
+            m_StoryBoard?.Clear();
+            if (m_RemoveMethod == RemoveMethod.OnStepFinished)
+                marks.ForEach(static mark => mark.Destroy());
+            IsPaused = false;
+        }
+    }
+
+    /// <summary>A mark for each object that can be seen.</summary>
+    private List<UiNode> Realize(List<Node> units)
+    {
+        List<UiNode> marks = [];
+        foreach (var node in units)
+        {
+            if (UnitMark.Create(m_MarkRoot, m_3DMarkPrefab, node) is not { } mark)
+                continue;
+            marks.Add(mark);
+            if (m_RemoveMethod == RemoveMethod.OnDead && node.Get<UnitView>() is { } unit)
+                StartTask(DestroyOnDead(mark, unit));
+        }
+        return marks;
+    }
+
+    private static IEnumerator DestroyOnDead(UiNode mark, UnitView unit)
+    {
+        while (unit.Live() is { Unit.IsDead: false })
+            yield return null;
+        mark.Destroy();
+    }
+}
