@@ -289,6 +289,7 @@ public static partial class KSGlobalString
     public const int FRIEND_COUNT = 1500192072;
     public const int FRIEND_TICKETS = 1500192076;
     public const int RECOMMEND_TICKETS = 1500420032;
+    public const int NEWS_NOTE = 1501420002;
     public const int MAIL_GOT_ALL = 1501400001;
     public const int MAIL_GOT = 1501400002;
     public const int MAIL_DELETE = 1501400003;
