@@ -22,17 +22,20 @@ public sealed class UILeagueInfo : Component
     /// <summary>The league that is shown has changed.</summary>
     public Signal<LeagueView?> Changed { get; } = new();
 
+    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
+    public bool IsOutdated { get; set; }
+
     /// <summary>There is no timer: it runs whenever the page is entered.</summary>
     public void RefreshOncePerMinute()
     {
-        if (Clock.Real - lastRefresh >= RefreshPause || Clock.Real > estimatedRefresh)
+        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause || Clock.Real > estimatedRefresh)
             Refresh();
     }
 
     /// <summary>Begins anew, so nothing may follow it in the panel's own tasks.</summary>
-    public void Refresh()
+    private void Refresh()
     {
-        (lastRefresh, estimatedRefresh) = (Clock.Real, double.MaxValue);
+        (lastRefresh, estimatedRefresh, IsOutdated) = (Clock.Real, double.MaxValue, false);
         StopTasks();
         if (QXClient.Account is not { } account)
             return;

@@ -44,12 +44,13 @@ public sealed class UILeaguePage : Component
         m_Tabs.Active = phase != LeaguePhase.Closed;
         if (phase == LeaguePhase.None) _SearchCreateToggle.IsOn = true;
         else _MyLeagueToggle.IsOn = true;
+        if (isNew)
+        {
+            m_Search.IsOutdated = true;
+            m_Info.IsOutdated = true;
+        }
         // A toggle that was on already tells nothing.
         Turn(phase == LeaguePhase.None);
-        if (!isNew)
-            return;
-        m_Search.Refresh();
-        m_Info.Refresh();
     }
 
     private void Turn(bool search)

@@ -15,15 +15,18 @@ public sealed class UILeagueSearchCreate : Component
 
     private double lastRefresh = -RefreshPause;
 
+    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
+    public bool IsOutdated { get; set; }
+
     public void RefreshOncePerMinute()
     {
-        if (Clock.Real - lastRefresh >= RefreshPause)
+        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause)
             Refresh();
     }
 
-    public void Refresh()
+    private void Refresh()
     {
-        lastRefresh = Clock.Real;
+        (lastRefresh, IsOutdated) = (Clock.Real, false);
         _CreateBtn.Node.Active = QXClient.Account is { LeagueID: >= 0 };
         OnGUISearch();
     }
