@@ -13,8 +13,8 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
     private const string PreparePreference = "LeaguePrepareIdx:";
 
     [Slot] private TextInput LeagueTitleInput, LeagueDescInput, LeaguePasswordInput, LeaguePasswordConfirmInput;
-    [Slot] private Label LeagueGroupNumText, LeaguePreparingTimeText, LeagueDurationText, LeagueScaleText, LeagueJoinFeeText, LeagueHostFeeText;
-    [Slot] private Button m_GroupsLess, m_GroupsMore, m_PrepareLess, m_PrepareMore, m_DurationLess, m_DurationMore, m_ScaleLess, m_ScaleMore;
+    [Slot] private Label LeagueJoinFeeText, LeagueHostFeeText;
+    [Slot] private UIStepper m_Groups, m_Prepare, m_Duration, m_Scale;
     [Slot] private Button m_NamesButton, m_CreateButton, m_EditButton;
 
     /// <summary>What a league keeps from its founding on.</summary>
@@ -22,7 +22,6 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     private LeagueView? edited;
     private string[] groups = [];
-    private int prepare, duration, scale;
     private (string Description, string Password, string Groups, int Prepare, int Duration) before;
 
     private static GameConfig Rules => KSGameConfigDataCenter.GConfig;
@@ -34,9 +33,9 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
     {
         Open(null, KSGlobalString.LEAGUE_FOUND);
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) = ("", "", "", "");
-        (prepare, duration, scale) = (0, 0, 0);
-        SetGroups(1);
-        ShowChoices();
+        m_Groups.Set(0);
+        SetGroups();
+        Choose(0, 0, 0);
     }
 
     public void ShowForEdit(LeagueView view)
@@ -45,9 +44,9 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) =
             (view.Title, view.Description, view.Password, view.Password);
         groups = LeagueTexts.Names(view);
-        (prepare, duration, scale) = (Prefs.Get(PreferenceOf(view.LeagueID), 0), Math.Max(0, LeagueTexts.Numbers(Rules.LeagueDurationList).IndexOf(view.Duration)), view.Scale);
-        before = (view.Description, view.Password, JsonSerializer.Serialize(groups), prepare, duration);
-        ShowChoices();
+        m_Groups.Set(groups.Length - 1);
+        Choose(Prefs.Get(PreferenceOf(view.LeagueID), 0), LeagueTexts.Numbers(Rules.LeagueDurationList).IndexOf(view.Duration), view.Scale);
+        before = (view.Description, view.Password, JsonSerializer.Serialize(groups), m_Prepare.Value, m_Duration.Value);
     }
 
     protected override void OnCreate()
@@ -59,10 +58,16 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         LeaguePasswordConfirmInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD_AGAIN);
         (LeagueTitleInput.Limit, LeagueDescInput.Limit) = (Rules.LeagueMaxTitleLength, Rules.LeagueMaxDescLength);
         LeaguePasswordInput.Limit = LeaguePasswordConfirmInput.Limit = Rules.LeagueMaxPasswordLength;
-        Step(m_GroupsLess, m_GroupsMore, step => SetGroups(Math.Clamp(groups.Length + step, 1, MostGroups)));
-        Step(m_PrepareLess, m_PrepareMore, step => prepare = Move(prepare, step, Rules.LeaguePreparingTimeList));
-        Step(m_DurationLess, m_DurationMore, step => duration = Move(duration, step, Rules.LeagueDurationList));
-        Step(m_ScaleLess, m_ScaleMore, step => scale = Move(scale, step, Rules.LeagueScaleNames));
+        m_Groups.Format = static value => $"{value + 1}";
+        m_Prepare.Format = static value => LeagueTexts.BuildDurationText(LeagueTexts.Choice(Rules.LeaguePreparingTimeList, value)).Trim();
+        m_Duration.Format = static value => LeagueTexts.BuildDurationText(LeagueTexts.Choice(Rules.LeagueDurationList, value)).Trim();
+        m_Scale.Format = LeagueTexts.Scale;
+        m_Groups.Reset(MostGroups - 1);
+        m_Prepare.Reset(LeagueTexts.Numbers(Rules.LeaguePreparingTimeList).Count - 1);
+        m_Duration.Reset(LeagueTexts.Numbers(Rules.LeagueDurationList).Count - 1);
+        m_Scale.Reset(LeagueTexts.Numbers(Rules.LeagueScaleNames).Count - 1);
+        m_Groups.Changed.Add(SetGroups);
+        m_Scale.Changed.Add(ShowFees);
         m_NamesButton.Click.Add(() => UILobby.Instance?.ShowLeagueEditGroupNames(groups, names => groups = names));
         foreach (var button in (Button[])[m_CreateButton, m_EditButton])
             button.Click.Add(() =>
@@ -82,25 +87,22 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         (m_CreateButton.Node.Active, m_EditButton.Node.Active) = (view is null, view is not null);
     }
 
-    private void Step(Button less, Button more, Action<int> move)
+    private void Choose(int prepare, int duration, int scale)
     {
-        less.Click.Add(() => { move(-1); ShowChoices(); });
-        more.Click.Add(() => { move(1); ShowChoices(); });
+        m_Prepare.Set(prepare);
+        m_Duration.Set(duration);
+        m_Scale.Set(scale);
+        ShowFees();
     }
 
-    private static int Move(int index, int step, string list) => Math.Clamp(index + step, 0, LeagueTexts.Numbers(list).Count - 1);
+    /// <summary>Another number of groups begins with new names.</summary>
+    private void SetGroups() =>
+        groups = [.. Enumerable.Range(1, m_Groups.Value + 1).Select(static number => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME), number))];
 
-    private void SetGroups(int count) =>
-        groups = [.. Enumerable.Range(1, count).Select(static number => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME), number))];
-
-    private void ShowChoices()
+    private void ShowFees()
     {
-        LeagueGroupNumText.Text = $"{groups.Length}";
-        LeaguePreparingTimeText.Text = LeagueTexts.BuildDurationText(LeagueTexts.Choice(Rules.LeaguePreparingTimeList, prepare)).Trim();
-        LeagueDurationText.Text = LeagueTexts.BuildDurationText(LeagueTexts.Choice(Rules.LeagueDurationList, duration)).Trim();
-        LeagueScaleText.Text = LeagueTexts.Scale(scale);
-        LeagueJoinFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueRegistrationFeeList, scale):N0} <sprite=0>";
-        LeagueHostFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueHostFeeList, scale):N0} <sprite=1>";
+        LeagueJoinFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueRegistrationFeeList, m_Scale.Value):N0} <sprite=0>";
+        LeagueHostFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueHostFeeList, m_Scale.Value):N0} <sprite=1>";
     }
 
     private IEnumerator Create()
@@ -117,8 +119,8 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         }
         var ask = UILobby.Ask(
             () => QXClient.CreateLeague(
-                LeagueTitleInput.Text, LeagueDescInput.Text, JsonSerializer.Serialize(groups), (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, prepare),
-                (uint)duration, (uint)scale, LeaguePasswordInput.Text),
+                LeagueTitleInput.Text, LeagueDescInput.Text, JsonSerializer.Serialize(groups), (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value),
+                (uint)m_Duration.Value, (uint)m_Scale.Value, LeaguePasswordInput.Text),
             Lost.Resend);
         yield return ask;
         if (ask.isError)
@@ -145,13 +147,13 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         var flags = (LeagueDescInput.Text == before.Description ? 0 : EditLeagueInfoFlag.Flag_Desc)
             | (LeaguePasswordInput.Text == before.Password ? 0 : EditLeagueInfoFlag.Flag_Password)
             | (names == before.Groups ? 0 : EditLeagueInfoFlag.Flag_GroupNames)
-            | (prepare == before.Prepare ? 0 : EditLeagueInfoFlag.Flag_PrepareTime)
-            | (duration == before.Duration ? 0 : EditLeagueInfoFlag.Flag_Duration);
+            | (m_Prepare.Value == before.Prepare ? 0 : EditLeagueInfoFlag.Flag_PrepareTime)
+            | (m_Duration.Value == before.Duration ? 0 : EditLeagueInfoFlag.Flag_Duration);
         if (flags != 0)
         {
             var ask = UILobby.Ask(
                 () => QXClient.EditLeagueInfo(
-                    flags, LeagueDescInput.Text, names, (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, prepare), (uint)duration, LeaguePasswordInput.Text),
+                    flags, LeagueDescInput.Text, names, (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value), (uint)m_Duration.Value, LeaguePasswordInput.Text),
                 Lost.Resend);
             yield return ask;
             if (ask.isError)
@@ -169,7 +171,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     private void KeepPreparing(int league)
     {
-        Prefs.Set(PreferenceOf(league), prepare);
+        Prefs.Set(PreferenceOf(league), m_Prepare.Value);
         Prefs.Save();
     }
 
