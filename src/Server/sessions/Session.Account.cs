@@ -7,6 +7,8 @@ public sealed partial class Session
 {
     private const int MostQuestions = 100, LongestToken = 4096;
 
+    private int linesLogged;
+
     private void NetGetPlayerInfo()
     {
         ForgetAnswer();
@@ -36,7 +38,7 @@ public sealed partial class Session
     {
         if (world.Find(account) is not { } other) return default;
         if (world.Matches.Of(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
-        return new() { Status = other.Sessions.Count > 0 ? EAccountStatus.Online : EAccountStatus.Offline };
+        return new() { Status = GuildLife.IsOnline(other) ? EAccountStatus.Online : EAccountStatus.Offline };
     }
 
     /// <summary>An empty one says that the old one still holds.</summary>
@@ -50,7 +52,7 @@ public sealed partial class Session
     private void NetRedisLog(string name, int account, int kind, string a, string b, string c, string d, string e, int value1, int value2)
     {
         string[] texts = [name, a, b, c, d, e];
-        if (texts.All(text => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS && !text.Any(char.IsControl)))
+        if (++linesLogged <= Limits.LogLines && texts.All(text => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS && !text.Any(char.IsControl)))
             Log.Write($"{name} {player?.ID} {kind} {a} {b} {c} {d} {e} {value1} {value2}");
     }
 

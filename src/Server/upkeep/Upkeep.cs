@@ -10,10 +10,13 @@ public static class Upkeep
 
     public static void Run(Player player, World world, long now)
     {
+        Dates.PullBack(player, now);
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
         else if (player.Account.Achievements is null) new Tasks(world, player).StartDay(now);
         if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
+        Donations.Refresh(player.Account, now);
+        if (Guilds.Of(player.Account) is { } guild) new GuildChest(guild).Refresh(now);
         Seasons.Renew(player, world);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);

@@ -20,7 +20,9 @@ public sealed class World
         Names = new(storage.Names());
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
+        Idlers = new(this);
         Cast = new(this);
+        Guilds = new(this);
         GiftCodes = new(this);
         Matches = new(this, storage, inbox, pace);
     }
@@ -29,44 +31,60 @@ public sealed class World
     public int Seed { get; }
     public Changes Changes { get; }
     public Names Names { get; }
+    public Visitors Visitors { get; } = new();
+    public Idlers Idlers { get; }
     public Cast Cast { get; }
+    public Guilds Guilds { get; }
     public MatchHost Matches { get; }
     public GiftCodes GiftCodes { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);
 
-    /// <summary>Everybody who has an account.</summary>
-    public IEnumerable<Player> Players => players.Values.Where(player => player.Records.ContainsKey(new(AutoGen.Account.Category, player.ID)));
+    public Player? Find(int account) => players.GetValueOrDefault(account) is { IsPlayer: true } player ? player : null;
 
-    public Player? Find(int account) => players.GetValueOrDefault(account);
+    public AutoGen.Guild? FindGuild(int number) => players.GetValueOrDefault(number)?.Guild;
+
+    public IEnumerable<AutoGen.Guild> AllGuilds => players.Values.Select(owner => owner.Guild).OfType<AutoGen.Guild>();
+
+    /// <summary>Everybody who has an account.</summary>
+    public IEnumerable<Player> Players => players.Values.Where(static player => player.IsPlayer);
 
     public Player OwnerOf(CoreObjectProxy record) =>
         owners.GetValueOrDefault(record) ?? throw new InvalidOperationException($"{record.ID} belongs to nobody");
 
     /// <summary>A new player without anything but an account.</summary>
-    public Player NewPlayer()
+    public Player NewPlayer() => NewOwner<AutoGen.Account>();
+
+    /// <summary>A new guild without members.</summary>
+    public AutoGen.Guild NewGuild() => NewOwner<AutoGen.Guild>().Guild!;
+
+    /// <summary>Forgets a player with all that is his.</summary>
+    internal void Remove(Player player)
     {
-        var player = PlayerOf(lastNumber - 1);
-        Changes.Undoing(() => players.Remove(player.ID));
-        Changes.Add<AutoGen.Account>(player);
-        return player;
+        foreach (var record in player.Records.Values.ToArray())
+            Changes.Remove(record);
+        Names.Of(player.ID).ForEach(Changes.Remove);
+        players.Remove(player.ID);
+        Changes.Undoing(() => players.Add(player.ID, player));
     }
 
     public int NextNumber() => lastNumber - 1;
 
-    /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
-    internal void Do(Action work)
+    /// <summary>Runs what no request has asked for. What fails in the middle is undone; then it gives false.</summary>
+    internal bool Do(Action work)
     {
         try
         {
             work();
             Changes.Keep();
+            return true;
         }
         catch (Exception error)
         {
             Log.Exception(error);
             Changes.Undo();
+            return false;
         }
     }
 
@@ -102,6 +120,14 @@ public sealed class World
         owner.Records.Remove(record.ID);
         owners.Remove(record);
         Store.remove(record.ID);
+    }
+
+    private Player NewOwner<T>() where T : CoreObjectProxy, IRecord
+    {
+        var owner = PlayerOf(lastNumber - 1);
+        Changes.Undoing(() => players.Remove(owner.ID));
+        Changes.Add<T>(owner);
+        return owner;
     }
 
     private Player PlayerOf(int account)

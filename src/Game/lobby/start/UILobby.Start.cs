@@ -79,7 +79,8 @@ public sealed partial class UILobby
         UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
-        _UIChest?.Assign();
+        ShowChests();
+        StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
