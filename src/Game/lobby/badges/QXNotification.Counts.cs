@@ -11,6 +11,8 @@ public sealed partial class QXNotification
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        // Marked only when the server tells of tickets that wait.
+        (ENotifyID.FriendCoupon, static _ => 1),
         (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
