@@ -24,7 +24,7 @@ public sealed partial class UILobby
     public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_Replay));
 
     /// <summary>Shows a battle to the guild.</summary>
-    public void Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
+    public bool Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
 
     private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>(FriendlyWindow);
 
