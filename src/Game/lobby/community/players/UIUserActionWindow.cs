@@ -39,6 +39,7 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
     {
         base.OnCreate();
         m_InfoButton.Click.Add(() => Do(lobby => lobby.ShowUserInfoWindow(m_AccountID)));
+        m_GuildButton.Click.Add(() => Do(lobby => lobby.ShowGuildActivityWindow(m_GuildID)));
     }
 
     private void Show(int account, int guild, UiNode where, Space space, Buttons openBtns)
