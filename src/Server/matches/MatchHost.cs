@@ -13,7 +13,7 @@ public sealed class MatchHost
     internal MatchHost(World world, Storage storage, Inbox inbox, int pace)
     {
         (World, Storage, this.inbox, this.pace) = (world, storage, inbox, pace);
-        (Records, Queue) = (new(world), new(this));
+        (Records, Queue, Invitations) = (new(world), new(this), new(this));
         foreach (var record in Records.Unfinished())
             running.Add(new(this, record, storage.Turns(record.SerialNumber)));
     }
@@ -25,6 +25,7 @@ public sealed class MatchHost
     internal Storage Storage { get; }
     internal MatchRecords Records { get; }
     internal Matchmaker Queue { get; }
+    internal Invitations Invitations { get; }
 
     /// <summary>Takes a moment at first use, on any thread.</summary>
     internal BattleContent Content => content.Value;
@@ -34,7 +35,7 @@ public sealed class MatchHost
     {
         get
         {
-            var due = Queue.Due;
+            var due = Math.Min(Queue.Due, Invitations.Due);
             foreach (var match in running)
                 due = Math.Min(due, match.Due);
             return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)pace);
@@ -45,6 +46,7 @@ public sealed class MatchHost
     public void Work()
     {
         if (Queue.Due <= Now) World.Do(Queue.Work);
+        if (Invitations.Due <= Now) World.Do(Invitations.Work);
         for (var i = running.Count - 1; i >= 0; i--)
         {
             var match = running[i];
@@ -67,6 +69,24 @@ public sealed class MatchHost
         running.Add(match);
         World.Changes.Undoing(() => running.Remove(match));
         return match;
+    }
+
+    /// <summary>
+    /// Begins a match on which two players have agreed, and calls both: against each other or, in a kind for four, side by side.
+    /// </summary>
+    internal void Begin(MatchType type, Player one, Player other)
+    {
+        List<Player> players = [one, other];
+        if (Matchmaker.Seats(type) == 4)
+        {
+            players.Insert(1, World.Cast.Near(one.Account.Trophy, players));
+            players.Add(World.Cast.Near(other.Account.Trophy, players));
+        }
+        var match = Begin(type, players);
+        foreach (var player in players)
+            if (match.SeatOf(player) is { } seat)
+                foreach (var session in player.Sessions)
+                    Down.NetMatchedAck.Send(session.Net, new(Ports.Host, World.Ports.Battle, seat.Token, match.Number));
     }
 
     /// <summary>Reckons on another thread, and goes on with the result on this one.</summary>

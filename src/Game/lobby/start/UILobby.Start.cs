@@ -29,8 +29,7 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        // Without a server there is nothing but practice.
-        var lastError = QXModuleManager.Settings.LobbyAddress.Port == 0 ? ErrorCode.SUCCEED : ErrorCode.WAITING;
+        var lastError = ErrorCode.WAITING;
         while (lastError != ErrorCode.SUCCEED)
         {
             if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
