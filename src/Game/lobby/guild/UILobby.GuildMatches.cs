@@ -73,7 +73,7 @@ public sealed partial class UILobby
         }
         WaitingForMate?.Close();
         if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
-            yield return QXClient.MatchInviteWaitMatched((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+            yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
     }
 
     private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>
