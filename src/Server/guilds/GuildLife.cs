@@ -73,6 +73,8 @@ internal sealed class GuildLife(World world)
     private void Fight(Guild guild, List<Player> here, long now)
     {
         var (match, ended) = fights.GetValueOrDefault(guild);
+        // One may go on from before the last restart.
+        match ??= here.Select(world.Matches.With).FirstOrDefault(static known => known is { HasPeople: false });
         if (match is { IsOver: false }) return;
         if (match is not null) (match, ended) = (null, now);
         var free = here.Where(mate => world.Matches.With(mate) is null).OrderBy(static mate => mate.Account.Trophy).ToList();
