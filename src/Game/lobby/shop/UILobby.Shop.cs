@@ -4,11 +4,14 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>Purchases in the shop.</summary>
+/// <summary>Purchases: with the game's own money, and with what the store takes.</summary>
 public sealed partial class UILobby
 {
-    /// <summary>Something was bought: the stall, the article, and how many.</summary>
+    /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
+
+    /// <summary>Gold was bought with diamonds.</summary>
+    public Signal OnNetShopBuyResource { get; } = new();
 
     public bool BuyShop(EShopType shopType, int id, int num) => DoWork(
         ShopItem.Resolve(id) is { CostType: EShopCostType.NTD } ? Do_BuyNTDShop(shopType, id, num) : Do_BuyShop(shopType, id, num));
@@ -20,14 +23,33 @@ public sealed partial class UILobby
             PostWork(Do_BuyNTDShop_Pending(int.Parse(paid.ProductId, CultureInfo.InvariantCulture)));
     }
 
-    private static IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
+    /// <summary>Buys gold with diamonds.</summary>
+    /// <returns>Ends in every case, also when the lobby is busy and nothing was asked.</returns>
+    public NetAsyncOperation ShopBuyResource(int resource)
+    {
+        var result = new AsyncEventSimple(AsyncEventSimple.Attribute.NO_ERROR);
+        if (!DoWork(Do_ShopBuyResource(resource, result)))
+            result.error = ErrorCode.DISCARD;
+        return new(result);
+    }
+
+    /// <summary>Offers the gold that is missing for diamonds.</summary>
+    /// <param name="price">What the player wants to pay.</param>
+    /// <param name="handler">Is told when he has come back.</param>
+    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
+        UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
+
+    /// <summary>Tells that diamonds are missing.</summary>
+    public void ShowBuyStoneWindow() => ShowText(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2));
+
+    private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {
         var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
         yield return purchase;
         if (purchase.isError)
-            ShowShopError(purchase.error);
+            ShowPurchaseError(purchase.error);
         else
-            Instance?.TakeGoods(shopType, id, num);
+            TakeGoods(shopType, id, num);
     }
 
     private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
@@ -36,7 +58,7 @@ public sealed partial class UILobby
         yield return order;
         if (order.isError || string.IsNullOrEmpty(order.data))
         {
-            ShowShopError(order.error);
+            ShowPurchaseError(order.error);
             yield break;
         }
         yield return Pay(id, () => TakeGoods(shopType, id, num));
@@ -81,13 +103,29 @@ public sealed partial class UILobby
         }
     }
 
+    private IEnumerator Do_ShopBuyResource(int resource, AsyncEventSimple result)
+    {
+        var purchase = Ask(() => QXClient.ShopBuyResource(resource), Lost.Once);
+        yield return purchase;
+        if (purchase.isError)
+        {
+            ShowPurchaseError(purchase.error);
+        }
+        else
+        {
+            OnNetShopBuyResource.Raise();
+            RefreshUserInfo();
+        }
+        result.error = purchase.error;
+    }
+
     private void TakeGoods(EShopType shopType, int id, int num)
     {
         OnNetBuyShopItem.Raise((shopType, id, num));
         RefreshUserInfoIfNeeded(shopType, id);
     }
 
-    /// <summary>What lies in a chest is counted when that has been opened.</summary>
+    /// <summary>What lies in a chest is counted when that has been shown.</summary>
     private void RefreshUserInfoIfNeeded(EShopType shopType, int id)
     {
         var canHoldChest = shopType is EShopType.Resource or EShopType.Stone or EShopType.Chest or (>= EShopType.ArenaPack and <= EShopType.ThreeGrid);
@@ -98,8 +136,8 @@ public sealed partial class UILobby
     private static void Thank(int id) => ShowText(Text.Format(
         QXLocalization.Get(KSGlobalString.SHOP_PENDING), ShopItem.Resolve(id) is { } item ? QXLocalization.Get(item.NameID) : ""));
 
-    private static void ShowShopError(ErrorCode code) => ShowText(QXLocalization.Get(
-        code == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4));
+    private static void ShowPurchaseError(ErrorCode error) => ShowText(QXLocalization.Get(
+        error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4));
 
     private static void ShowText(string text) => UIMessage.Instance?.Show(text, QXLocalization.Get(KSGlobalString.CONFIRM));
 }

@@ -79,7 +79,8 @@ public sealed partial class UILobby
         PlayBGM();
         UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
-        _UIChest?.Assign();
+        ShowChests();
+        StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
