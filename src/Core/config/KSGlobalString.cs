@@ -26,9 +26,11 @@ public static partial class KSGlobalString
     public const int CONNECTION_LOW_SPEED = 1500100128;
     public const int MATCH_WAITING_FOR_OPPONENT = 1500100129;
     public const int OUTDATED = 1500100132;
+    public const int MATCH_RESULT_MISSING = 1500100137;
     public const int SERVERMAINTAIN = 1500100141;
     public const int WAITING = 1500100143;
     public const int DUPLICATE_LOGIN = 1500100145;
+    public const int GENERAL_ERROR = 1500100146;
     public const int PLEASE_RELOGIN = 1500100150;
     public const int QUITAPP = 1500100152;
     public const int BATTLE_QUIT_SINGLE = 1500100154;
@@ -38,11 +40,17 @@ public static partial class KSGlobalString
     public const int GOOGLEPLAY_COMMENT = 1500100159;
     public const int APPSTORE_COMMENT = 1500100160;
     public const int SERVER_MAINTENANCE_TO = 1500100164;
+    public const int MATCH_CANNOT_LEAVE = 1500100165;
     public const int MATCH_CRITICAL_ERROR = 1500100170;
+    public const int MATCH_RESULT_PENDING = 1500100171;
+    public const int MATCH_BATTLES_DIFFER = 1500100172;
+    public const int MATCH_WAIT_SECONDS = 1500100173;
+    public const int MATCH_WAIT_MOMENT = 1500100174;
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
     public const int REGEX_FILTER_DISABLE = 1500100180;
     public const int USER_KICK = 1500100181;
     public const int ACHIEVEMENT_GOTO = 1500100182;
+    public const int PLAYER_ID = 1500100183;
     public const int WAITFORSTORE = 1500100187;
 
     public const int LOGIN_REWARD_NUMDAYS = 1500110007;

@@ -12,6 +12,8 @@ public sealed partial class QXBattle : QXModule
 {
     private static QXBattle? s_Intance;
 
+    private QXBattleLogger? logger;
+
     /// <summary>For the last seconds, by their number less one.</summary>
     [Slot] private Sound[] m_CountDownSound = [];
 
@@ -84,6 +86,8 @@ public sealed partial class QXBattle : QXModule
     protected override void OnDestroyed()
     {
         link?.Detach();
+        logger?.Close();
+        KSAudioManager.Instance?.StopAllSound();
         if (s_Intance == this) s_Intance = null;
     }
 
@@ -91,7 +95,8 @@ public sealed partial class QXBattle : QXModule
     {
         // It outlives the battle, and crystals read it when the simulation is made.
         Data.GenerationSpeed = new(m_Trainer?.CurrentStep?.GenerationSpeed ?? 1);
-        Sim = new(content, Data, EngineLog.Instance);
+        logger = QXBattleLogger.IsOn ? new(Data) : null;
+        Sim = new(content, Data, logger ?? (IBattleLog)EngineLog.Instance);
         Views = new(EngineLog.Instance);
         Sim.View = Views;
         Turns = new(Data.IsSingle ? KSLSManager.Mode.Single : KSLSManager.Mode.Multiple) { BlockEvents = Data.IsReplay || Data.IsWatch };
@@ -109,9 +114,12 @@ public sealed partial class QXBattle : QXModule
         if (Data.StandIn is not null || Data is { Is2v2: true, PlayMode: Quorvex.Battle.QXBattleData.Mode.Single })
         {
             // As in the laboratory, so that both play the same match.
-            for (var seat = Data.StandIn is null ? 1 : 0; seat < Data.PlayerCount; seat++)
+            for (var seat = 0; seat < Data.PlayerCount; seat++)
+            {
+                if (Data.StandIn is null && seat == Data.MainID.Index) continue;
                 Clock.Computers.Add(new(
                     Clock.Controls, seat, seat ^ 1, (seat == 0 ? Data.StandIn : Data.Opponent) ?? NpcSettings.Default, Data.Random.seed * 2 + seat));
+            }
         }
         else if (Data.IsSingle)
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent ?? NpcSettings.Default, Dice().Next()));

@@ -113,7 +113,7 @@ internal sealed partial class RunningMatch
 
     public void Cheer(Session session, AudienceAction action)
     {
-        if (!watchers.Contains(session) || host.Now < cheered + CheerPause) return;
+        if (!Enum.IsDefined(action) || !watchers.Contains(session) || host.Now < cheered + CheerPause) return;
         cheered = host.Now;
         foreach (var other in listeners)
             Down.NetMatchRecvAudienceAction.Send(other.Net, action);

@@ -15,7 +15,11 @@ public abstract class Renderer : Component
     public Material[] SharedMaterials
     {
         get => materials;
-        set => (materials, areOwn) = (value, false);
+        set
+        {
+            (materials, areOwn) = (value, false);
+            OnDressed();
+        }
     }
 
     /// <summary>Copies of its own, made at first use.</summary>
@@ -28,4 +32,15 @@ public abstract class Renderer : Component
             return materials;
         }
     }
+
+    /// <summary>Draws all below a node earlier or later, as <see cref="Material.RenderQueue"/> tells.</summary>
+    public static void SetQueue(Node root, int queue)
+    {
+        foreach (var renderer in root.GetAllBelow<Renderer>(inactive: true))
+            foreach (var material in renderer.Materials)
+                material.RenderQueue = queue;
+    }
+
+    /// <summary>It has other materials now.</summary>
+    private protected virtual void OnDressed() { }
 }
