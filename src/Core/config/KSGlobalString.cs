@@ -137,6 +137,10 @@ public static partial class KSGlobalString
     public const int SHOP_CHEST_OFFER_TITLE_LEGEND = 1500320007;
     public const int SHOP_CHEST_OFFER_TITLE_EPIC = 1500320008;
 
+    public const int STORE_QUESTION = 1500340101;
+    public const int STORE_BUY = 1500340102;
+    public const int STORE_LATER = 1500340103;
+
     public const int GUILD_CREATE_AUTO_ALLOW = 1500410008;
     public const int GUILD_DETAIL_DENY_ALLOW = 1500410008;
     public const int GUILD_CREATE_MANUAL_ALLOW = 1500410009;
@@ -302,6 +306,7 @@ public static partial class KSGlobalString
     public const int ARENA_GUILD_DONATE = 1501100011;
     public const int ARENA_WAY = 1501100021;
 
+    public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
     public const int Setting_TermsOfConditions = 1501300058;
     public const int Setting_Privacy = 1501300059;

@@ -36,6 +36,14 @@ public sealed partial class QXNotification
         Instance?.Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
     }
 
+    /// <summary>Members of a guild can ask for cards again. It comes with time alone.</summary>
+    private void CheckDonateRequest()
+    {
+        var count = UIGuild.HasGuild && QXClient.Account?.GuildDonateRequestRefresh <= Lookups.UnixNow ? 1 : 0;
+        if (Check(ENotifyID.DonateRequest) != count)
+            Save(ENotifyID.DonateRequest, count, notify: true);
+    }
+
     /// <summary>Tasks of a kind whose reward waits.</summary>
     private static int? RewardsOf(AutoGen.Account account, AutoGen.EAchievementType type) => account.Achievements?.Count(id =>
         AutoGen.AchievementEntity.Resolve(id.ID) is { HasReward: true } task && AutoGen.Achievement.Resolve(task.Template)?.Type == type);

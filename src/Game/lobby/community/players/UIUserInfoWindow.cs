@@ -11,6 +11,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private ScrollView m_Scroll;
     [Slot] private Portrait m_Portrait;
     [Slot] private UIGuildMark _GuildMark;
+    [Slot] private UIGuildRank m_GuildRank;
     [Slot] private Button m_GuildInfoButton, m_ScoreInfoButton;
     [Slot] private Label m_LevelText, m_GuildText, m_GuildJobText, m_TrophyText, m_ArenaName, m_PlayerTagText;
     [Slot] private Label m_CareerWinsText, m_FullCrownWinsText, m_HighestTrophyText, m_GetCollectCardText, m_LeagueJoinText, m_LeaguePrizeText;
@@ -39,6 +40,12 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         base.OnCreate();
+        m_GuildInfoButton.Click.Add(() =>
+        {
+            if (View?.BelongGuild is [var guild, ..])
+                UILobby.Instance?.ShowGuildActivityWindow(guild.ID);
+        });
+        UILobby.Instance?.OnNetGuildDrop.Add(_ => Close());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
     }
@@ -66,6 +73,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         _GuildMark.Assign(view.GuildIconBackground, view.GuildIcon);
         m_GuildText.Text = QXLocalization.FixDynamic(view.GuildName);
         m_GuildJobText.Text = KSGameTools.GuildIdentity2String(view.GuildIdentity);
+        m_GuildRank.Assign(view);
     }
 
     private void ShowFigures(PlayerView view)
