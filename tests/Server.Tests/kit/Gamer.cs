@@ -9,10 +9,11 @@ public sealed class Gamer : IDisposable
     private readonly RunningServer server;
 
     /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
-    public Gamer(RunningServer server, int? lobbyPort = null)
+    /// <param name="device">A known one plays on with its account.</param>
+    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null)
     {
         this.server = server;
-        Client = new(server);
+        Client = new(server, device);
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
         QXModuleManager.Create();

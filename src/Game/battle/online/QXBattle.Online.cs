@@ -73,7 +73,6 @@ public sealed partial class QXBattle
             yield return null;
         }
         box?.Hide(number);
-        Data.TotalTime = Sim.AccTime.ToFloat();
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
     }
 

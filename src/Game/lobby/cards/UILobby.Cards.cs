@@ -77,7 +77,8 @@ public sealed partial class UILobby
             yield break;
         }
         RefreshUserInfo();
-        UICardPage.Instance?.FindCardWithEntityID(cardID)?.Refresh();
+        // There is less gold now for the others, too.
+        UICardPage.Instance?.Refresh();
         QXNotification.Refresh(ENotifyID.Newbie | ENotifyID.LeveUpCard | ENotifyID.Achievement);
         yield return Open<UICardUpgradeWindow>("CARD_UPGRADE_WINDOW", window =>
         {
