@@ -46,6 +46,8 @@ public static class KSDataCache
     /// <param name="deletekeys">Further preferences to delete.</param>
     public static void Clear(IReadOnlyList<string>? deletekeys = null)
     {
+        // They would tell the next player of this one's chests.
+        KSNotification.Clear();
         Lookups.Account = null;
         foreach (var key in OfAccount)
             Prefs.Delete(key);

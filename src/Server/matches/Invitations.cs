@@ -52,6 +52,14 @@ internal sealed class Invitations(MatchHost host)
         return true;
     }
 
+    /// <summary>Two have agreed in a room of their guild.</summary>
+    public void Agree(Player one, Player other, EGameType type)
+    {
+        var invitation = new Invitation(one, other, type) { IsAccepted = true };
+        open.Add(invitation);
+        Plan(invitation, BeginWait, Begin);
+    }
+
     /// <summary>The guest says yes. False when nobody has asked him.</summary>
     public bool Accept(Player guest) => End(invitation => invitation.Guest == guest && !invitation.IsAccepted, Accept);
 

@@ -60,6 +60,9 @@ public sealed class MatchHost
     /// <summary>The match in which the player has a seat now.</summary>
     internal RunningMatch? Of(Player player) => running.Find(match => match.SeatOf(player) is not null);
 
+    /// <summary>The match in which he is to be seen, also of a simulated player.</summary>
+    internal RunningMatch? With(Player player) => running.Find(match => match.Has(player));
+
     internal RunningMatch? Find(int number) => running.Find(match => match.Number == number && !match.IsOver);
 
     /// <summary>Begins a match of these players, by seat.</summary>

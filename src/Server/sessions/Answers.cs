@@ -37,9 +37,6 @@ internal static class Answers
         // Friends
         (Refusal, [Up.NetSocialBind, Up.NetSocialUnbind]),
 
-        // Battles between members of a guild
-        (Refusal, [Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin]),
-
         // The shop
         (Refusal, [Up.NetGetLimitInfo, Up.NetworkSendBillingSubscriptionReceipt, Up.NetworkGenIAPPayload]),
 

@@ -4,6 +4,7 @@ namespace Quorvex.Game;
 public sealed class UISettingWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
+    [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
     [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton;
     [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
 
@@ -13,6 +14,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
         var audio = KSAudioManager.Instance;
         Bind(m_MusicOnToggle, m_MusicOffToggle, audio is not { skipPlayBGM: true }, SwitchMusic);
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);
+        Bind(mFilterClanChatOnToggle, mFilterClanChatOffToggle, UIGuildChatTalk.IsFiltered, static isOn => UIGuildChatTalk.IsFiltered = isOn);
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
         m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
         m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());

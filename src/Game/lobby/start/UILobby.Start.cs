@@ -19,7 +19,7 @@ public sealed partial class UILobby
         (ClientErrors.SeasonRenew, QXClient.SeasonRenew),
         (ClientErrors.GetShops, static () => QXClient.GetShops(AutoGen.EShopType.All)),
         (ClientErrors.GetGuild, static () => HasGuild ? QXClient.GuildChat(EGuildChatOperation.Query, "") : null),
-        (ClientErrors.GetGuild, QXClient.GuildDonateReceive),
+        (ClientErrors.GetGuild, static () => m_Gifts = QXClient.GuildDonateReceive()),
         (ClientErrors.Recommend, QXClient.RecommendInfo),
         (ClientErrors.MatchInviteNotify, QXClient.MatchInviteNotify),
     ];
@@ -78,9 +78,12 @@ public sealed partial class UILobby
         UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
+        ShowGifts(m_Gifts?.data);
         ShowChests();
         UIShop.Instance?.Assign();
         BuyNTDShop_Pending();
+        QXModuleManager.Instance?.enableNotification = true;
+        KSAppsFlyer.TryLogTutorialComplete();
         StartTask(InitialPipe());
     }
 

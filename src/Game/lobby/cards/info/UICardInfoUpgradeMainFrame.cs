@@ -74,7 +74,11 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
     {
         CloseWindow();
         if (m_RawCard is { } race)
+        {
+            if (UICardDeck.Instance?.selectedRaceAssetID != race.SerialNumber)
+                KSAppsFlyer.Log("Select Race");
             UICardDeck.Instance?.selectedRaceAssetID = race.SerialNumber;
+        }
         else if (m_Card is { } card)
             UICardDeck.Instance?.UseCard(card);
     }
