@@ -13,6 +13,9 @@ public sealed class TrainingBattleCardAction : TrainingCardModule
     /// <summary>Where it has to be played.</summary>
     [Slot] private TrainingUtility.DeployLimitDefinition m_DeployLimit = new();
 
+    protected override bool IsReady(QXBattleCard card) =>
+        m_Action != Action.DeployCard || ((card is not QXRaceCard || IsCharged) && m_DeployLimit.HasTarget);
+
     protected override bool IsPayable(QXBattleCard card) => m_Action != Action.DeployCard || QXBattle.Instance!.Control.CanDeploy(card.Index);
 
     protected override IEnumerator Teach(QXBattle battle, TrainingStoryBoard board, QXBattleCard card) => m_Action switch

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>Has the player set a card aside on his race card.</summary>
 public sealed class TrainingBattleCardAmbush : TrainingCardModule
 {
-    protected override bool IsReady => QXBattle.Instance is { } battle && battle.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX);
+    protected override bool IsReady(QXBattleCard card) => IsCharged;
 
     protected override bool IsPayable(QXBattleCard card) => QXBattle.Instance!.Control.CanDeploy(card.Index);
 
