@@ -33,8 +33,10 @@ public class TransformRestorable : Component
             (opened = group).Blocks = true;
     }
 
-    public virtual void RestoreAndDestroy()
+    public void RestoreAndDestroy()
     {
+        if (IsDestroyed)
+            return;
         opened?.Blocks = false;
         if (place is { IsDestroyed: false, Parent: { } parent })
         {

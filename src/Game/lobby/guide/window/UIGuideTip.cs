@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>What a guide says.</summary>
+public sealed class UIGuideTip : Component
+{
+    private const double AnimationTime = 0.25;
+
+    [Slot] private Label m_Text;
+    [Slot(Optional = true)] private Sound? m_TipAudioClip;
+
+    /// <summary>Who speaks. He only stands on the foot of the screen.</summary>
+    [Slot] private Node m_Figure;
+
+    /// <summary>Says that a tap goes on.</summary>
+    [Slot] private Node m_Next;
+
+    private TaskHandle? m_CoAnimate;
+
+    public bool IsShown { get; private set; }
+
+    /// <param name="room">The free part of the screen, in window pixels.</param>
+    /// <param name="screen">All of it.</param>
+    /// <param name="stringID">The number of the text.</param>
+    /// <param name="goesOn">A tap anywhere leads on.</param>
+    public void Show(Rect room, Rect screen, int stringID, bool goesOn)
+    {
+        Node.Active = IsShown = true;
+        m_Text.Text = QXLocalization.Get(stringID);
+        m_Next.Active = goesOn;
+        var stands = room.Y <= screen.Y;
+        m_Figure.Active = stands;
+        var own = (UiNode)Node;
+        var height = own.Size.Y * screen.Width / Canvas.Reference.X;
+        Node.WorldPosition = new(screen.Center.X, stands ? room.Y + height / 2 : room.Center.Y, 0);
+        KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
+        Animate(Vector3.Zero, Vector3.One);
+    }
+
+    public void Hide()
+    {
+        IsShown = false;
+        if (IsActive)
+            Animate(Node.LocalScale, Vector3.UnitZ);
+    }
+
+    private void Animate(Vector3 from, Vector3 to)
+    {
+        m_CoAnimate?.Stop();
+        m_CoAnimate = StartTask(Grow(from, to));
+    }
+
+    private IEnumerator Grow(Vector3 from, Vector3 to)
+    {
+        yield return QXAnimator.TweenNumberUnscaled(0, 1, AnimationTime, Ease.OutBack, part => Node.LocalScale = Vector3.Lerp(from, to, Math.Clamp(part, 0, 1)));
+        Node.Active = to.X > 0;
+    }
+}
