@@ -31,6 +31,7 @@ public sealed class Client : IDisposable
     }
 
     public string Device => device;
+    public Engine Engine => engine;
 
     /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
     public int LobbyPort { get; set; }

@@ -6,9 +6,15 @@ namespace Server.Tests;
 /// <summary>A player with the whole game, in an engine without a window.</summary>
 public sealed class Gamer : IDisposable
 {
-    public Gamer(RunningServer server)
+    private readonly RunningServer server;
+
+    /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
+    public Gamer(RunningServer server, int? lobbyPort = null)
     {
+        this.server = server;
         Client = new(server);
+        QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
+        QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
         QXModuleManager.Create();
         // By this another device finds the same player.
         (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
@@ -17,12 +23,28 @@ public sealed class Gamer : IDisposable
 
     public Client Client { get; }
 
-    /// <summary>Waits for the lobby, and logs in there.</summary>
+    /// <summary>Waits until the lobby has logged in and can be used.</summary>
     public void EnterLobby()
     {
-        Client.Hurry(() => QXModuleManager.current is UILobby);
-        Client.LogIn();
+        Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
+        server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
     }
+
+    /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>
+    public void Tap(string path)
+    {
+        Client.Until(() => Scene.Find(path) is { IsActive: true });
+        Client.Engine.Tap(path);
+    }
+
+    public void Type(string path, string text)
+    {
+        Tap(path);
+        Client.Engine.Type(text);
+    }
+
+    /// <summary>What the first label at or below a node says.</summary>
+    public string Text(string path) => Scene.Find(path)?.GetBelow<Label>()?.Text ?? "";
 
     /// <summary>Finds a match, in which a computer plays the own seat.</summary>
     public QXBattle Play(MatchType type)

@@ -1,51 +1,128 @@
 using System.Collections;
-using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
-/// <summary>The ways into a battle.</summary>
+/// <summary>The search for a match.</summary>
 public sealed partial class UILobby
 {
-    private const int OwnName = 1500190001;
+    private const string PairsWindow = "MATCH_WINDOW", DuelWindow = "GEN_MATCH_WINDOW";
+    private const float EstimatedWait = 25, FailureTime = 2;
+
+    /// <summary>Beginners look for an opponent this long at least, though the server has one at hand.</summary>
+    private const float ProtectedWait = 3;
+
+    /// <summary>Stands in the question whether to fight for a chest that finds no place.</summary>
+    [Slot(Optional = true)] private Sprite? m_ChestFullSprite;
+
+    /// <summary>A match was found.</summary>
+    public Signal OnMatchSuccess { get; } = new();
+
+    /// <summary>The player waits for an opponent.</summary>
+    public bool IsMatching => Shown<UIMatchWindow>(PairsWindow) is not null || Shown<UIGeneralMatchWindow>(DuelWindow) is not null;
+
+    public static bool Is2v2Match(MatchType type) =>
+        type is MatchType.NormalGame2v2 or MatchType.FixedCardLevelGame2v2 or MatchType.MaxCardLevelGame2v2;
 
     /// <summary>Finds an opponent.</summary>
     public void Match(MatchType type) => DoWork(Do_Match(type));
-
-    public void ShowExerciseWindow() => DoWork(Open<UIExerciseWindow>("EXERCISE_WINDOW", static window => window.Show()));
-
-    /// <summary>Starts an offline battle against a computer player of a race.</summary>
-    /// <param name="targetRace">The opponent's.</param>
-    /// <param name="ownRace">Gives the player the deck of a beginner of that race.</param>
-    public void Simulate(KSGlobalEnum.RACE_TYPE targetRace, KSGlobalEnum.RACE_TYPE ownRace) => DoWork(Do_Simulate(targetRace, ownRace));
 
     /// <summary>A match was found, and opens when this has ended.</summary>
     IEnumerator IMatchHandler.OnAssignMatch()
     {
         StopWork();
-        UIMessage.Instance?.Hide();
-        yield break;
+        yield return DisplayMatchSuccess();
     }
 
-    private static IEnumerator Do_Match(MatchType type)
+    private static T? Shown<T>(string window) where T : UIGenericWindow =>
+        UIWindowManager.FindWindow<T>(window) is { isShown: true } shown ? shown : null;
+
+    private IEnumerator DisplayMatchSuccess()
     {
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FIND_OPPONENT), null);
-        var match = Ask(() => QXClient.MatchRequest(type));
-        yield return match;
+        OnMatchSuccess.Raise();
+        if (Shown<UIMatchWindow>(PairsWindow) is { } pairs)
+        {
+            pairs.DisableClose();
+            while (pairs.DisplayedCoins < 4)
+            {
+                pairs.DisplayCoin(pairs.DisplayedCoins + 1);
+                yield return new Seconds(0.2);
+            }
+            yield return new Seconds(0.4);
+        }
+        if (Shown<UIGeneralMatchWindow>(DuelWindow) is { } duel)
+        {
+            duel.SetImage(1, KSGlobalString.MATCH_SUCCESS);
+            duel.DisableClose();
+            yield return new Seconds(1);
+        }
         UIMessage.Instance?.Hide();
-        if (match.isError)
-            ShowError(ClientErrors.MatchStart);
     }
 
-    private IEnumerator Do_Simulate(KSGlobalEnum.RACE_TYPE targetRace, KSGlobalEnum.RACE_TYPE ownRace)
+    private IEnumerator Do_Match(MatchType type)
     {
-        var content = ClientBattleContent.Current;
-        var beginner = content.TrainingAIs.FirstOrDefault(record => record.Race == (int)ownRace && record.PlayerLevel == 1);
-        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
+        if (!QXClient.isMatchAvailable)
         {
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
-        ClientBattleData.Current.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
-        yield return GotoModule(QXModuleManager.Modules.BATTLE);
+        if (m_ChestFullSprite is { } picture && type != MatchType.LeagueGame && !KSChestConfigDataCenter.CheckChestList() && UIMessage.Instance is { } box)
+        {
+            yield return box.WaitClick2(
+                QXLocalization.Get(KSGlobalString.MATCH_CHEST_FULL_WARNING), QXLocalization.Get(KSGlobalString.CONFIRM),
+                QXLocalization.Get(KSGlobalString.CANCEL), picture, waitOthers: false);
+            if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+                yield break;
+        }
+        yield return ShowWait(type, coins: 1, KSGlobalString.MATCH_FIND_OPPONENT, canClose: true);
+        if (WaitOf(type) is not { } window)
+            yield break;
+        var pause = new KSWaitForSecondsRealtime(type == MatchType.ProtectedNormalGame ? ProtectedWait : 0);
+        while (pause.keepWaiting && window.isShown)
+            yield return null;
+        if (!window.isShown)
+            yield break;
+
+        var match = QXClient.MatchRequest(type);
+        while (match.keepWaiting && window.isShown)
+            yield return null;
+        if (match.keepWaiting)
+        {
+            match.Discard();
+            // If one was found in the same moment, it opens by itself.
+            yield return Ask(QXClient.CancelMatch);
+        }
+        else if (match.isError)
+        {
+            yield return FailMatch(match.error, window);
+        }
+    }
+
+    /// <summary>Shows the window in which the player waits for this kind of match.</summary>
+    private static IEnumerator ShowWait(MatchType type, int coins, int text, bool canClose) => Is2v2Match(type)
+        ? Open<UIMatchWindow>(PairsWindow, window =>
+        {
+            window.ShowMatch(EstimatedWait);
+            window.DisplayCoin(coins);
+        })
+        : Open<UIGeneralMatchWindow>(DuelWindow, window =>
+        {
+            window.SetImage(0, text);
+            window.ShowMatch();
+            if (!canClose)
+                window.DisableClose();
+        });
+
+    private static UIGenericWindow? WaitOf(MatchType type) =>
+        Is2v2Match(type) ? Shown<UIMatchWindow>(PairsWindow) : Shown<UIGeneralMatchWindow>(DuelWindow);
+
+    private IEnumerator FailMatch(ErrorCode code, UIGenericWindow? window)
+    {
+        if (code is ErrorCode.TIMEOUT or ErrorCode.DISCONNECTED)
+            yield return Reconnect(code);
+        if (window is { isShown: true })
+            window.Close();
+        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FAILURE), FailureTime, waitOthers: false);
+        if (code is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
+            yield return GotoModule(QXModuleManager.Modules.INITIAL);
     }
 }

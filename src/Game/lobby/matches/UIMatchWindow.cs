@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The wait for a battle of two against two, with a coin for each player who has come.</summary>
+public sealed class UIMatchWindow : UIAnimatedWindow
+{
+    private const int AnyMoment = 1500100174, AboutSeconds = 1500100173;
+
+    [Slot] private UIMatchCoin[] m_Coins;
+    [Slot] private Node m_EstimatedObject;
+    [Slot] private Image m_EstimatedRatioImage;
+    [Slot] private Label m_EstimatedText;
+
+    private TaskHandle? estimate;
+
+    /// <summary>How many players have come, the own one included.</summary>
+    public int DisplayedCoins { get; private set; }
+
+    public void ShowMatch(float estimatedSeconds)
+    {
+        m_CloseButton!.Node.Active = m_EstimatedText.Node.Active = true;
+        Show();
+        Node.GetBelow<UIGameTip>()?.Refresh();
+        DisplayCoin(0);
+        estimate?.Stop();
+        estimate = StartTask(PerformEstimate(estimatedSeconds));
+    }
+
+    public void DisplayCoin(int numCoin)
+    {
+        DisplayedCoins = numCoin;
+        for (var i = 0; i < m_Coins.Length; i++)
+            m_Coins[i].Display = i < numCoin;
+    }
+
+    public void DisableClose()
+    {
+        estimate?.Stop();
+        m_CloseButton!.Node.Active = m_EstimatedText.Node.Active = m_EstimatedObject.Active = false;
+    }
+
+    private IEnumerator PerformEstimate(float seconds)
+    {
+        var start = Clock.Real;
+        m_EstimatedObject.Active = seconds > 0;
+        while (Clock.Real - start is var elapsed && elapsed < seconds)
+        {
+            m_EstimatedRatioImage.Fill = (float)(elapsed / seconds);
+            m_EstimatedText.Text = Text.Format(QXLocalization.Get(AboutSeconds), (int)Math.Ceiling(seconds - elapsed));
+            yield return null;
+        }
+        m_EstimatedObject.Active = false;
+        m_EstimatedText.Text = QXLocalization.Get(AnyMoment);
+    }
+}
