@@ -22,10 +22,12 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     public UiNode CurrentPage => PageManager.Pages[PageManager.Current];
 
     /// <summary>Nothing happens for what is no page.</summary>
-    public void GotoPage(Component page)
+    public void GotoPage(Component page) => GotoPage(page.Node);
+
+    public void GotoPage(Node page)
     {
         for (var i = 0; i < PageManager.Count; i++)
-            if (PageManager.Pages[i] == page.Node)
+            if (PageManager.Pages[i] == page)
                 PageManager.Current = i;
     }
 

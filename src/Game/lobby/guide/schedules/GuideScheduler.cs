@@ -27,9 +27,9 @@ public abstract class GuideScheduler(GuideTask? owner)
 }
 
 /// <summary>By the calendar.</summary>
-public sealed class GuideSchedulerDate(GuideTask owner, DateTimeRange dateRange) : GuideScheduler(owner)
+public sealed class GuideSchedulerDate(GuideTask owner, DateTimeRange range) : GuideScheduler(owner)
 {
-    public DateTimeRange dateRange => dateRange;
+    public DateTimeRange dateRange => range;
 
     public override bool IsReady() => dateRange.Contains(Lookups.UtcNow);
     public override bool IsExpired() => dateRange.End is { } end ? Lookups.UtcNow >= end : dateRange.Start is null;

@@ -89,10 +89,10 @@ public sealed class GuideTaskSchedule : GuideTask
             Log.Error($"[GuideTaskSchedule] GuideSchedule:{id} is not found in CoreObjects");
             return null;
         }
-        if (record.State != (int)AutoGen.EGuideScheduleState.open)
+        if (record.State != AutoGen.EGuideScheduleState.open)
         {
-            if (record.State != (int)AutoGen.EGuideScheduleState.close)
-                Log.Error($"[GuideTaskSchedule] invalid state {record.State}");
+            if (record.State != AutoGen.EGuideScheduleState.close)
+                Log.Error($"[GuideTaskSchedule] invalid state {(int)record.State}");
             return null;
         }
         var range = DateTimeRange.Parse(record);
