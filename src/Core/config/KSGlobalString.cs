@@ -292,6 +292,8 @@ public static partial class KSGlobalString
     public const int SUBSCRIPTION_NOTE = 1502200022;
     public const int SUBSCRIPTION_CHEST_SPEED_UP = 1502200024;
     public const int SUBSCRIPTION_REFRESH = 1502200025;
+    public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
+    public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 
     public const int CARD_CONSTELLATION_LEGEND = 1502300001;
     public const int CARD_RARITY_CONSTELLATION_LENGENDS = 1502300001;

@@ -9,6 +9,8 @@ public sealed partial class UILobby
     private const int ChestTries = 2;
     private const float ChestPause = 1;
 
+    [Slot(Optional = true)] private UIChestV2? _UIChest;
+
     private readonly Queue<(int Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
     private KSObjectCoroutine? m_Reveals;
 
@@ -16,6 +18,9 @@ public sealed partial class UILobby
     public Signal<(int chestID, EChestUnlockMode mode)> OnNetUnlockChest { get; } = new();
     public Signal<(int chestID, EChestUnlockMode mode)> OnNetOpenChest { get; } = new();
     public Signal<(int chestID, EChestSpeedUpMode mode)> OnNetSpeedUpChest { get; } = new();
+
+    /// <summary>The slots with the player's chests.</summary>
+    public UIChestV2? ChestWindow => _UIChest;
 
     /// <summary>Contents of chests are being shown, or are about to be.</summary>
     public bool IsRevealing => m_Reveals is { IsRunning: true };
@@ -30,6 +35,10 @@ public sealed partial class UILobby
     /// <summary>Shortens a chest's wait by a video.</summary>
     public void WatchChestSpeedUpAd(int chestID) =>
         KSADManager.Instance?.ShowAD(() => PostWork(Do_SpeedUpUnlockChest(chestID)), null);
+
+    /// <summary>Lists the chances of a chest beside an element.</summary>
+    public void PopupChanceOfChest(UiNode tagTo, AutoGen.ChestConfig chestConfig) =>
+        DoWork(Open<UIChanceOfChestPopupWindow>("CHANCE_OF_CHEST_POPWINDOW", window => window.Show(tagTo, chestConfig)));
 
     /// <summary>Shows what a chest held, after those that are still being shown.</summary>
     public void ShowOpenChestWindow(in SOpenChestResult result)

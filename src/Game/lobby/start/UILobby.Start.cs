@@ -78,6 +78,7 @@ public sealed partial class UILobby
         m_UserPanel.ResetContent(initial: true);
         PlayBGM();
         UITownPage.Instance?.Initial();
+        _UIChest?.Assign();
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

@@ -1,0 +1,27 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Lists how likely a chest holds cards of each rarity. Any tap closes it.</summary>
+public sealed class UIChanceOfChestPopupWindow : UIAnimatedTagWindow, IPointerClick
+{
+    /// <summary>The text of the common cards; the rarer ones follow.</summary>
+    private const int FirstText = 1500300049;
+
+    /// <summary>From common to legendary.</summary>
+    [Slot] private Label[] _Percent;
+
+    public void Show(UiNode tagTo, ChestConfig chestConfig)
+    {
+        var chest = KSChestConfigDataCenter.GetChestConfig(chestConfig.ID);
+        ReadOnlySpan<float> chances = [chest.NormalProb, chest.RareProb, chest.EpicProb, chest.LegendaryProb];
+        for (var i = 0; i < _Percent.Length; i++)
+        {
+            _Percent[i].Text = Text.Format(QXLocalization.Get(FirstText + i), chances[i]);
+            _Percent[i].Node.Active = chances[i] > 0;
+        }
+        Show(tagTo);
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Close();
+}

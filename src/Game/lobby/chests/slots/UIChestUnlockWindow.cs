@@ -1,0 +1,145 @@
+using AutoGen;
+using static Quorvex.Game.UIChestItem;
+
+namespace Quorvex.Game;
+
+/// <summary>Tells of a chest in its slot, and offers the ways to open it.</summary>
+public sealed class UIChestUnlockWindow : UIAnimatedWindow
+{
+    private const float RowHeight = 128;
+
+    [Slot] private UIChestInfo _ChestInfo;
+    [Slot] private UiNode _ChanceOfDummy;
+
+    // One of them arranges the buttons.
+    [Slot] private UIActivate _StatusLock, _StatusCooldown, _StatusOtherChestCountdown;
+    [Slot] private Label _SpeedUpText, _Countdown, m_Length;
+
+    // The video that shortens the wait.
+    [Slot] private Node m_Video;
+    [Slot] private Label _textAdSpeedUpInfo;
+    [Slot] private Button _btnAdSpeedUp;
+
+    // What subscribers have.
+    [Slot] private Node _Subscription;
+    [Slot] private Label _ChestSpeedUp, _ChestSpeedUpLabel, _SubscriptionTimer;
+    [Slot] private Button m_SpeedUp;
+
+    private UiNode frame = null!;
+    private float height;
+
+    /// <summary>The slot whose chest is shown.</summary>
+    public UIChestItem? Target { get; private set; }
+
+    /// <summary>Closes the window when there is nothing to unlock.</summary>
+    public void Show(UIChestItem target)
+    {
+        Target = target;
+        if (target is not { Data: { } chest, LockState: ELockState.LOCK or ELockState.COOLDOWN })
+        {
+            Close();
+            return;
+        }
+        m_TitleText?.Text = QXLocalization.Get(chest.NameID);
+        _ChestInfo.Assign(chest.ID);
+        m_Length.Text = "<sprite=clock> " + KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(chest.UnlockSecs), single: false);
+        Refresh();
+        Show();
+    }
+
+    public void OnGUIUnlock()
+    {
+        if (Target is not { Data: not null } target)
+            return;
+        if (UILobby.Instance?.ChestWindow is { IsCounting: true })
+            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.OTHER_CHEST_COUNTDOWN_ONGOING), QXLocalization.Get(KSGlobalString.CONFIRM));
+        else
+            UILobby.Instance?.UnlockChest(target.ID.ID, EChestUnlockMode.StartCountdown);
+    }
+
+    public void OnGUIPayToOpen()
+    {
+        if (Target is not { Data: not null, LockState: not ELockState.FINISHED } target)
+            return;
+        Close();
+        if (QXClient.Account?.Diamond < target.NeedStone)
+            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2), QXLocalization.Get(KSGlobalString.CONFIRM));
+        else
+            UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.PayToOpen);
+    }
+
+    public void OnGUISubscriptionSpeedUp()
+    {
+        if (Target is not { Data: not null, LockState: not ELockState.FINISHED } target)
+            return;
+        if (KSSubscriptionDataCenter.GetContent(ESubscriptionContent.ChestSpeedUp, checkExpire: true) is null)
+        {
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_NO_SPEED_UP);
+            return;
+        }
+        Close();
+        UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.SubscriptionSpeedUp);
+    }
+
+    public void OnGUIUnlockSpeedUp()
+    {
+        if (Target is { Data: not null } target)
+            UILobby.Instance?.WatchChestSpeedUpAd(target.ID.ID);
+    }
+
+    public void OnGUIShowChanceOf()
+    {
+        if (Target is { Data: { } chest })
+            UILobby.Instance?.PopupChanceOfChest(_ChanceOfDummy, chest);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        frame = (UiNode)AnimationRoot;
+        height = frame.Size.Y;
+        Call(1, Refresh, every: 1);
+    }
+
+    /// <summary>Prices fall and times run while one looks at them.</summary>
+    private void Refresh()
+    {
+        if (Target is not { Data: not null } target)
+            return;
+        (target.LockState == ELockState.COOLDOWN ? _StatusCooldown
+            : UILobby.Instance?.ChestWindow is { IsCounting: true } ? _StatusOtherChestCountdown : _StatusLock).Execute();
+        _Countdown.Text = Text.Format(QXLocalization.Get(KSGlobalString.UNLOCK_TIME), KSGameTools.TimeSpan2String(target.Left, single: false));
+        _SpeedUpText.Text = PriceOf(target);
+        ShowVideo(target);
+        ShowSubscription(target);
+        frame.Size = frame.Size with { Y = height + RowHeight * ((m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0)) };
+    }
+
+    private static string PriceOf(UIChestItem target) =>
+        $"<color={(QXClient.Account?.Diamond < target.NeedStone ? "#FF9191" : "#ffffff")}>{target.NeedStone:N0}</color> <sprite=1>";
+
+    private void ShowVideo(UIChestItem target)
+    {
+        m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
+        var seconds = target.ADUnlockSecs;
+        _textAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
+        _btnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
+            KSADManager.Instance?.IsAdAvailable() == true;
+    }
+
+    private void ShowSubscription(UIChestItem target)
+    {
+        _Subscription.Active = false;
+        if (target.LockState != ELockState.COOLDOWN || QXClient.Account is not { } account || account.SubscriptionExpire <= Lookups.UnixNow ||
+            KSSubscriptionDataCenter.GetContent(ESubscriptionContent.ChestSpeedUp, checkExpire: false) is not { } benefit)
+            return;
+        _Subscription.Active = true;
+        _ChestSpeedUp.Text = $"{account.SubscriptionChestSpeedUp}/{benefit.Value1}";
+        m_SpeedUp.Interactable = account.SubscriptionChestSpeedUp > 0;
+        _ChestSpeedUpLabel.Text = QXLocalization.Get(RecordTexts.TryNumber(benefit.Value2, out var seconds) && target.Left.TotalSeconds <= seconds
+            ? KSGlobalString.SUBSCRIPTION_CHEST_SPEED_UP_1 : KSGlobalString.SUBSCRIPTION_CHEST_SPEED_UP);
+        var refresh = KSChestConfigDataCenter.ConvertTimestamp(account.SubscriptionRefresh) - Lookups.UtcNow;
+        _SubscriptionTimer.Text = refresh > TimeSpan.Zero
+            ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_REFRESH), KSGameTools.TimeSpan2String(refresh, single: false)) : "";
+    }
+}

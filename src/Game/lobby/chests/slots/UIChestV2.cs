@@ -1,0 +1,147 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>The player's chests, in their slots on the town's page.</summary>
+public sealed class UIChestV2 : UIAnimatedPanel
+{
+    private const double TipDelay = 1;
+
+    [Slot] private UIChestItem[] _ChestItems;
+
+    /// <summary>Tin, wood, music, trunk, and those with something rare inside.</summary>
+    [Slot] private Sound[] _ChestSound;
+
+    private UIChestUnlockWindow? _InfoWindow;
+
+    public IReadOnlyList<UIChestItem> Chests => _ChestItems;
+
+    /// <summary>The chest that was tapped last.</summary>
+    public UIChestItem? Target { get; private set; }
+
+    /// <summary>Offers what can be done with a chest that is not open yet.</summary>
+    public UIChestUnlockWindow? InfoWindow => _InfoWindow ??= UIWindowManager.LoadWindow<UIChestUnlockWindow>("CHEST_UNLOCK_WINDOW");
+
+    /// <summary>Only one countdown runs at a time.</summary>
+    public bool IsCounting => Array.Exists(_ChestItems, static item => item.LockState == UIChestItem.ELockState.COOLDOWN);
+
+    /// <summary>Fills the slots from the account. What was not there the last time arrives.</summary>
+    public void Assign()
+    {
+        Show();
+        Target = null;
+        var known = Prefs.Get(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT).Split(';');
+        var chests = QXClient.Account?.ChestList ?? [];
+        for (var i = 0; i < _ChestItems.Length; i++)
+        {
+            var id = i < chests.Length ? chests[i] : CoreID.Empty;
+            _ChestItems[i].Assign(id);
+            _ChestItems[i].PlayFadeIn(!known.Contains($"{id.ID}"));
+        }
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT, string.Concat(_ChestItems.Where(static item => item.Data is not null).Select(static item => $"{item.ID.ID};")));
+        Call(TipDelay, RefreshTipChest);
+    }
+
+    /// <summary>The slot with a kind of chest.</summary>
+    /// <param name="chestId">The number of its configuration.</param>
+    public UIChestItem? GetChest(int chestId) => Array.Find(_ChestItems, item => item.Data?.SerialNumber == chestId);
+
+    /// <summary>Puts something behind all chests of a kind.</summary>
+    public void AddBackground(int chestId, Node template)
+    {
+        foreach (var item in _ChestItems)
+            if (item.Data?.SerialNumber == chestId)
+                item.AddBackground(template);
+    }
+
+    /// <summary>Opens the chest that was tapped, or tells of it.</summary>
+    public void RefreshChestInfo()
+    {
+        if (Target is not { Data: { } chest } target)
+            OnGUIHideInfo();
+        else if (target.LockState == UIChestItem.ELockState.FINISHED)
+            UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.NormalOpen);
+        else
+            InfoWindow?.Show(target);
+    }
+
+    public void OnGUIHideInfo()
+    {
+        if (_InfoWindow is { isShown: true } window)
+            window.Close();
+    }
+
+    /// <summary>While no chest opens, all that are locked invite to begin.</summary>
+    public void RefreshTipChest()
+    {
+        var isCounting = IsCounting;
+        foreach (var item in _ChestItems)
+            item.TipUnlock = !isCounting && item.LockState == UIChestItem.ELockState.LOCK;
+    }
+
+    public void PlayChestSound(int chestType) => KSAudioManager.Instance?.PlaySound(_ChestSound[chestType switch
+    {
+        2 or 8 => 1,
+        3 or 6 => 2,
+        4 => 3,
+        5 or 7 => 4,
+        _ => 0,
+    }], 1);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var item in _ChestItems)
+        {
+            item.OnEVTClickChest.Add(OnClickChest);
+            item.OnEVTCooldownEnd.Add(OnCooldownEnd);
+        }
+        if (UILobby.Instance is not { } lobby)
+            return;
+        lobby.OnNetUnlockChest.Add(done => ShowAgain(done.chestID));
+        lobby.OnNetSpeedUpChest.Add(done => ShowAgain(done.chestID));
+        lobby.OnNetOpenChest.Add(OnNetOpenChest);
+    }
+
+    // The clock of a sleeping computer stands still.
+    protected override void OnAppFocus(bool hasFocus)
+    {
+        if (hasFocus && QXClient.Account is not null)
+            Assign();
+    }
+
+    private void OnClickChest(UIChestItem item)
+    {
+        Target = item;
+        RefreshChestInfo();
+    }
+
+    private void OnCooldownEnd()
+    {
+        OnGUIHideInfo();
+        Call(TipDelay, RefreshTipChest);
+    }
+
+    private void OnNetOpenChest((int chestID, EChestUnlockMode mode) done)
+    {
+        if (done.mode is EChestUnlockMode.DailyFreeOpen or EChestUnlockMode.DailyCrownOpen)
+            return;
+        if (done.mode == EChestUnlockMode.SubscriptionSpeedUp && ChestEntity.Resolve(done.chestID) is not null &&
+            (QXClient.Account?.ChestList ?? []).Any(id => id.ID == done.chestID))
+        {
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_CHEST_SOONER);
+            ShowAgain(done.chestID);
+            return;
+        }
+        Assign();
+        OnGUIHideInfo();
+    }
+
+    /// <summary>The chest has changed, and the player still looks at it.</summary>
+    private void ShowAgain(int chest)
+    {
+        Assign();
+        Target = Array.Find(_ChestItems, item => item.ID.ID == chest);
+        RefreshChestInfo();
+    }
+}
