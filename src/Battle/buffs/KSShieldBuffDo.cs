@@ -18,6 +18,11 @@ public sealed class KSShieldBuffDo : KSIntBuffDo
     internal override void BuffDo() => Fill(maxShieldPoint);
     internal override void Reset() => Fill(maxShieldPoint);
 
+    internal override void FinalDo()
+    {
+        if (!Owner.IsDeadOrWillDestroy) Sim.View.ShieldChanged(Owner, beat: false);
+    }
+
     internal override void Accumulate(KSBuffDo other)
     {
         if (other is KSShieldBuffDo more) Fill(Math.Min(curShieldPoint + more.maxShieldPoint, Owner.HP.m_Maxmal));

@@ -39,6 +39,9 @@ public sealed class KSQXAIManager
     /// <summary>Oldest first. The dead stay in here until they are hidden.</summary>
     public IReadOnlyList<KSQuorvexAI> AliveAIs => mAliveAIs;
 
+    /// <summary>With those that work from the next frame on: all that can be seen.</summary>
+    public IEnumerable<KSQuorvexAI> OnField => mAliveAIs.Concat(mNewAliveAI);
+
     /// <summary>The living of a side. These lists change at once on spawn, death and weight: collect from them, then act.</summary>
     public UnitList AIUnitTypeMap(int side, KSGlobalEnum.UNIT_TYPE type) => _byType[side, (int)type];
     public UnitList AIMoveTypeMap(int side, KSGlobalEnum.UNIT_MOVE_TYPE type) => _byMove[side, (int)type];

@@ -57,7 +57,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public int? mWeight { get; internal set; }
 
     /// <summary>The cells it took as a building, to be freed when it goes. One that had to move aside took none.</summary>
-    internal CellRect? Cells { get; set; }
+    public CellRect? Cells { get; internal set; }
 
     /// <summary>The number of the last search that took this unit, see <see cref="KSQXAIManager.NextSearch"/>.</summary>
     [Cache] internal int FoundBySearch { get; set; }

@@ -39,6 +39,7 @@ internal sealed class BattlePhases(QXBattle battle, Sound[] countDownSounds) : I
     {
         if (s.State is not (State.DOUBLE or State.EXTRA)) return;
         ResetCountDown();
+        if (s.State == State.EXTRA) battle.Hud.OnExtraGame();
         var stage = battle.Scene.bscom;
         KSAudioManager.Instance?.PlayBGM(s.State == State.DOUBLE ? stage?.m_BattleFinal60BGM : stage?.m_BattleExtraBGM);
     }

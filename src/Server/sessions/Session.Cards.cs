@@ -97,7 +97,7 @@ public sealed partial class Session
     {
         var account = Edit(Me.Account);
         account.Exp = Goods.Sum(account.Exp, experience);
-        while (Rules.MinEvolutionID + account.Level - 1 is var row && row < Rules.MaxEvolutionID &&
+        while (Rules.MinEvolutionID + account.Level - 1 is var row && row <= Rules.MaxEvolutionID &&
             CardEvolution.Resolve(row) is { Number: > 0 } step && account.Exp >= step.Number)
         {
             account.Exp -= step.Number;

@@ -57,7 +57,7 @@ public sealed class HandTests : IDisposable
         Wait(12);
         AssertTidy();
         Drag(1, OwnHalf);
-        Wait(1);
+        Wait(2);
         AssertTidy();
     }
 

@@ -9,7 +9,7 @@ namespace Quorvex.Content;
 /// </summary>
 internal sealed class CardPresentations(RecordSet records, BattleContent battle)
 {
-    private const string Bundle = "module/contentcollection", Asset = "contentcollection";
+    private const string Bundle = "module/contentcollection", Asset = "contentcollection", Effects = "resource/cards";
     private const string Detail = "Detail", All = "All";
 
     /// <summary>Seconds of a buff that stays.</summary>
@@ -26,7 +26,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         var cards = Element("m_Cards");
         foreach (var card in battle.Cards.Values)
             cards.Children.Add(Present(card));
-        var root = Element("data", ("class", "QXContentCollection"));
+        var root = Element("data", ("class", "QXContentCollection"), ("m_ContellationLegendVFX", $"{Effects}:StarLight"));
         root.Children.Add(cards);
         var materials = Element("m_Materials");
         foreach (var item in records.Store.getStaticCoreObjects<AutoGen.Item>())
@@ -34,7 +34,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         foreach (var currency in records.Store.getStaticCoreObjects<AutoGen.Resources>())
             materials.Children.Add(Present(currency));
         root.Children.Add(materials);
-        var bundle = new BundleContent(Bundle);
+        var bundle = new BundleContent(Bundle) { Needs = [Effects] };
         bundle.Files.Add(Asset + ElementFile.Extension(root), ElementFile.Write(root));
         return bundle;
     }
@@ -87,9 +87,16 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         }
     }
 
-    private Element Present(AutoGen.Item item) => Element("item",
-        ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)item.MaterialRarity), ("LargeIcon", item.Icon),
-        ("NameID", item.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", item.Description));
+    private Element Present(AutoGen.Item item)
+    {
+        var element = Element("item",
+            ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)item.MaterialRarity), ("LargeIcon", item.Icon),
+            ("NameID", item.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", item.Description));
+        var tags = Element("TagList");
+        tags.Children.Add(Element("item", ("TagID", Text(KSChestConfigDataCenter.IsChip(item.ID) ? "ITEM_TAG_SHARD" : "ITEM_TAG_PART"))));
+        element.Children.Add(tags);
+        return element;
+    }
 
     private Element Present(AutoGen.Resources currency) => Element("item",
         ("ID", currency.SerialNumber), ("Rarity", KSGlobalEnum.CARD_RARITY.COMMON), ("LargeIcon", currency.Icon),
@@ -113,6 +120,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             if (unit.MaxRange > ArmsLength) AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, field + nameof(unit.MaxRange));
             AddRow(rows, "area", "CARD_INFO_TARGETS", "StringID", Detail, "", Text(TargetsOf(unit)));
         }
+        if (WardenOf(card) is { } warden) AddRow(rows, "shield", "CARD_INFO_WARDEN", "LevelInterpreted", Detail, "", warden.ID);
         if (unit.Speed > FInt32.Zero) AddRow(rows, "speed", "CARD_INFO_SPEED", "FieldNumber", Detail, field + nameof(unit.Speed));
         if (unit.MaxExistTime > 0) AddRow(rows, "hourglass", "CARD_INFO_LIFE_TIME", "FieldNumber", Detail, field + nameof(unit.MaxExistTime));
     }
@@ -131,6 +139,20 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             AddRow(rows, "clock", "CARD_INFO_COOL_DOWN", "FieldNumber", All, $"Skill:{card.CallID}:{nameof(AutoGen.Skill.CD)}");
         if (card.Record.PromptMaxRange > 0)
             AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
+    }
+
+    /// <summary>Who comes out of a race's towers when one of them falls.</summary>
+    private CardDef? WardenOf(CardDef core)
+    {
+        if (core.Type != KSGlobalEnum.CARD_TYPE.CORE) return null;
+        var towers = battle.Cards.Values.Where(card => card.Type == KSGlobalEnum.CARD_TYPE.CORE && card.Record.Race == core.Record.Race);
+        var wardens = from tower in towers
+                      let unit = battle.Unit(tower.CallID)
+                      where unit is not null && unit.UnitType == KSGlobalEnum.UNIT_TYPE.CORE
+                      let summon = EffectOf(unit.Record.OtherSkill1, KSEffect.EFFECT_TYPE.FUSION_CORE_SUMMON)
+                      where summon is not null
+                      select summon.EffectCond1.Int;
+        return battle.Cards.Values.FirstOrDefault(card => card != core && wardens.Contains(card.CallID));
     }
 
     private static string TargetsOf(UnitDef unit) =>

@@ -58,15 +58,20 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
             mistakes.Add(beyond.Place, $"leave this number free: the game would offer {card} an upgrade beyond its highest level");
     }
 
-    /// <summary>Each card that can be in a deck is found in one arena.</summary>
+    /// <summary>Each card that can be in a deck is found in one arena; limited ones are made and found in none.</summary>
     private void CheckArenas()
     {
         var arenas = records.Store.getStaticCoreObjects<AutoGen.ArenaConfig>().ToList();
         if (arenas.Count == 0) return;
         var places = arenas.SelectMany(arena => new[] { arena.Normal, arena.Rare, arena.Epic, arena.Legendary }
             .SelectMany((cards, rarity) => (cards ?? []).Select(card => (Card: card.ID, Rarity: rarity + 1)))).ToLookup(place => place.Card, place => place.Rarity);
+        var limited = records.Store.getStaticCoreObjects<AutoGen.Limit>().Select(limit => CoreID.FromCombined(limit.Target)).ToHashSet();
         foreach (var card in battle.Cards.Values.Where(_decks.CanHold))
-            if (places[card.ID].ToList() is not [var rarity] || rarity != card.Record.Rarity)
+            if (limited.Contains(card.Record.ID))
+            {
+                if (places.Contains(card.ID)) Mistake(card, nameof(card.Record.Rarity), "a limited card stands in no arena");
+            }
+            else if (places[card.ID].ToList() is not [var rarity] || rarity != card.Record.Rarity)
                 Mistake(card, nameof(card.Record.Rarity), "the card must stand in one arena, in the list of its rarity");
         for (var i = 1; i < arenas.Count; i++)
             if (arenas[i].Trophy <= arenas[i - 1].Trophy)

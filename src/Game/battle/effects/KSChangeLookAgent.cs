@@ -27,8 +27,9 @@ public abstract class KSChangeLookAgent : KSIPlayEffectAgent
     private protected abstract void Push(Renderer renderer);
     private protected abstract void Pop(Renderer renderer);
 
+    // Who is hidden meanwhile keeps his looks, too.
     private List<Renderer> Renderers(Component? owner) =>
-        m_Renderer is not null ? [m_Renderer] : owner?.Node.GetAllBelow<Renderer>() ?? [];
+        m_Renderer is not null ? [m_Renderer] : owner?.Node.GetAllBelow<Renderer>(inactive: true) ?? [];
 }
 
 /// <summary>What was laid over something else; the first is seen, the last was there before.</summary>

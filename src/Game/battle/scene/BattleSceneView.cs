@@ -55,14 +55,15 @@ public sealed class BattleSceneView : Component, IBattleView
             view.Node.Destroy();
         units.Clear();
         projectiles.Clear();
+        KSBattleEffect.Instance?.DisableBossRushEffect();
         // What lasts on the units began long ago: it is shown, but not heard.
         var audio = KSAudioManager.Instance;
         var isSilent = audio?.skipPlaySound ?? true;
         audio?.skipPlaySound = true;
-        foreach (var unit in s.Units.AliveAIs)
+        foreach (var unit in s.Units.OnField)
             Resume(unit);
         audio?.skipPlaySound = isSilent;
-        foreach (var unit in s.Units.AliveAIs)
+        foreach (var unit in s.Units.OnField)
             foreach (var passenger in unit.Passengers)
                 Seated(passenger.Unit, unit, passenger.Seat);
         foreach (var projectile in s.Scene.Projectiles)
@@ -102,7 +103,9 @@ public sealed class BattleSceneView : Component, IBattleView
     {
         if (u.PlayerID != u.Sim.Data.MainID) return;
         if (on) KSBattleEffect.Instance?.EnableBossRushEffect(u.GetLastPathPos().ToVector3());
-        else KSBattleEffect.Instance?.DisableBossRushEffect();
+        // His guards were sent with him, and arrive one by one.
+        else if (!u.Sim.Units.OnField.Any(other => other != u && other.PlayerID == u.PlayerID && other.IsIn<KSDevilMoveLogic>()))
+            KSBattleEffect.Instance?.DisableBossRushEffect();
     }
 
     public void Seated(KSQuorvexAI rider, KSQuorvexAI vehicle, int seat)
@@ -171,8 +174,10 @@ public sealed class BattleSceneView : Component, IBattleView
             foreach (var logic in state.LoopLogic)
                 if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
         }
+        if (unit.IsIn<KSDevilMoveLogic>()) BossMarker(unit, true);
         foreach (var buff in unit.buffList)
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
+        view.SetVisible(unit.IsAIVisible);
     }
 
     /// <summary>For a unit whose template could not be loaded.</summary>

@@ -88,6 +88,14 @@ public sealed class QXBattleGridVisual : Component, IBattleView
         m_Blocks.RemoveAt(at);
     }
 
+    public void Rebuild(BattleSim s)
+    {
+        while (m_Blocks is [var (position, _), ..])
+            RemoveBlock(position);
+        foreach (var unit in s.Units.OnField)
+            if (unit.Cells is var (min, max)) AddBlock(min, max);
+    }
+
     void IBattleView.BlockAdded(Byte2 min, Byte2 max) => AddBlock(min, max);
     void IBattleView.BlockRemoved(Byte2 min) => RemoveBlock(min);
 

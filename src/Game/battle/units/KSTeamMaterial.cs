@@ -1,13 +1,11 @@
 namespace Quorvex.Game;
 
-/// <summary>Colours a unit by its side: at every screen the own one is blue.</summary>
-public sealed class KSTeamMaterial : Component
+/// <summary>Colours a unit with materials, which may fade in and out.</summary>
+public sealed class KSTeamMaterial : TeamLook
 {
     private const string Tint = "_TintColor";
     private const float FadesASecond = 2;
 
-    [Slot] private UnitView m_AI = null!;
-    [Slot] private Renderer m_Renderer = null!;
     [Slot] private Material[] m_TeamBlueMat = [];
     [Slot] private Material[] m_TeamRedMat = [];
     [Slot] private Material[] m_TeamBluePhantomMat = [];
@@ -19,10 +17,15 @@ public sealed class KSTeamMaterial : Component
     private Color m_OriginColor, m_FadColor;
     private float m_Alpha, mCurrentTime;
 
+    public override void Wear()
+    {
+        var materials = Choose(m_TeamBlueMat, m_TeamRedMat, m_TeamBluePhantomMat, m_TeamRedPhantomMat);
+        if (materials.Length > 0) m_Renderer.SharedMaterials = materials;
+    }
+
     protected override void OnStart()
     {
-        var materials = TeamColours.Choose(m_AI, m_TeamBlueMat, m_TeamRedMat, m_TeamBluePhantomMat, m_TeamRedPhantomMat);
-        if (materials.Length > 0) m_Renderer.SharedMaterials = materials;
+        base.OnStart();
         if (!m_NeedFad || m_Renderer.Materials is not [var first, ..]) return;
         m_OriginColor = first.GetColor(Tint);
         FadIn();

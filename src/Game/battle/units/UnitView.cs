@@ -56,6 +56,8 @@ public sealed class UnitView : Component
     {
         Unit = unit;
         unit.Tag = this;
+        foreach (var look in Node.GetAllBelow<TeamLook>(inactive: true))
+            look.Wear();
         before = now = unit.Position.ToVector3();
         headingBefore = heading = HeadingAtFirst(unit.Side, IsBuilding);
         if (m_Figure is not null) m_Figure.Time = Rnd.Range(0f, 1f);

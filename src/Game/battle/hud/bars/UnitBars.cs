@@ -17,9 +17,10 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     {
         foreach (var unit in bars.Keys.ToArray())
             UnitLeaving(unit);
-        foreach (var unit in s.Units.AliveAIs.Where(unit => !unit.IsDeadOrWillDestroy))
+        foreach (var unit in s.Units.OnField.Where(unit => !unit.IsDeadOrWillDestroy))
         {
             UnitAdded(unit);
+            SubstituteChanged(unit);
             HealthChanged(unit);
             ShieldChanged(unit, beat: false);
             FusionChanged(unit);
