@@ -57,6 +57,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnUnload()
     {
+        m_Guide?.Stop();
         QXClient.MatchHandler = null;
         yield break;
     }

@@ -10,6 +10,11 @@ public sealed partial class UILobby
     /// <summary>Comes last, when everything else has been shown to the player.</summary>
     [Slot(Optional = true)] private UIGuide? m_Guide;
 
+    /// <summary>Only in the tutorial's town.</summary>
+    [Slot(Optional = true)] private TrainingLobby? m_Trainer;
+
+    public bool IsTraining => m_Trainer is not null;
+
     /// <summary>Something is being asked of the server, or a window is on its way.</summary>
     internal bool IsWorking => m_WorkState.IsRunning;
 

@@ -79,6 +79,8 @@ public sealed partial class UILobby
         PlayBGM();
         UITownPage.Instance?.Initial();
         _UIChest?.Assign();
+        if (m_Trainer is not null) m_Trainer.Initial();
+        else m_Guide?.Run();
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
