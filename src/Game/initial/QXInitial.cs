@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>The module that starts the game: it loads what all others need and then chooses the next one.</summary>
-public sealed class QXInitial : QXModule
+public sealed partial class QXInitial : QXModule
 {
     public override IEnumerator OnLoad()
     {
@@ -18,11 +18,12 @@ public sealed class QXInitial : QXModule
 
     public override void OnLoaded() => StartTask(SelectModule());
 
-    private static IEnumerator SelectModule()
+    private IEnumerator SelectModule()
     {
         yield return QXModuleManager.ServerSearch;
         if (QXModuleManager.Settings.LoginAddress.Port != 0)
             yield return Register();
+        yield return InitTraining();
         QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
     }
 

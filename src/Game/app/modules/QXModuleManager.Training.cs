@@ -36,6 +36,13 @@ public sealed partial class QXModuleManager
             LoadTraining(saved, isExercise: false);
     }
 
+    /// <summary>What comes after practice goes on where the player really is.</summary>
+    private void EndExercise()
+    {
+        if (m_IsExerciseTraining)
+            (m_TrainingSettings, m_IsExerciseTraining) = (m_TrainingSavePoint, false);
+    }
+
     /// <summary>Goes on with the tutorial until it is finished. Without a record of it there is none.</summary>
     public void LoadModuleOrTraining(Modules mod)
     {

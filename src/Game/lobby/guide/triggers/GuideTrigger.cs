@@ -28,3 +28,11 @@ public sealed class GuideTriggerArenaChange : GuideTrigger
     public override bool TestTriggered() => Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) is not 0 and var last
         && QXClient.Account is { } account && KSArenaConfigDataCenter.GetArena(account.Trophy) != last;
 }
+
+/// <summary>One of the town's slots holds a kind of chest.</summary>
+public sealed class GuideTriggerChest : GuideTrigger
+{
+    public int ChestID;
+
+    public override bool TestTriggered() => UILobby.Instance?.ChestWindow?.GetChest(ChestID) is not null;
+}
