@@ -260,6 +260,7 @@ public static partial class KSGlobalString
     public const int DAILY_DAILY_REFRESH = 1500900003;
     public const int DAILY_GOT_ITEM = 1500900004;
     public const int DAILY_GOT_EXP = 1500900005;
+    public const int DAILY_LANTERNS = 1500900011;
     public const int ACHIEVEMENT_GET = 1500900006;
     public const int ACHIEVEMENT_COMPLETE = 1500900007;
     public const int DAILY_GOT_FAIL_1 = 1500900009;
@@ -275,6 +276,10 @@ public static partial class KSGlobalString
     public const int Setting_Privacy = 1501300059;
     public const int Setting_Contact = 1501300060;
 
+    public const int USER_RACE_WINS = 1500192014;
+    public const int USER_TAG = 1500192018;
+    public const int USER_OF = 1500192019;
+    public const int RENAME_HINT = 1500192042;
     public const int MAIL_GOT_ALL = 1501400001;
     public const int MAIL_GOT = 1501400002;
     public const int MAIL_DELETE = 1501400003;
@@ -282,6 +287,7 @@ public static partial class KSGlobalString
     public const int MAIL_EMPTY = 1501400005;
     public const int MAIL_GOT_ATTACHMENT = 1501400006;
     public const int MAIL_CONFIRM = 1501400007;
+    public const int CODE_HINT = 1501400012;
     public const int MAIL_INVITED = 1501410007;
     public const int MAIL_INVITED_TEXT = 1501410008;
     public const int MAIL_GIFT_CODE = 1501410009;

@@ -79,6 +79,9 @@ public static partial class QXClient
     public static NetAsyncOperation<KSMailAttachment> MailReceive(ulong mailID) =>
         Ask(ref aMailReceive, Up.NetMailReceive.Send(Net, AccountID, mailID));
 
+    /// <summary>Has no answer: the next state of the account brings the name, or still the old one.</summary>
+    public static void SetPlayerName(string name) => Up.SetPlayerName.Send(Net, name);
+
     public static NetAsyncOperation RedeemCode(string redeemCode) => Ask(ref aRedeemCode, Up.NetRedeemCode.Send(Net, redeemCode));
 
     private static void NetLeaderboardGetAck(KSLeaderboardInfo board)

@@ -11,7 +11,8 @@ internal sealed class MatchRecords(World world)
 {
     private const int MostListed = 30;
 
-    public bool IsEmpty => !All.Any();
+    /// <summary>No arena has a match to show that today's content can play.</summary>
+    public bool IsEmpty => !All.Any(record => IsPlayable(record) && IsPraised(record));
 
     public IEnumerable<AutoGen.GameRecord> Unfinished() => All.Where(record => record.GameTime == 0).ToList();
 
@@ -63,7 +64,7 @@ internal sealed class MatchRecords(World world)
         .Where(record => IsPlayable(record) && list switch
         {
             GameRecordListType.User => Lists(player, record),
-            GameRecordListType.Brilliant => world.Names.Find(Names.Brilliant, Text(record.SerialNumber)) is not null && IsOf(arena, record),
+            GameRecordListType.Brilliant => IsPraised(record) && IsOf(arena, record),
             GameRecordListType.Global => IsOf(arena, record),
             _ => false,
         })
@@ -73,6 +74,8 @@ internal sealed class MatchRecords(World world)
     public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, Text(number), by.ID));
 
     private IEnumerable<AutoGen.GameRecord> All => world.Common.Records.Values.OfType<AutoGen.GameRecord>();
+
+    private bool IsPraised(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, Text(record.SerialNumber)) is not null;
 
     private static bool IsPlayable(AutoGen.GameRecord record) => record.GameTime != 0 && record.ABVersion == KSGameConfigDataCenter.GConfig.ABVersion;
 

@@ -18,7 +18,9 @@ internal sealed class Duels(MatchHost host)
         var match = MatchRecords.Plan(MatchType.NormalGame, [cast[first], cast[first + 1]]);
         host.InBackground(() => ComputerSeats.PlayAll(host.Content, match, Good), played =>
         {
-            host.Records.Finish(host.Records.Begin(match), played.Match, played.End);
+            var record = host.Records.Begin(match);
+            host.Records.Finish(record, played.Match, played.End);
+            host.Records.Praise(record.SerialNumber, cast[first]);
             Play(number + 1);
         });
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorvex.Game;
 
 /// <summary>What each badge counts. The rules read records and no screens, so a badge is right before its page was ever open.</summary>
@@ -6,11 +8,33 @@ public sealed partial class QXNotification
     /// <summary>Marked kinds are counted in this order. Where there is nothing to count yet, null leaves the last count.</summary>
     private static readonly (ENotifyID Kind, Func<AutoGen.Account, int?> Count)[] Rules =
     [
+        (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
+        (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        (ENotifyID.Mail, static _ => CountMail()),
+        (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
 
     /// <summary>The player has the copies and the gold for the next level.</summary>
     private static int? CardsToImprove(AutoGen.Account account) => account.CardBackpack?.Count(id =>
         AutoGen.CardEntity.Resolve(id.ID) is { } held && AutoGen.Card.Resolve(held.Template)?.LookupNextNum(held.Lv) is { } next &&
         held.Count >= next.Number && account.Gold >= next.Gold);
+
+    /// <summary>Only the server knows; the others do not wait for it.</summary>
+    private static int? CountMail()
+    {
+        Instance?.StartTask(AskForMail());
+        return null;
+    }
+
+    private static IEnumerator AskForMail()
+    {
+        var answer = QXClient.MailCount();
+        yield return answer;
+        Instance?.Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
+    }
+
+    /// <summary>Tasks of a kind whose reward waits.</summary>
+    private static int? RewardsOf(AutoGen.Account account, AutoGen.EAchievementType type) => account.Achievements?.Count(id =>
+        AutoGen.AchievementEntity.Resolve(id.ID) is { HasReward: true } task && AutoGen.Achievement.Resolve(task.Template)?.Type == type);
 }

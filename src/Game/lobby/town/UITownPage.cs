@@ -10,6 +10,7 @@ public sealed class UITownPage : Component
     [Slot] private Button m_MatchButton, m_Match2v2Button, m_TrainButton;
     [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
     [Slot] private Image m_TrophyBar;
+    [Slot] private Portrait m_Portrait;
 
     public static UITownPage? Instance => m_Instance.Live();
 
@@ -23,6 +24,7 @@ public sealed class UITownPage : Component
     {
         if (QXClient.Account is not { } account)
             return;
+        m_Portrait.Show(account.ID.ID);
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);

@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// A list that the server gives in pages: the next one comes when its end is near. Whatever was removed or has come meanwhile,
+/// every item is seen once.
+/// </summary>
+/// <param name="owner">Ends the requests with itself.</param>
+/// <param name="ask">Asks for the page from an offset on, and hands it over; nothing when that has failed.</param>
+/// <param name="keyOf">By this two pages tell whether they have the same item.</param>
+internal sealed class PagedList<TRow, TItem>(
+    Component owner, UIRowList list, Func<int, Action<IReadOnlyList<TItem>>, IEnumerator> ask, Func<TItem, object> keyOf, Action<TRow, TItem> show)
+    where TRow : Component
+{
+    public const int PageSize = 30;
+    private const float NearEnd = 0.1f;
+
+    private readonly List<TItem> items = [];
+    private TaskHandle? request;
+    private int offset;
+    private bool hasMore, isBound;
+
+    /// <summary>A page has come, or an item went.</summary>
+    public Signal Changed { get; } = new();
+
+    public IReadOnlyList<TItem> Items => items;
+
+    /// <summary>Begins anew at the top.</summary>
+    public void Start()
+    {
+        if (!isBound)
+            list.PositionChanged.Add(position => { if (position < NearEnd) Continue(); });
+        isBound = true;
+        request?.Stop();
+        items.Clear();
+        (offset, hasMore) = (0, true);
+        list.Show(items, show);
+        request = owner.StartTask(Next());
+    }
+
+    public void Stop() => request?.Stop();
+
+    /// <summary>Takes an item out that the server no longer has, so that the next page begins one earlier.</summary>
+    public void Remove(Predicate<TItem> isOne)
+    {
+        var at = items.FindIndex(isOne);
+        if (at < 0)
+            return;
+        items.RemoveAt(at);
+        list.Remove(at, 1);
+        offset = Math.Max(0, offset - 1);
+        Changed.Raise();
+    }
+
+    private void Continue()
+    {
+        if (hasMore && request is { IsRunning: false })
+            request = owner.StartTask(Next());
+    }
+
+    private IEnumerator Next()
+    {
+        IReadOnlyList<TItem> page = [];
+        yield return ask(offset, got => page = got);
+        hasMore = page.Count >= PageSize;
+        offset += page.Count;
+        var known = items.Select(keyOf).ToHashSet();
+        var fresh = page.Where(item => known.Add(keyOf(item))).ToList();
+        items.AddRange(fresh);
+        if (fresh.Count > 0)
+            list.Insert(items.Count - fresh.Count, fresh.Count);
+        Changed.Raise();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The player's mailbox.</summary>
+public sealed class UIMailWindow : UIAnimatedWindow
+{
+    [Slot] private UIRowList m_Controller;
+    [Slot] private Node m_EmptyObject;
+
+    private PagedList<UIMailItem, MailContent> mails = null!;
+
+    public override void OnAssignForeground()
+    {
+        if (!isShown)
+            mails.Start();
+        base.OnAssignForeground();
+    }
+
+    /// <summary>The server no longer has this one.</summary>
+    public void Remove(ulong id) => mails.Remove(mail => mail.MailID == id);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mails = new(this, m_Controller, RequestNext, static mail => mail.MailID, static (row, mail) => row.SetAttachment(mail));
+        mails.Changed.Add(() =>
+        {
+            m_EmptyObject.Active = mails.Items.Count == 0;
+            QXNotification.Refresh(ENotifyID.Mail);
+        });
+    }
+
+    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<MailContent>> got)
+    {
+        var ask = UILobby.Ask(() => QXClient.MailList((ushort)offset, PagedList<UIMailItem, MailContent>.PageSize, false), Lost.Resend);
+        yield return ask;
+        if (!ask.isError)
+            got(ask.data!.Contents);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Quorvex.Game;
+
+/// <summary>The player types a code for a gift.</summary>
+public sealed class UIRedeemCodeWindow : UIAnimatedWindow
+{
+    [Slot] private Button m_RedeemButton;
+    [Slot] private TextInput m_NameInputField;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
+        m_RedeemButton.Click.Add(ApplyRedeem);
+    }
+
+    private void ApplyRedeem()
+    {
+        UILobby.Instance?.PerformRedeem(m_NameInputField.Text);
+        m_NameInputField.Text = "";
+        Close();
+    }
+}

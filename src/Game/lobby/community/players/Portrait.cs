@@ -1,0 +1,10 @@
+namespace Quorvex.Game;
+
+/// <summary>A player's face, the same in every list: it follows from his number.</summary>
+public sealed class Portrait : Component
+{
+    /// <summary>How many faces there are: the pictures Face0, Face1 and so on.</summary>
+    private const int Faces = 8;
+
+    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account % Faces}");
+}

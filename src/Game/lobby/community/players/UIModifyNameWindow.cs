@@ -1,0 +1,32 @@
+namespace Quorvex.Game;
+
+/// <summary>The player chooses his name.</summary>
+public sealed class UIModifyNameWindow : UIAnimatedWindow
+{
+    [Slot] private Button m_RenameButton;
+    [Slot] private TextInput m_NameInputField;
+
+    public override void OnAssignForeground()
+    {
+        m_NameInputField.Text = QXClient.Account?.PlayerName ?? "";
+        base.OnAssignForeground();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.RENAME_HINT);
+        m_RenameButton.Click.Add(ApplyRename);
+    }
+
+    private void ApplyRename()
+    {
+        var name = m_NameInputField.Text.Trim();
+        if (name.Length == 0)
+            return;
+        if (KSFilterWordDataCenter.IsMatch(name))
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.REGEX_FILTER_DISABLE);
+        else if (UILobby.Instance?.SetPlayerName(name) == true)
+            Close();
+    }
+}

@@ -1,0 +1,78 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>What can be done with a player in a list: a small menu beside his row. A touch elsewhere closes it.</summary>
+public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
+{
+    private const float Margin = 20;
+
+    [Slot] private UiNode m_Frame, m_PointerUp, m_PointerDown;
+    [Slot] private Button m_InfoButton, m_GuildButton, m_MatchButton, m_TeamMatchButton, m_RecommendDelButton;
+
+    private int m_GuildID, m_AccountID;
+
+    [Flags]
+    public enum Buttons { None = 0, UserInfo = 1, GuildInfo = 2, Match = 4, TeamMatch = 8, RecommendDel = 64 }
+
+    /// <summary>The side of the row at which it opens.</summary>
+    public enum Space { LeftSide, RightSide }
+
+    /// <summary>What is offered for a friend, and for one who came by an invitation.</summary>
+    internal static Buttons OfFriend(int guild, int secondsAway = 0)
+    {
+        var isIdle = secondsAway > KSGameConfigDataCenter.GConfig.FriendDelDays * 86400;
+        return Buttons.UserInfo | Buttons.Match | Buttons.TeamMatch | (guild == 0 ? 0 : Buttons.GuildInfo) | (isIdle ? Buttons.RecommendDel : 0);
+    }
+
+    public void Show(PlayerView view, UiNode where, Space space) =>
+        Show(view.PlayerID, view.BelongGuild is [var guild, ..] ? guild.ID : 0, where, space, view.GuildName.Length > 0 ? Buttons.UserInfo | Buttons.GuildInfo : Buttons.UserInfo);
+
+    public void Show(FriendListView view, UiNode where, Space space) => Show(view.PlayerID, view.GuildID, where, space, OfFriend(view.GuildID));
+
+    public void Show(RecommendView view, UiNode where, Space space) =>
+        Show(view.PlayerID, view.GuildID, where, space, OfFriend(view.GuildID, view.LastLoginSecsBefore));
+
+    public void OnPointerDown(PointerEvent pointer) => Close();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_InfoButton.Click.Add(() => Do(lobby => lobby.ShowUserInfoWindow(m_AccountID)));
+    }
+
+    private void Show(int account, int guild, UiNode where, Space space, Buttons openBtns)
+    {
+        (m_AccountID, m_GuildID) = (account, guild);
+        m_InfoButton.Node.Active = openBtns.HasFlag(Buttons.UserInfo);
+        m_GuildButton.Node.Active = openBtns.HasFlag(Buttons.GuildInfo);
+        m_MatchButton.Node.Active = openBtns.HasFlag(Buttons.Match);
+        m_TeamMatchButton.Node.Active = openBtns.HasFlag(Buttons.TeamMatch);
+        m_RecommendDelButton.Node.Active = openBtns.HasFlag(Buttons.RecommendDel);
+        Show();
+        Place(where, space);
+    }
+
+    /// <summary>Under the row, or above it where there is no room. The pointer stays at the row.</summary>
+    private void Place(UiNode where, Space space)
+    {
+        m_Frame.Get<LayoutGroup>()?.Rebuild();
+        var (row, frame, room) = (where.WorldRect, m_Frame.WorldRect, ((UiNode)Node).WorldRect);
+        var margin = Margin * room.Width / ((UiNode)Node).Size.X;
+        var isBelow = row.Y - frame.Height > room.Y + margin;
+        var side = space == Space.LeftSide ? row.X + (row.Width / 4) : row.Right - (row.Width / 4);
+        var left = Math.Clamp(side - (frame.Width / 2), room.X + margin, room.Right - frame.Width - margin);
+        var foot = isBelow ? row.Y - frame.Height - margin : row.Top + margin;
+        m_Frame.WorldPosition = new(left + (frame.Width * m_Frame.Pivot.X), foot + (frame.Height * m_Frame.Pivot.Y), m_Frame.WorldPosition.Z);
+        (m_PointerUp.Active, m_PointerDown.Active) = (isBelow, !isBelow);
+        var pointer = isBelow ? m_PointerUp : m_PointerDown;
+        pointer.WorldPosition = pointer.WorldPosition with { X = side };
+    }
+
+    private void Do(Action<UILobby> action)
+    {
+        Close();
+        if (UILobby.Instance is { } lobby)
+            action(lobby);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>A player's profile.</summary>
+public sealed class UIUserInfoWindow : UIAnimatedWindow
+{
+    private const int HiddenRank = 9999, ExplanationWidth = 600;
+
+    [Slot] private ScrollView m_Scroll;
+    [Slot] private Portrait m_Portrait;
+    [Slot] private UIGuildMark _GuildMark;
+    [Slot] private Button m_GuildInfoButton, m_ScoreInfoButton;
+    [Slot] private Label m_LevelText, m_GuildText, m_GuildJobText, m_TrophyText, m_ArenaName, m_PlayerTagText;
+    [Slot] private Label m_CareerWinsText, m_FullCrownWinsText, m_HighestTrophyText, m_GetCollectCardText, m_LeagueJoinText, m_LeaguePrizeText;
+    [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
+    [Slot] private Label m_ScoreHuman, m_ScoreEvil, m_ScoreFusion, m_GetRaceWinsHumanText, m_GetRaceWinsEvilText, m_GetRaceWinsFusionText;
+    [Slot] private Node m_BattleDeckElement;
+    [Slot] private UIDeckCard[] m_CardImages = [];
+
+    [Slot] private Node[] m_SeansonLine = [];
+    [Slot] private Node m_CurrentSeason, m_CurrentSeasonHighestRankObject;
+    [Slot] private Label m_CurrentSeasonHighestTrophyText, m_CurrentSeasonHighestRankText, m_LastTimeText;
+    [Slot] private Node m_LastSeason, m_LastSeasonHighestRankObject;
+    [Slot] private Label m_LastSeasonHighestTrophyText, m_LastSeasonHighestRankText;
+    [Slot] private Node m_BestSeason, m_BestSeasonHighestRankObject;
+    [Slot] private Label m_BestSeasonHighestTrophyText, m_BestSeasonHighestRankText;
+
+    /// <summary>The player who is shown.</summary>
+    public PlayerView? View { get; private set; }
+
+    public void Show(PlayerView view)
+    {
+        ResetContent(view);
+        Show();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
+            KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
+    }
+
+    private void ResetContent(PlayerView view)
+    {
+        View = view;
+        m_Portrait.Show(view.PlayerID);
+        m_TitleText?.Text = Text.Escape(QXLocalization.FixDynamic(view.PlayerName));
+        m_LevelText.Text = $"{view.PlayerLv}";
+        m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
+        m_TrophyText.Text = $"{view.Trophy:N0}";
+        m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
+        ShowGuild(view);
+        ShowFigures(view);
+        ShowSeasons(view);
+        ShowDeck(view);
+        m_Scroll.Position = 1;
+    }
+
+    private void ShowGuild(PlayerView view)
+    {
+        m_GuildInfoButton.Node.Active = view.GuildName.Length > 0;
+        _GuildMark.Assign(view.GuildIconBackground, view.GuildIcon);
+        m_GuildText.Text = QXLocalization.FixDynamic(view.GuildName);
+        m_GuildJobText.Text = KSGameTools.GuildIdentity2String(view.GuildIdentity);
+    }
+
+    private void ShowFigures(PlayerView view)
+    {
+        m_CareerWinsText.Text = $"{view.CareerWins:N0}";
+        m_FullCrownWinsText.Text = $"{view.FullCrownWins:N0}";
+        m_HighestTrophyText.Text = $"{view.HighestTrophy:N0}";
+        m_GetCollectCardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_OF), view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
+        m_CurrentFavoriteCardText.Text = view.CurrentFavoriteCard == 0 ? "" : QXAssets.GetCard(view.CurrentFavoriteCard).name;
+        m_LeagueJoinText.Text = $"{view.LeagueJoinCount:N0}";
+        m_LeaguePrizeText.Text = $"{view.LeagueRewardAmount:N0}";
+        var (trophies, wins) = (RecordTexts.Json(view, view.RaceTrophy), RecordTexts.Json(view, view.RaceWins));
+        foreach (var (race, score, won) in new[]
+            { (0, m_ScoreHuman, m_GetRaceWinsHumanText), (1, m_ScoreEvil, m_GetRaceWinsEvilText), (2, m_ScoreFusion, m_GetRaceWinsFusionText) })
+        {
+            score.Text = $"{trophies?.NumberAt(race) ?? 0:N0}";
+            won.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_RACE_WINS), wins?.NumberAt(race) ?? 0);
+        }
+    }
+
+    private void ShowSeasons(PlayerView view)
+    {
+        var isRunning = view.CurrentSeason is [_, ..] && IsOfSeasons(view.CurrentSeasonHighestTrophy);
+        var hasPast = IsOfSeasons(view.BestSeasonTrophy);
+        Array.ForEach(m_SeansonLine, line => line.Active = isRunning || hasPast);
+        (m_CurrentSeason.Active, m_LastSeason.Active, m_BestSeason.Active) = (isRunning, hasPast, hasPast);
+        if (isRunning)
+        {
+            m_CurrentSeasonHighestTrophyText.Text = $"{view.CurrentSeasonHighestTrophy:N0}";
+            ShowRank(m_CurrentSeasonHighestRankObject, m_CurrentSeasonHighestRankText, view.CurrentSeasonRank + 1);
+            (m_LastTimeText.Node.Get<UICountdown>() ?? m_LastTimeText.Node.Add<UICountdown>()).Run(Lookups.UtcNow.AddSeconds(KSAccountDataCenter.GetCurrentSeasonRemainSecs()));
+        }
+        if (!hasPast)
+            return;
+        m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
+        ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
+        m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
+        ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
+    }
+
+    private void ShowDeck(PlayerView view)
+    {
+        var deck = view.BattleDeck is [var id, ..] ? CardDeck.Resolve(id.ID) : null;
+        var cards = (deck?.CardList ?? []).Take(m_CardImages.Length).Select(card => CardEntity.Resolve(card.ID)!).ToList();
+        m_BattleDeckElement.Active = cards.Count > 0;
+        for (var i = 0; i < m_CardImages.Length; i++)
+        {
+            m_CardImages[i].Node.Active = i < cards.Count;
+            if (i < cards.Count)
+                m_CardImages[i].Show(cards[i].Template, cards[i].Lv, cards[i].IsSPActivated);
+        }
+        var cost = cards.Sum(card => Card.Resolve(card.Template)?.Cost ?? 0) / (float)KSGlobalDefine.MAX_DECK_CARDS;
+        m_CostAverageText.Text = cost.ToString("0.#", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Only those high up take part in seasons.</summary>
+    private static bool IsOfSeasons(int trophy) => KSArenaConfigDataCenter.GetResetTrophy(trophy) != -1;
+
+    private static void ShowRank(Node place, Label text, int rank)
+    {
+        place.Active = rank is >= 1 and <= HiddenRank;
+        text.Text = $"{rank:N0}";
+    }
+}

@@ -1,0 +1,65 @@
+using Quorvex.Battle;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// A recorded battle in a list, of two players or of four. In his own list it is told from the player's side: he stands left, or
+/// with his mate above, and a banner says how it ended for him.
+/// </summary>
+public sealed class UIReviewItem : Component
+{
+    [Slot] private Node m_VictoryRect, m_DefeatRect, m_DrawRect;
+    [Slot] private Label m_TimeText, m_RecordIDText, m_ScoreText, m_TrophyPlusText;
+    [Slot] private Image m_TypeImage;
+    [Slot] private Button m_PlayButton, m_ShareButton;
+    [Slot] private Color m_FriendColor, m_OpponentColor;
+
+    /// <summary>The own side first.</summary>
+    [Slot] private UIReviewPlayer[] m_Players = [];
+
+    private AutoGen.GameRecord? m_Record;
+
+    public int PlayerCount => m_Players.Length;
+
+    public void ResetContent(AutoGen.GameRecord record, GameRecordListType listType)
+    {
+        m_Record = record;
+        var players = GameRecord.Read(record).Players.Players;
+        var isOwnList = listType == GameRecordListType.User;
+        var side = isOwnList && SideOf(players, QXClient.Account?.ID.ID ?? 0) == 1 ? 1 : 0;
+        int[] goals = [record.Team1Score, record.Team2Score];
+        var lead = goals[side].CompareTo(goals[side ^ 1]);
+        var isOver = record.GameTime != 0;
+
+        var perSide = players.Count / 2;
+        for (var i = 0; i < m_Players.Length; i++)
+        {
+            var isOther = i / perSide;
+            m_Players[i].Show(players[(i % perSide * 2) + (side ^ isOther)], isOther == 0 ? m_FriendColor : m_OpponentColor);
+            m_Players[i].isVictory = isOver && (isOther == 0 ? lead > 0 : lead < 0);
+        }
+        m_VictoryRect.Active = isOver && isOwnList && lead > 0;
+        m_DefeatRect.Active = isOver && isOwnList && lead < 0;
+        m_DrawRect.Active = isOver && isOwnList && lead == 0;
+        m_ScoreText.Text = isOver ? $"{goals[side]} : {goals[side ^ 1]}" : "";
+        m_TrophyPlusText.Text = isOver && isOwnList && record.TrophyDiff != 0 && lead != 0 ? $"{lead * record.TrophyDiff:+0;-0} <sprite=trophy>" : "";
+        m_PlayButton.Node.Active = isOver;
+        ShowFacts(record);
+    }
+
+    /// <summary>Some places only show the battle.</summary>
+    public void ShowShareButton(bool visible) => m_ShareButton.Node.Active = visible;
+
+    protected override void OnCreate() => m_PlayButton.Click.Add(() => UILobby.Instance?.Replay(m_Record));
+
+    private static int SideOf(List<QXNetPlayerData> players, int account) => players.FindIndex(player => player.AccID == account) & 1;
+
+    private void ShowFacts(AutoGen.GameRecord record)
+    {
+        var age = TimeSpan.FromSeconds(Math.Max(0, Lookups.UnixNow - record.StartTime));
+        m_TimeText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO), KSGameTools.TimeSpan2String(age, single: true));
+        m_RecordIDText.Text = Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(record.SerialNumber):N0}");
+        m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
+        m_ShareButton.Node.Active = false;
+    }
+}

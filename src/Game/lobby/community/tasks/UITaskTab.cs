@@ -1,0 +1,43 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>A page of tasks of one kind: those with a reward first, finished ones last.</summary>
+public abstract class UITaskTab : Component
+{
+    [Slot] private UIRowList _Controller;
+
+    protected abstract EAchievementType Kind { get; }
+
+    protected List<AchievementEntity> Entities { get; private set; } = [];
+
+    /// <summary>Shows the tasks as the account has them now.</summary>
+    public virtual void Assign()
+    {
+        Entities =
+        [
+            .. (QXClient.Account?.Achievements ?? []).Select(static id => AchievementEntity.Resolve(id.ID)).OfType<AchievementEntity>()
+                .Where(task => Achievement.Resolve(task.Template)?.Type == Kind).OrderBy(Place),
+        ];
+        Show(_Controller);
+    }
+
+    protected abstract void Show(UIRowList list);
+
+    /// <summary>By this they are sorted.</summary>
+    protected virtual int Place(AchievementEntity task) => task.HasReward ? 0 : task.Done ? 3 : 2;
+
+    /// <summary>A reward of some kind was collected.</summary>
+    protected virtual void OnNetAchievementReward(EAchievementType type)
+    {
+        Assign();
+        if (type == Kind && Kind != EAchievementType.Once)
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.DAILY_GOT_ITEM);
+    }
+
+    protected override void OnCreate() => UILobby.Instance?.OnNetAchievementReward.Add(Told);
+
+    protected override void OnDestroyed() => UILobby.Instance?.OnNetAchievementReward.Remove(Told);
+
+    private void Told((int achievementID, EAchievementType achievementType) reward) => OnNetAchievementReward(reward.achievementType);
+}
