@@ -22,10 +22,12 @@ public sealed class UIGuideMachine : UIGuide
     /// <summary>That of the task that runs now.</summary>
     public static GuideScheduler? currentScheduler { get; private set; }
 
-    public override void Run()
+    public override void Run() => RunInternal(EntryPoint);
+
+    public void RunInternal(GuideStatement? script)
     {
-        if (EntryPoint?.GetExecution() is { } script)
-            StartTask(DoGuide(script));
+        if (script?.GetExecution() is { } execution)
+            StartTask(DoGuide(execution));
     }
 
     /// <summary>Ends whatever runs. What has been posted waits for the next run.</summary>

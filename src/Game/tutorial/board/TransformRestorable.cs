@@ -26,8 +26,10 @@ public class TransformRestorable : Component
         var own = (UiNode)Node;
         before = (own.Position, own.LocalRotation, own.LocalScale);
         place = new UiNode { Name = "Place", AnchorMin = own.AnchorMin, AnchorMax = own.AnchorMax, Pivot = own.Pivot, Size = own.Size, Position = own.Position };
-        place.PlaceBefore(own);
-        own.SetParent(parentToChange, keepWorld: true);
+        var (parent, index) = (own.Parent, own.Index);
+        own.SetParent(parentToChange, keepWorld: true); // first, or its row would make room for both
+        place.SetParent(parent);
+        place.Index = index;
         // Some pages take the touches of all that lies on them.
         if (Node.Get<Group>() is { Blocks: false } group)
             (opened = group).Blocks = true;
