@@ -52,7 +52,7 @@ internal static class MatchSoak
                 UILobby.Instance!.ShowExerciseWindow();
                 engine.Until(() => UIWindowManager.TopWindow is { isShown: true });
             }
-            UILobby.Instance!.Simulate((KSGlobalEnum.RACE_TYPE)(visit % 3), (KSGlobalEnum.RACE_TYPE)(visit / 3 % 3));
+            UILobby.Instance!.Simulate((KSGlobalEnum.RACE_TYPE)(visit % 3));
             engine.Until(() => QXBattle.Instance is { Sim.Frame: > 100 }, 60);
             QXBattle.Instance!.Quit();
             engine.Until(() => QXBattle.Instance is null, 60);

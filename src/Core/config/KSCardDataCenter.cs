@@ -16,6 +16,22 @@ public static class KSCardDataCenter
     public static AutoGen.Skill?[] GetSkillIDList(string idStr) => Array.ConvertAll(idStr.Split(' '), static part =>
         RecordTexts.TryNumber(part, out var id) && id >= 1 ? AutoGen.Skill.Resolve(id) : null);
 
+    /// <summary>What it takes to wake a card's special ability, beside gold.</summary>
+    public static List<(int Item, int Count)> GetMaterials(AutoGen.Card card)
+    {
+        var materials = new List<(int, int)>(4);
+        Add(card.Material1ID, card.Material1Number);
+        Add(card.Material2ID, card.Material2Number);
+        Add(card.Material3ID, card.Material3Number);
+        Add(card.Material4ID, card.Material4Number);
+        return materials;
+
+        void Add(CoreID[]? item, int count)
+        {
+            if (item is [{ ID: not 0 and var id }, ..]) materials.Add((id, count));
+        }
+    }
+
     /// <summary>Gold for waking a card's special ability; none for what cannot be bought.</summary>
     public static int? GetSpecialAbilityCost(AutoGen.Card card)
     {

@@ -66,6 +66,7 @@ public static partial class KSGlobalString
     public const int CARD_SORT_Cost = 1500200009;
     public const int CARD_NOT_OBTAINED = 1500200016;
     public const int CARD_LEVELUP = 1500200019;
+    public const int CARD_COLLECTION_COUNT = 1500200020;
     public const int CARD_RACE_COMMON = 1500200021;
     public const int CARD_TYPE_CORE = 1500200022;
     public const int CARD_TYPE_RACE_SKILL = 1500200023;
@@ -76,6 +77,11 @@ public static partial class KSGlobalString
     public const int CARD_AVAILABLE_SOON = 1500200032;
     public const int CARD_UNLOCKED_WITH_ARENA_LEVEL = 1500200038;
     public const int CARD_LEVEL_MAX = 1500200039;
+    public const int CARD_LEVEL = 1500200048;
+    public const int CARD_EXPERIENCE = 1500200049;
+    public const int CARD_FOR_LEVEL = 1500200050;
+    public const int CARD_WAKE = 1500200071;
+    public const int CARD_MAKE_PARTS = 1500200072;
 
     public const int CARD_RARITY_COMMON = 1500210004;
     public const int CARD_RARITY_RARE = 1500210005;
@@ -114,6 +120,10 @@ public static partial class KSGlobalString
     public const int SHOP_ONE_GRID_CONFIRM_2 = 1500300028;
     public const int SHOP_PENDING = 1500300031;
     public const int SHOP_GOT_ITEM_3 = 1500300032;
+    public const int CHEST_CHANCE_COMMON = 1500300053;
+    public const int CHEST_CHANCE_RARE = 1500300054;
+    public const int CHEST_CHANCE_EPIC = 1500300055;
+    public const int CHEST_CHANCE_LEGENDARY = 1500300056;
     public const int SHOP_MATERIAL_COUTNDOWN_ID = 1500300058;
 
     public const int SHOP_CHEST_OFFER_TITLE_LEGEND = 1500320007;
@@ -270,6 +280,7 @@ public static partial class KSGlobalString
     public const int ARENA_CARD_INAVAILABLE = 1501100008;
     public const int ARENA_GUILD_REQUEST = 1501100010;
     public const int ARENA_GUILD_DONATE = 1501100011;
+    public const int ARENA_WAY = 1501100021;
 
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
     public const int Setting_TermsOfConditions = 1501300058;

@@ -47,16 +47,10 @@ public sealed class SynthRecipe(AutoGen.Account? account)
     public bool Assign(AutoGen.CardEntity entity)
     {
         if (AutoGen.Card.Resolve(entity.Template) is not { } card) return false;
-        // Without "&&": also what comes after a failure belongs to the items of the plan.
-        var isPossible = AddRequirement(card.Material1ID, card.Material1Number)
-            & AddRequirement(card.Material2ID, card.Material2Number)
-            & AddRequirement(card.Material3ID, card.Material3Number)
-            & AddRequirement(card.Material4ID, card.Material4Number);
+        var isPossible = KSCardDataCenter.GetMaterials(card).TrueForAll(need => AddRequirement(need.Item, need.Count, addToRecipe: false));
         if (isPossible) Regularize();
         return isPossible;
     }
-
-    public bool AddRequirement(CoreID[]? parts, int count) => parts is not [var part, ..] || AddRequirement(part.ID, count, addToRecipe: false);
 
     /// <param name="assetID">The item of which the plan needs so many.</param>
     /// <param name="count">How many.</param>

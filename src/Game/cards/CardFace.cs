@@ -41,16 +41,29 @@ public sealed class CardFace : Component
             KSGlobalEnum.CARD_RACE.FUSION => "fusion",
             _ => "human",
         };
-        var metal = art.Rarity switch
-        {
-            KSGlobalEnum.CARD_RARITY.RARE => "frame.rare",
-            KSGlobalEnum.CARD_RARITY.EPIC => "frame.epic",
-            KSGlobalEnum.CARD_RARITY.LENGENDARY or KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY => "frame-gabled.legendary",
-            _ => "frame.common",
-        };
+        // Who cannot tell the colours knows a legend by its gable.
+        var metal = PaintOf(art.Rarity) is "legendary" and var paint ? $"frame-gabled.{paint}" : $"frame.{PaintOf(art.Rarity)}";
         m_Frame.Sprite = Assets.Art.Sprite($"shapes/{metal}(backdrops/{race} {art.largeImage?.Name ?? "backdrops/ground"})");
         m_Figure.Figure = art.largeImage is null ? art.figure : "";
         if (m_NameText is not null)
             m_NameText.Text = QXLocalization.Get(art.NameID);
     }
+
+    /// <summary>The theme's paint for a rarity.</summary>
+    internal static string PaintOf(KSGlobalEnum.CARD_RARITY rarity) => rarity switch
+    {
+        KSGlobalEnum.CARD_RARITY.RARE => "rare",
+        KSGlobalEnum.CARD_RARITY.EPIC => "epic",
+        KSGlobalEnum.CARD_RARITY.LENGENDARY or KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY => "legendary",
+        _ => "common",
+    };
+
+    /// <summary>The sign of a race; none for cards of everybody.</summary>
+    internal static Sprite? CrestOf(KSGlobalEnum.CARD_RACE race) => race switch
+    {
+        KSGlobalEnum.CARD_RACE.HUMAN => Assets.Art.Sprite("icons/human"),
+        KSGlobalEnum.CARD_RACE.DEVIL => Assets.Art.Sprite("icons/devil"),
+        KSGlobalEnum.CARD_RACE.FUSION => Assets.Art.Sprite("icons/fusion"),
+        _ => null,
+    };
 }

@@ -8,6 +8,13 @@ public sealed partial class QXCard
     /// <summary>The same for a caller that fills it himself.</summary>
     public static string Attribute2Format<T>(Info info, T value) => FormatOf(info) ?? $"{value}";
 
+    /// <summary>What a row is about: "Hits every" of "Hits every {0:0.#} s".</summary>
+    public static string Attribute2Caption(Info info)
+    {
+        var text = QXLocalization.Get(info.descriptionId);
+        return text.IndexOf('{', StringComparison.Ordinal) is >= 0 and var end ? text[..end].TrimEnd() : text;
+    }
+
     private static string? FormatOf(Info info)
     {
         var text = QXLocalization.Get(info.descriptionId);

@@ -8,6 +8,9 @@ public sealed class UICardBrief : Component
 {
     private const double HoldTime = 1, ScaleTime = 0.05;
 
+    /// <summary>How far the panel hovers over the card.</summary>
+    private const float Rise = 36;
+
     [Slot] private UiNode m_RootNode;
     [Slot] private UiNode m_ItemsRoot;
     [Slot] private UICardBriefItem m_ItemPrefab;
@@ -19,6 +22,9 @@ public sealed class UICardBrief : Component
 
     private readonly List<UICardBriefItem> m_Items = new(4);
     private TaskHandle? m_State;
+
+    /// <summary>It is seen now.</summary>
+    public bool IsOpen => Node.Active && m_RootNode.LocalScale.X > 0;
 
     /// <param name="where">The card on the screen.</param>
     /// <param name="pointer">The press that has to last.</param>
@@ -93,8 +99,9 @@ public sealed class UICardBrief : Component
     /// <summary>The panel moves aside as far as it would stick out.</summary>
     private void KeepInside()
     {
-        var room = (((UiNode)Node).Size.X - m_Panel.Size.X) / 2;
-        var place = m_RootNode.Position.X;
-        m_Panel.Position = m_Panel.Position with { X = Math.Clamp(place, -room, room) - place };
+        var (all, panel, place) = (((UiNode)Node).Size, m_Panel.Size, m_RootNode.Position);
+        var room = (all.X - panel.X) / 2;
+        var above = place.Y + Rise + panel.Y - all.Y / 2;
+        m_Panel.Position = new(Math.Clamp(place.X, -room, room) - place.X, Rise - MathF.Max(0, above), 0);
     }
 }

@@ -48,6 +48,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnLoad()
     {
+        GotoPage(UITownPage.Instance!);
         // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
         yield return Initial();

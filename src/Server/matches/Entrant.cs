@@ -12,33 +12,7 @@ internal static class Entrant
 
     public static QXNetPlayerData Of(Player player, MatchType type)
     {
-        var (account, deck) = (player.Account, DeckOf(player));
-        return new()
-        {
-            AccID = player.ID,
-            Name = account.PlayerName,
-            Level = account.Level,
-            Trophy = account.Trophy,
-            Race = (KSGlobalEnum.RACE_TYPE)(deck?.Race ?? 0),
-            Subscribed = account.SubscriptionExpire > Lookups.UnixNow,
-            Deck =
-            [
-                .. player.Held<AutoGen.CardEntity>(deck?.CardList)
-                    .Select(card => new QXNetCardData(card.Template, LevelOf(card, account, type), card.IsSPActivated)),
-            ],
-        };
-    }
-
-    private static int LevelOf(AutoGen.CardEntity entity, AutoGen.Account account, MatchType type)
-    {
-        if (AutoGen.Card.Resolve(entity.Template) is not { } card) return entity.Lv;
-        if (KSLimitDataCenter.IsLimit(card.ID)) return account.Level;
-        return type switch
-        {
-            MatchType.FixedCardLevelGame or MatchType.FixedCardLevelGame2v2 or MatchType.NonMatchGame =>
-                KSGameConfigDataCenter.GConfig.CompetitionLV((KSGlobalEnum.CARD_RARITY)card.Rarity),
-            MatchType.MaxCardLevelGame or MatchType.MaxCardLevelGame2v2 => card.MaxLV,
-            _ => entity.Lv,
-        };
+        var deck = DeckOf(player);
+        return QXBattleData.MemberPlayer(player.Account, deck?.Race ?? 0, player.Held<AutoGen.CardEntity>(deck?.CardList), type);
     }
 }

@@ -34,12 +34,8 @@ public sealed partial class Session
             return;
         }
         var needs = new Goods();
-        foreach (var (material, number) in new[]
-            {
-                (card.Material1ID, card.Material1Number), (card.Material2ID, card.Material2Number),
-                (card.Material3ID, card.Material3Number), (card.Material4ID, card.Material4Number),
-            })
-            if (material is [{ ID: not 0 } id, ..]) needs.Add(id, number);
+        foreach (var (item, number) in KSCardDataCenter.GetMaterials(card))
+            needs.Add(new(Item.Category, item), number);
         if (held.IsSPActivated) Refuse(ErrorCode.ERROR_ASA_ALREADY_ACTIVATED);
         else if (needs.All.Any(need => Me.CountOf(need.Key) < need.Value)) Refuse(ErrorCode.ERROR_ASA_ITEM_NOT_ENOUGH);
         else if (KSCardDataCenter.GetSpecialAbilityCost(card) is not { } price || !Rewards.TryPayGold(price))

@@ -33,11 +33,10 @@ public sealed class ModuleTests : IDisposable
         engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
         engine.Step(1);
         engine.Tap("Opponent/DEVIL");
-        engine.Tap("Own/FUSION");
         engine.Tap("Start");
         engine.Until(() => IsIn<QXBattle>());
         var players = QXBattle.Data.Players;
-        Assert.Equal((KSGlobalEnum.RACE_TYPE.FUSION, KSGlobalEnum.RACE_TYPE.DEVIL), (players[0].Race, players[1].Race));
+        Assert.Equal(KSGlobalEnum.RACE_TYPE.DEVIL, players[1].Race);
         Assert.Equal(8, players[0].DeckCards.Count);
 
         engine.Step(1);
@@ -48,8 +47,7 @@ public sealed class ModuleTests : IDisposable
         engine.Step(1);
         engine.Tap("Practice");
         engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
-        Assert.Equal((1, 2), (Prefs.Get("SimulateRace", 0), Prefs.Get("SimulateOwnRace", 0)));
-        Assert.True(Scene.Find("Own/FUSION")!.Get<Toggle>()!.IsOn);
+        Assert.True(Scene.Find("Opponent/DEVIL")!.Get<Toggle>()!.IsOn);
     }
 
     [Fact]

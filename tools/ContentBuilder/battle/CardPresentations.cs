@@ -12,6 +12,9 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private const string Bundle = "module/contentcollection", Asset = "contentcollection", Effects = "resource/cards";
     private const string Detail = "Detail", All = "All";
 
+    /// <summary>The type of items that are pieces of a card.</summary>
+    private const int Shard = 2;
+
     /// <summary>Seconds of a buff that stays.</summary>
     private const double ForEver = 3600;
 
@@ -93,7 +96,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)item.MaterialRarity), ("LargeIcon", item.Icon),
             ("NameID", item.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", item.Description));
         var tags = Element("TagList");
-        tags.Children.Add(Element("item", ("TagID", Text(KSChestConfigDataCenter.IsChip(item.ID) ? "ITEM_TAG_SHARD" : "ITEM_TAG_PART"))));
+        tags.Children.Add(Element("item", ("TagID", Text(item.Type == Shard ? "ITEM_TAG_SHARD" : "ITEM_TAG_PART"))));
         element.Children.Add(tags);
         return element;
     }

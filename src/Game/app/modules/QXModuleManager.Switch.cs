@@ -17,10 +17,9 @@ public sealed partial class QXModuleManager
             Quorvex.Assets.FreeUnused();
         yield return DoLoad(mod);
         isLoading = false;
-        current?.OnLoaded();
-
-        // From here on nothing counts as being loaded. The actions may ask for the next module.
+        // From here on nothing counts as being loaded. The module and the actions may ask for the next one at once.
         m_LoadState.Reset();
+        current?.OnLoaded();
         var actions = m_OnLoadedInvokes;
         m_OnLoadedInvokes = [];
         foreach (var action in actions)

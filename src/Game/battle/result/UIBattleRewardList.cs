@@ -8,11 +8,7 @@ public abstract class UIBattleRewardList : Component
 
     protected bool IsEmpty => m_RewardLayoutRoot.Children.Count == 0;
 
-    protected void Clear()
-    {
-        foreach (var item in m_RewardLayoutRoot.Children.ToArray())
-            item.Destroy();
-    }
+    protected void Clear() => m_RewardLayoutRoot.DestroyChildren();
 
     protected void Add(Sprite? picture, string text) => Add(text).Show(picture);
 

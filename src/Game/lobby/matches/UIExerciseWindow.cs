@@ -1,40 +1,26 @@
 namespace Quorvex.Game;
 
-/// <summary>Picks the races of a practice battle: the opponent's and the player's own.</summary>
+/// <summary>Picks the race of the opponent in a practice battle. The player brings the deck that he has chosen.</summary>
 public sealed class UIExerciseWindow : UIAnimatedWindow
 {
-    private const string OpponentKey = "SimulateRace", OwnKey = "SimulateOwnRace";
-
     /// <summary>One for each <see cref="KSGlobalEnum.RACE_TYPE"/>, in its order.</summary>
     [Slot] private Toggle[] m_RaceToggles;
-    [Slot] private Toggle[] m_OwnToggles;
     [Slot] private Button m_StartButton;
 
-    public KSGlobalEnum.RACE_TYPE selectedRace => Chosen(m_RaceToggles);
-
-    public KSGlobalEnum.RACE_TYPE ownRace => Chosen(m_OwnToggles);
+    public KSGlobalEnum.RACE_TYPE selectedRace => (KSGlobalEnum.RACE_TYPE)Math.Max(0, Array.FindIndex(m_RaceToggles, toggle => toggle.IsOn));
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        Choose(m_RaceToggles, Prefs.Get(OpponentKey, (int)KSGlobalEnum.RACE_TYPE.HUMAN));
-        Choose(m_OwnToggles, Prefs.Get(OwnKey, (int)KSGlobalEnum.RACE_TYPE.HUMAN));
+        var last = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SIMULATE_RACE, (int)KSGlobalEnum.RACE_TYPE.HUMAN);
+        for (var i = 0; i < m_RaceToggles.Length; i++)
+            m_RaceToggles[i].SetSilently(i == last);
         m_StartButton.Click.Add(OnStartButtonClicked);
     }
 
     private void OnStartButtonClicked()
     {
-        Prefs.Set(OpponentKey, (int)selectedRace);
-        Prefs.Set(OwnKey, (int)ownRace);
-        UILobby.Instance?.Simulate(selectedRace, ownRace);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_SIMULATE_RACE, (int)selectedRace);
+        UILobby.Instance?.Simulate(selectedRace);
     }
-
-    private static void Choose(Toggle[] toggles, int race)
-    {
-        for (var i = 0; i < toggles.Length; i++)
-            toggles[i].SetSilently(i == race);
-    }
-
-    private static KSGlobalEnum.RACE_TYPE Chosen(Toggle[] toggles) =>
-        (KSGlobalEnum.RACE_TYPE)Math.Max(0, Array.FindIndex(toggles, toggle => toggle.IsOn));
 }

@@ -10,21 +10,29 @@ public sealed partial class UILobby
 
     public void ShowExerciseWindow() => DoWork(Open<UIExerciseWindow>("EXERCISE_WINDOW", static window => window.Show()));
 
-    /// <summary>Starts an offline battle against a computer player of a race.</summary>
-    /// <param name="targetRace">The opponent's.</param>
-    /// <param name="ownRace">Gives the player the deck of a beginner of that race.</param>
-    public void Simulate(KSGlobalEnum.RACE_TYPE targetRace, KSGlobalEnum.RACE_TYPE ownRace) => DoWork(Do_Simulate(targetRace, ownRace));
+    /// <summary>Starts an offline battle with the player's own deck against a computer player of a race.</summary>
+    public void Simulate(KSGlobalEnum.RACE_TYPE targetRace) => DoWork(Do_Simulate(targetRace));
 
-    private IEnumerator Do_Simulate(KSGlobalEnum.RACE_TYPE targetRace, KSGlobalEnum.RACE_TYPE ownRace)
+    private IEnumerator Do_Simulate(KSGlobalEnum.RACE_TYPE targetRace)
     {
         var content = ClientBattleContent.Current;
-        var beginner = content.TrainingAIs.FirstOrDefault(record => record.Race == (int)ownRace && record.PlayerLevel == 1);
-        if (beginner is null || QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
+        if (OwnPlayer(content) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
         {
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
         ClientBattleData.Current.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
         yield return GotoModule(QXModuleManager.Modules.BATTLE);
+    }
+
+    /// <summary>Who has no account, because there is no server, plays with a beginner's deck.</summary>
+    private static QXNetPlayerData? OwnPlayer(BattleContent content)
+    {
+        if (QXClient.Account is not { } account)
+            return content.TrainingAIs.FirstOrDefault(record => record.PlayerLevel == 1) is { } beginner
+                ? QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) : null;
+        var deck = account.DeckList?.ElementAtOrDefault(account.Deck) is { } id ? AutoGen.CardDeck.Resolve(id.ID) : null;
+        var cards = (deck?.CardList ?? []).Select(card => AutoGen.CardEntity.Resolve(card.ID)).OfType<AutoGen.CardEntity>();
+        return QXBattleData.MemberPlayer(account, deck?.Race ?? 0, cards, MatchType.NormalGame);
     }
 }

@@ -76,6 +76,7 @@ public sealed partial class UILobby
     {
         _ = Node.Get<KSNewType>() ?? Node.Add<KSNewType>();
         m_UserPanel.ResetContent(initial: true);
+        UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
         _UIChest?.Assign();

@@ -1,0 +1,54 @@
+namespace Quorvex.Game;
+
+/// <summary>A number that goes up and down in steps, again and again while a button is held.</summary>
+public sealed class UIStepper : Component
+{
+    [Slot] private UIRepeatButton m_Less, m_More;
+    [Slot] private Label m_ValueText;
+
+    private int value, max;
+
+    public int Value => value;
+
+    /// <summary>By the player.</summary>
+    public Signal Changed { get; } = new();
+
+    /// <summary>Begins at 0.</summary>
+    public void Reset(int most)
+    {
+        max = Math.Max(0, most);
+        Set(0);
+    }
+
+    public void Set(int wanted)
+    {
+        value = Math.Clamp(wanted, 0, max);
+        m_ValueText.Text = $"{value:N0}";
+        Turn(m_Less, value > 0);
+        Turn(m_More, value < max);
+    }
+
+    public void SetMax()
+    {
+        Set(max);
+        Changed.Raise();
+    }
+
+    protected override void OnCreate()
+    {
+        m_Less.onClick.Add(() => Step(-1));
+        m_More.onClick.Add(() => Step(1));
+    }
+
+    private void Step(int way)
+    {
+        Set(value + way);
+        Changed.Raise();
+    }
+
+    private static void Turn(UIRepeatButton button, bool isOn)
+    {
+        button.interactable = isOn;
+        button.Node.Get<Button>()?.Interactable = isOn;
+    }
+}

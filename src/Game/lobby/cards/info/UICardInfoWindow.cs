@@ -1,0 +1,73 @@
+namespace Quorvex.Game;
+
+/// <summary>All about one card: what it does, its other side, and with which cards it goes well.</summary>
+public sealed class UICardInfoWindow : UITabWindow
+{
+    private const int DescriptionTab = 0, AbilityTab = 1, CombinationsTab = 2;
+
+    /// <summary>Shows the card as in matches with equal levels.</summary>
+    [Slot] private Toggle m_FixedLevelToggle;
+    [Slot] private Node m_FixedLevelFrame;
+    [Slot] private Node m_FixedLevelTips;
+
+    [Slot] private UICardInfoDescription m_Descriptor;
+    [Slot] private UICardSpecialAbilityDescription m_SpecialAbilityDescriptor;
+    [Slot] private UICardInfoCombination m_CombinationPrefab;
+    [Slot] private UiNode m_CombinationRoot;
+    [Slot] private UICardInfoUpgradeMainFrame m_UpgradeFrame;
+
+    private (UICard View, MatchType Type, bool ShowBottomToolbar) shown;
+
+    /// <summary>A card of the card page.</summary>
+    public void Show(UICard view, MatchType type, bool showBottomToolbar)
+    {
+        shown = (view, type, showBottomToolbar);
+        m_FixedLevelFrame.Active = type != MatchType.FixedCardLevelGame;
+        m_FixedLevelToggle.SetSilently(false);
+        Assign(view, type, showBottomToolbar);
+        Show(DescriptionTab);
+    }
+
+    /// <summary>A card as such, whoever has it.</summary>
+    public void ShowRAW(AutoGen.Card card, int level, bool showBottomToolbar)
+    {
+        m_Descriptor.ResetRAW(card, level);
+        m_SpecialAbilityDescriptor.ResetRAW(card, level);
+        m_UpgradeFrame.ResetContentRAW(card);
+        (m_FixedLevelFrame.Active, m_FixedLevelTips.Active) = (false, false);
+        ShowParts(card, showBottomToolbar);
+        Show(DescriptionTab);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_FixedLevelToggle.Changed.Add(isOn => Assign(shown.View, isOn ? MatchType.FixedCardLevelGame : shown.Type, !isOn && shown.ShowBottomToolbar));
+    }
+
+    private void Assign(UICard view, MatchType type, bool showBottomToolbar)
+    {
+        if (view.entityData is { } held)
+        {
+            KSNewType.Instance?.EraseNewItemFlags(held.ID);
+            view.Refresh();
+        }
+        m_Descriptor.Reset(view, type);
+        m_SpecialAbilityDescriptor.Reset(view, type);
+        m_UpgradeFrame.ResetContent(view);
+        m_FixedLevelTips.Active = type == MatchType.FixedCardLevelGame;
+        ShowParts(view.cardData!, showBottomToolbar);
+    }
+
+    private void ShowParts(AutoGen.Card card, bool showBottomToolbar)
+    {
+        var art = QXAssets.GetCard(card.SerialNumber);
+        m_TitleText?.Text = art.name;
+        m_CombinationRoot.DestroyChildren();
+        foreach (var combination in art.combinationList)
+            m_CombinationPrefab.Instantiate(m_CombinationRoot).ResetContent(art, combination);
+        m_UpgradeFrame.Node.Active = showBottomToolbar;
+        HideTab(AbilityTab, card.SpecialAbilityID == 0);
+        HideTab(CombinationsTab, art.combinationList.Length == 0);
+    }
+}

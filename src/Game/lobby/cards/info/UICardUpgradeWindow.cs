@@ -1,0 +1,48 @@
+namespace Quorvex.Game;
+
+/// <summary>A card has reached its next level: its copies pour in, and its figures climb.</summary>
+public sealed class UICardUpgradeWindow : UIGenericWindow
+{
+    [Slot] private Label _Name, _Lv;
+    [Slot] private GoodsPicture _Image;
+    [Slot] private UINumberTween _Count;
+    [Slot] private UICardUpgradeAttribute[] _Attrs;
+    [Slot] private ClipPlayer _PlayAnimator;
+    [Slot(Optional = true)] private Sound? _Sound;
+
+    /// <param name="cardID">The number of the player's copy.</param>
+    public void Assign(int cardID)
+    {
+        foreach (var row in _Attrs)
+            row.Node.Active = false;
+        if (UICardPage.Instance?.FindCardWithEntityID(cardID) is not { entityData: { } held, cardData: { } card }
+            || card.LookupNextNum(held.Lv - 1) is not { } step || QXModuleManager.Assets is not { } collection)
+            return;
+        var art = collection.GetCard(card.SerialNumber);
+        _Name.Text = art.name;
+        _Lv.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEVEL), held.Lv);
+        _Image.Show(card.ID);
+        UINumberTween.Begin(_Count.Node, step.Number, 0, $"{{0:F0}}/{step.Number}")?.Play();
+        var place = 0;
+        foreach (var row in art.infoList)
+        {
+            row.GetNextDifferenceValue(collection, art.Rarity, held.Lv - 1, out var gain);
+            if (gain == 0 || place == _Attrs.Length)
+                continue;
+            _Attrs[place].Node.Active = true;
+            _Attrs[place++].Assign(row, QXCard.Attribute2Str(row, row.GetValue(collection, card, held.Lv)), gain);
+        }
+        _PlayAnimator.Play();
+        KSAudioManager.Instance?.PlaySound(_Sound, 1);
+    }
+
+    public override void OnEnterBackground()
+    {
+        if (isShown)
+        {
+            UILobby.Instance?.UserPanel.PlayExpPS();
+            UILobby.Instance?.ShowAccountUpgradeWindow();
+        }
+        base.OnEnterBackground();
+    }
+}
