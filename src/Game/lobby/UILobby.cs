@@ -48,7 +48,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnLoad()
     {
-        GotoPage(UITownPage.Instance!);
+        if (UITownPage.Instance is { } town)
+            GotoPage(town);
         // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
         yield return Initial();

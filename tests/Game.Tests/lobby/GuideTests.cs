@@ -90,7 +90,7 @@ public sealed class GuideTests : IDisposable
         Guide.RunInternal(new GuideStatementBlock
         {
             OverwriteRaycast = true,
-            Statements = [new GuideStatementExecute { Execution = new GuideExecutionObjectOperation { Finder = new() { Path = "Practice" }, Operation = GuideExecutionObjectOperation.OperationType.Click } }, Say("done")],
+            Statements = [new GuideExecutionObjectOperation { Finder = new() { Path = "Practice" }, Operation = GuideExecutionObjectOperation.OperationType.Click }, Say("done")],
         });
         engine.Step(1);
         engine.Step(1);
@@ -111,7 +111,7 @@ public sealed class GuideTests : IDisposable
 
     private static string BoxOf(Node node) => ((UiNode)node).WorldRect is var box ? $"{box.X:0} {box.Y:0} {box.Width:0} {box.Height:0}" : "";
 
-    private GuideStatementExecute Say(string word) => new() { Execution = new Note { Write = () => events.Add(word) } };
+    private Note Say(string word) => new() { Write = () => events.Add(word) };
 
     private void Run(GuideStatement script)
     {

@@ -73,7 +73,7 @@ public sealed class TrainingUIMarkHelper : TransformRestorable, IPointerClick
 }
 
 /// <summary>Hears of the taps on an object, beside whatever else does.</summary>
-public sealed class UIGestureClickHelper : Component, IPointerClick
+public sealed class UIGestureClickHelper : Component, IPointerDown, IPointerClick
 {
     private Action onClick = static () => { };
 
@@ -83,6 +83,9 @@ public sealed class UIGestureClickHelper : Component, IPointerClick
         helper.onClick = callback;
         return helper;
     }
+
+    /// <summary>Keeps the press, which else would go to whatever lies around the object.</summary>
+    public void OnPointerDown(PointerEvent pointer) { }
 
     public void OnPointerClick(PointerEvent pointer) => onClick();
 }

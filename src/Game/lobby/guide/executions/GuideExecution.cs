@@ -6,10 +6,12 @@ namespace Quorvex.Game;
 /// An action of a guide. All that it remembers lives in its task, so it can run any number of times; the task puts back what it
 /// has changed, however it ends.
 /// </summary>
-public abstract class GuideExecution : DataAsset
+public abstract class GuideExecution : GuideStatement
 {
     /// <summary>Null for what is done at once.</summary>
     public abstract IEnumerator? OnStart();
+
+    protected sealed override IEnumerator? Execute() => OnStart();
 }
 
 /// <summary>One after another.</summary>

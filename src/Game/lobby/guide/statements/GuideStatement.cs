@@ -46,27 +46,21 @@ public sealed class GuideStatementBlock : GuideStatement
     }
 }
 
-/// <summary>Does something: an action by the name of its file among the guides, or one that stands here.</summary>
+/// <summary>Does what a file among the guides holds.</summary>
 public sealed class GuideStatementExecute : GuideStatement
 {
     private const string Folder = "guide/";
 
     public string AssetName = "";
-    public GuideExecution? Execution;
 
     protected override IEnumerator Execute()
     {
-        var execution = Execution;
-        if (execution is null)
-        {
-            var load = ResourceBundle.LoadAsync<GuideExecution>(Folder + AssetName);
-            yield return load;
-            execution = load.asset as GuideExecution;
-        }
-        if (execution is null)
-            Log.Warning($"[{nameof(GuideStatementExecute)}] there is no {AssetName}");
-        else
+        var load = ResourceBundle.LoadAsync<GuideExecution>(Folder + AssetName);
+        yield return load;
+        if (load.asset is GuideExecution execution)
             yield return execution.OnStart();
+        else
+            Log.Warning($"[{nameof(GuideStatementExecute)}] there is no {AssetName}");
     }
 }
 

@@ -12,7 +12,7 @@ public sealed class UIGuideTip : Component
     [Slot(Optional = true)] private Sound? m_TipAudioClip;
 
     /// <summary>Who speaks. He only stands on the foot of the screen.</summary>
-    [Slot] private Node m_Figure;
+    [Slot] private Node m_Figure, m_Tail;
 
     /// <summary>Says that a tap goes on.</summary>
     [Slot] private Node m_Next;
@@ -21,20 +21,24 @@ public sealed class UIGuideTip : Component
 
     public bool IsShown { get; private set; }
 
+    /// <summary>Window pixels that it takes.</summary>
+    public float Height => ((UiNode)Node).Size.Y * Canvas.Window.X / Canvas.Reference.X;
+
     /// <param name="room">The free part of the screen, in window pixels.</param>
-    /// <param name="screen">All of it.</param>
+    /// <param name="stands">The speaker stands on the foot of it; else only the bubble floats there.</param>
     /// <param name="stringID">The number of the text.</param>
     /// <param name="goesOn">A tap anywhere leads on.</param>
-    public void Show(Rect room, Rect screen, int stringID, bool goesOn)
+    public void Show(Rect room, bool stands, int stringID, bool goesOn)
     {
+        m_CoAnimate?.Stop();
         Node.Active = IsShown = true;
         m_Text.Text = QXLocalization.Get(stringID);
         m_Next.Active = goesOn;
-        var stands = room.Y <= screen.Y;
-        m_Figure.Active = stands;
-        var own = (UiNode)Node;
-        var height = own.Size.Y * screen.Width / Canvas.Reference.X;
-        Node.WorldPosition = new(screen.Center.X, stands ? room.Y + height / 2 : room.Center.Y, 0);
+        m_Figure.Active = m_Tail.Active = stands;
+        Node.LocalScale = Vector3.One;
+        Node.WorldPosition = new(room.Center.X, stands ? room.Y + Height / 2 : room.Center.Y, 0);
+        if (!stands)
+            Node.WorldPosition -= new Vector3(((UiNode)m_Text.Node).WorldRect.Center - room.Center, 0);
         KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
         Animate(Vector3.Zero, Vector3.One);
     }

@@ -88,8 +88,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     /// <summary>Says something in the middle of the screen, until the next tap.</summary>
     public IEnumerator TipUntilClicked(int stringID)
     {
-        var screen = Screen;
-        m_Tip.Show(screen with { Y = screen.Y + 1, Height = screen.Height - 1 }, screen, stringID, goesOn: true);
+        m_Tip.Show(Screen, stands: false, stringID, goesOn: true);
         UpdateTipBackground();
         try
         {
@@ -131,7 +130,8 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     {
         var (screen, target) = (Screen, tipTo.WorldRect);
         var (below, above) = (target.Y - screen.Y, screen.Top - target.Top);
-        m_Tip.Show(below > above ? screen with { Height = below } : screen with { Y = target.Top, Height = above }, screen, stringID, goesOn);
+        var stands = below > above || below > m_Tip.Height;
+        m_Tip.Show(stands ? screen with { Height = below } : screen with { Y = target.Top, Height = above }, stands, stringID, goesOn);
         UpdateTipBackground();
     }
 
