@@ -1,4 +1,6 @@
+using Core.Tests;
 using Quorvex.Server;
+using World = Quorvex.Server.World;
 
 namespace Server.Tests;
 
@@ -19,5 +21,22 @@ public sealed class StorageTests(RunningServer server)
         using var storage = new Storage(file);
         Assert.Empty(storage.Records());
         Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public void A_changed_field_is_on_the_disk_after_a_kill()
+    {
+        using var store = new ClientStore(SmallSheet.Records);
+        var file = Path.Combine(server.Folder, "changed.db");
+        using var killed = new Storage(file);
+        var world = new World(killed, new(), seed: 1);
+        Player player = null!;
+        world.Do(() => player = world.NewPlayer());
+        killed.Commit();
+        world.Do(() => player.Account.Gold = 7);
+        killed.Commit();
+        using var next = new Storage(file);
+        var fields = next.Records().Single(record => record.ID == player.Account.ID).Fields;
+        Assert.Equal(7, fields.Find(field => field.Key == "Gold").Value.ToInt32());
     }
 }

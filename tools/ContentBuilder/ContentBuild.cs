@@ -15,7 +15,9 @@ internal static class ContentBuild
         var bundles = BundleSources.Read(source, templates, records is null ? null : new(records, templates, figures, mistakes));
         if (battle is not null) new EffectRules(records!, battle.Content, mistakes).Check(templates);
         if (records is not null) EconomyRules.Check(records, bundles, mistakes);
-        FontFiles.Add(source, bundles.Single(bundle => bundle.Name == BundleSources.Package), mistakes);
+        var package = bundles.Single(bundle => bundle.Name == BundleSources.Package);
+        FontFiles.Add(source, package, mistakes);
+        SettingsFile.Check(package, mistakes);
         var sounds = SoundFiles.Read(source, mistakes);
         if (mistakes.Count > 0) return mistakes;
 

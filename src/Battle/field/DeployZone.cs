@@ -4,17 +4,29 @@ namespace Quorvex.Battle;
 public sealed class DeployZone
 {
     private readonly BattleSim _sim;
-    private readonly int _side;
+    private readonly QXBattlePlayerID _seat;
     private readonly bool[] _closed;
+    private Key _key;
 
-    internal DeployZone(BattleSim sim, QXBattlePlayerID seat)
+    public DeployZone(BattleSim sim, QXBattlePlayerID seat)
     {
         _sim = sim;
-        _side = seat.Side;
+        _seat = seat;
         _closed = new bool[sim.Grid.Width * sim.Grid.Height];
     }
 
     public bool IsClosed(int x, int y) => _closed[y * _sim.Grid.Width + x];
+
+    /// <summary>Closes what a rule closes to the seat's cards now.</summary>
+    public void Follow(KSGlobalEnum.CARD_DEPLOY_RULE rule)
+    {
+        var key = KeyOf(rule);
+        if (key == _key) return;
+        _key = key;
+        DependDefenceArea();
+        if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL) AppendDefenceArea(key.Size);
+        else if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY) UpdateDefenceArea(key.Middle, key.Size);
+    }
 
     /// <summary>Closes an area of the stage: 0, 1 or 2 by the goals scored. There is no other.</summary>
     public void AppendDefenceArea(int area)
@@ -50,10 +62,33 @@ public sealed class DeployZone
     {
         var areas = _sim.Content.Stage.ClosedAreas;
         if (area < 0 || area >= areas.Count) return false;
-        if (_side != 1) (x, y) = (_sim.Grid.Width - 1 - x, _sim.Grid.Height - 1 - y);
+        if (_seat.Side != 1) (x, y) = (_sim.Grid.Width - 1 - x, _sim.Grid.Height - 1 - y);
         for (var i = 0; i < areas[area].Count; i++)
             if (areas[area][i].Contains(x, y))
                 return true;
         return false;
     }
+
+    private Key KeyOf(KSGlobalEnum.CARD_DEPLOY_RULE rule)
+    {
+        switch (rule)
+        {
+            case KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL:
+                return new(rule, _sim.Data.Goals[_seat.Side]);
+            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
+                var cores = _sim.Units.AIUnitTypeMap(_seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
+                for (var i = 0; i < cores.Count; i++)
+                    if (cores[i].PlayerID == _seat)
+                        return new(
+                            rule, (int)MathF.Round((float)_sim.Content.Config.DevilGuardsDeployRadius),
+                            _sim.Grid.FPointToGrid(cores[i].Position));
+                // Without a core nothing is open.
+                return new(rule);
+            default:
+                return default;
+        }
+    }
+
+    /// <summary>What the zone is made of: the goals scored, or the way to go from a core.</summary>
+    private readonly record struct Key(KSGlobalEnum.CARD_DEPLOY_RULE Rule, int Size = 0, Byte2 Middle = default);
 }

@@ -17,7 +17,6 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     private readonly Play[] _plays = new Play[QXBattleCardSystem.INVALID_CARD_INDEX];
     private readonly int[] _turnsSent = new int[QXBattleCardSystem.MAX_MAIN_CARD];
     private (int Slot, Byte2 Cell)? _waiting, _hint;
-    private ZoneKey _zone;
 
     public BattleSim Sim { get; } = sim;
     public QXBattlePlayerID Seat { get; } = seat;
@@ -205,39 +204,8 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         UpdateZone(null);
     }
 
-    private void UpdateZone(Card? card)
-    {
-        var key = ZoneOf(card);
-        if (key == _zone) return;
-        _zone = key;
-        Zone.DependDefenceArea();
-        if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL) Zone.AppendDefenceArea(key.Size);
-        else if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY) Zone.UpdateDefenceArea(key.Middle, key.Size);
-    }
-
-    private ZoneKey ZoneOf(Card? card)
-    {
-        switch (card?.Def.DeployRule)
-        {
-            case KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL:
-                return new(KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL, Sim.Data.Goals[Seat.Side]);
-            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
-                var cores = Sim.Units.AIUnitTypeMap(Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
-                for (var i = 0; i < cores.Count; i++)
-                    if (cores[i].PlayerID == Seat)
-                        return new(
-                            KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY, (int)MathF.Round((float)Sim.Content.Config.DevilGuardsDeployRadius),
-                            Sim.Grid.FPointToGrid(cores[i].Position));
-                // Without a core nothing is open.
-                return new(KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY);
-            default:
-                return default;
-        }
-    }
+    private void UpdateZone(Card? card) => Zone.Follow(card?.Def.DeployRule ?? KSGlobalEnum.CARD_DEPLOY_RULE.FULL_FEILD);
 
     /// <summary>A card on its way, and the slot whose next played action ends that.</summary>
     private record struct Play(Card? Card, int Action, int Serial);
-
-    /// <summary>What a zone is made of: the goals scored, or the way to go from a core.</summary>
-    private readonly record struct ZoneKey(KSGlobalEnum.CARD_DEPLOY_RULE Rule, int Size = 0, Byte2 Middle = default);
 }

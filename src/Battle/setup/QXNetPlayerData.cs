@@ -2,7 +2,7 @@ namespace Quorvex.Battle;
 
 public sealed class QXNetPlayerData : IPacked<QXNetPlayerData>
 {
-    private const int CardBytes = 9;
+    private const int CardBytes = 9, HighestLevel = 100;
 
     public int AccID { get; set; }
     public string Name { get; set; } = "";
@@ -48,15 +48,19 @@ public sealed class QXNetPlayerData : IPacked<QXNetPlayerData>
             GuildName = reader.Str(),
             GuildIcon = reader.Str(),
             GuildIconBackground = reader.Str(),
-            Level = reader.Int32(),
+            Level = ReadLevel(ref reader),
             Trophy = reader.Int32(),
             Race = (KSGlobalEnum.RACE_TYPE)reader.Int32(),
             Subscribed = reader.Bool(),
         };
         for (var count = reader.Count(CardBytes); count > 0; count--)
-            player.Deck.Add(new(reader.Int32(), reader.Int32(), reader.Bool()));
+            player.Deck.Add(new(reader.Int32(), ReadLevel(ref reader), reader.Bool()));
         return player;
     }
+
+    /// <summary>Strength grows with powers of the level: a broken one would take the battle minutes to reckon.</summary>
+    private static int ReadLevel(ref ByteReader reader) => reader.Int32() is >= 1 and <= HighestLevel and var level
+        ? level : throw new InvalidDataException("nobody has such a level");
 }
 
 /// <param name="SP">The special ability is on.</param>

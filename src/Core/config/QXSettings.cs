@@ -1,9 +1,20 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Quorvex;
 
 /// <summary>What differs from build to build.</summary>
 public sealed class QXSettings
 {
     public enum SocialProductType { QUORVEX, QXSTG, QXREVIEW, QXPRD }
+
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+    };
 
     /// <summary>The server that the log-in starts at.</summary>
     public QXNetGameServerInfo LoginAddress { get; set; }
@@ -23,6 +34,16 @@ public sealed class QXSettings
 
     /// <summary>The active configuration record, or 0 for the default one.</summary>
     public int GameConfigID { get; set; }
+
+    /// <summary>Reads the file that the build brings along.</summary>
+    /// <exception cref="JsonException"/>
+    public static QXSettings Read(string text)
+    {
+        var settings = JsonSerializer.Deserialize<QXSettings>(text, Format) ?? new();
+        settings.LoginAddress = settings.LoginAddress with { Status = ConnectionStatus.LOGIN };
+        settings.LobbyAddress = settings.LobbyAddress with { Status = ConnectionStatus.LOBBY };
+        return settings;
+    }
 
     /// <summary>Moves login and lobby, for this run, to the host that the operators name for the application's version.</summary>
     public void Apply(ServerConfiguration configuration, string version)

@@ -18,6 +18,9 @@ public class CoreObjectProxy
 
     public event FieldChangedEvent? OnFieldChanged;
 
+    /// <summary>Called before any field changes, for whoever keeps the record as it was.</summary>
+    public Action<CoreObjectProxy>? Changing { get; set; }
+
     /// <summary>The empty identity until the record gets its own. Without one its missing fields have no defaults.</summary>
     public CoreID ID { get; set; } = CoreID.Empty;
 
@@ -35,6 +38,7 @@ public class CoreObjectProxy
         get => _fields;
         set
         {
+            Changing?.Invoke(this);
             _fields = value;
             OnFieldChanged?.Invoke(this);
         }
@@ -50,6 +54,7 @@ public class CoreObjectProxy
     /// <summary>Sets a field, also one that the category does not know.</summary>
     public void setAttribute(string name, CoreValue value)
     {
+        Changing?.Invoke(this);
         _fields.Set(name, value);
         OnFieldChanged?.Invoke(this);
     }
@@ -57,6 +62,7 @@ public class CoreObjectProxy
     /// <summary>Sets several fields and tells of the change once.</summary>
     public void setAttributes(IEnumerable<KeyValuePair<string, CoreValue>> pairs)
     {
+        Changing?.Invoke(this);
         foreach (var (name, value) in pairs)
             _fields.Set(name, value);
         OnFieldChanged?.Invoke(this);
@@ -102,6 +108,7 @@ public class CoreObjectProxy
 
     protected void Set(int slot, CoreValue value)
     {
+        Changing?.Invoke(this);
         _fields.Set(slot, value);
         OnFieldChanged?.Invoke(this);
     }

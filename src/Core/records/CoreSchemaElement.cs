@@ -3,11 +3,20 @@ namespace Quorvex;
 /// <summary>One field of a category: how its payload reads, and its value in records that lack it.</summary>
 public sealed class CoreSchemaElement
 {
+    private const int LongestText = 1000;
+
     internal CoreSchemaElement(string name, CoreValue.Type type, string refCategory, CoreValue defaultValue, FieldNames names)
     {
         (Name, Type, RefCategory, DefaultValue) = (name, type, refCategory, defaultValue);
         Slot = names.SlotOf(name);
-        DefaultEntry = type == defaultValue.type ? WriteDefaultEntry() : null;
+        // In a damaged sheet they can be longer than what can be written.
+        var isShort = name.Length <= LongestText && defaultValue.type switch
+        {
+            CoreValue.Type.String => defaultValue.ToString().Length <= LongestText,
+            CoreValue.Type.CoreIDs => defaultValue.ToCoreIDs() is [],
+            _ => true,
+        };
+        DefaultEntry = type == defaultValue.type && isShort ? WriteDefaultEntry() : null;
     }
 
     public string Name { get; }

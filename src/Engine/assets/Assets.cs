@@ -31,6 +31,9 @@ public static class Assets
     /// <summary>Lets templates name the classes of this assembly; see <see cref="TemplateClassesAttribute"/>.</summary>
     public static void Use(Assembly assembly) => Classes.Add(assembly);
 
+    /// <summary>The class that templates know by this name.</summary>
+    internal static Type? Class(string name) => Classes.Find(name);
+
     /// <summary>The open bundle of this name.</summary>
     public static Bundle? Find(string bundle) => Bundles.GetValueOrDefault(bundle);
 

@@ -84,6 +84,7 @@ public sealed partial class QXBattle : QXModule
     protected override void OnDestroyed()
     {
         link?.Detach();
+        KSAudioManager.Instance?.StopAllSound();
         if (s_Intance == this) s_Intance = null;
     }
 
@@ -109,9 +110,12 @@ public sealed partial class QXBattle : QXModule
         if (Data.StandIn is not null || Data is { Is2v2: true, PlayMode: Quorvex.Battle.QXBattleData.Mode.Single })
         {
             // As in the laboratory, so that both play the same match.
-            for (var seat = Data.StandIn is null ? 1 : 0; seat < Data.PlayerCount; seat++)
+            for (var seat = 0; seat < Data.PlayerCount; seat++)
+            {
+                if (Data.StandIn is null && seat == Data.MainID.Index) continue;
                 Clock.Computers.Add(new(
                     Clock.Controls, seat, seat ^ 1, (seat == 0 ? Data.StandIn : Data.Opponent) ?? NpcSettings.Default, Data.Random.seed * 2 + seat));
+            }
         }
         else if (Data.IsSingle)
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent ?? NpcSettings.Default, Dice().Next()));

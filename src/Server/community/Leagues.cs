@@ -61,7 +61,7 @@ internal sealed class Leagues(World world)
         return record.SerialNumber;
     }
 
-    public void Change(int number, LeagueBook book) => Memo.Write(world.Changes.Edit(Record(number)!), book);
+    public void Change(int number, LeagueBook book) => Memo.Write(Record(number)!, book);
 
     /// <summary>A league match was played.</summary>
     public void Score(Player player, MatchOutcome outcome)

@@ -43,6 +43,6 @@ internal static class MatchDeeds
             plays[card.SerialNumber] = plays.GetValueOrDefault(card.SerialNumber) + 1;
         if (plays.Count == 0) return;
         Memo.Write(world, player, Subject, plays);
-        world.Changes.Edit(player.Account).CurrentFavoriteCard = plays.MaxBy(card => card.Value).Key;
+        player.Account.CurrentFavoriteCard = plays.MaxBy(card => card.Value).Key;
     }
 }

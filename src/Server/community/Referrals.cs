@@ -72,7 +72,7 @@ internal sealed class Referrals(World world, Player player)
         Memo.Write(world, player, Subject, new Inviter { Account = inviter, Since = Lookups.UnixNow });
         var entity = world.Changes.Add<RecommendEntity>(host);
         (entity.Recommend, entity.Recommended) = ([host.Account.ID], [player.Account.ID]);
-        world.Changes.Edit(host.Account).Recommend = [.. host.Account.Recommend ?? [], entity.ID];
+        host.Account.Recommend = [.. host.Account.Recommend ?? [], entity.ID];
         new Mailbox(world, player).Send(
             EMailType.EMT_INVITE_CODE_ENTERED, KSGlobalString.MAIL_INVITED, KSGlobalString.MAIL_INVITED_TEXT,
             new() { [$"{Goods.TicketID}"] = FirstArena.Recommended });
@@ -83,7 +83,7 @@ internal sealed class Referrals(World world, Player player)
     public void Score(int crowns)
     {
         if (InviterOf(player).Account is not 0 and var inviter && world.Find(inviter) is { } host && Entity(host, player.ID) is { } entity)
-            world.Changes.Edit(entity).Value = Goods.Sum(entity.Value, crowns);
+            entity.Value = Goods.Sum(entity.Value, crowns);
     }
 
     /// <summary>Takes the tickets that somebody has brought.</summary>
@@ -91,14 +91,14 @@ internal sealed class Referrals(World world, Player player)
     {
         var tickets = referral.Reward;
         new Rewards(world, player).Give(Goods.TicketID, tickets);
-        if (Entity(player, referral.Friend.ID) is { } entity) world.Changes.Edit(entity).Level += tickets;
+        if (Entity(player, referral.Friend.ID) is { } entity) entity.Level += tickets;
         else Newcomers.Pay(referral.Friend.ID, referral.Paid + tickets);
     }
 
     public ErrorCode Remove(int friend)
     {
         var now = Lookups.UnixNow;
-        var account = world.Changes.Edit(player.Account);
+        var account = player.Account;
         if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (All.Find(referral => referral.Friend.ID == friend) is not { Friend: not null } found) return ErrorCode.ERROR_RECOMMEND_ENTITY_NOT_FOUND;
         if (!found.IsIdle(now)) return ErrorCode.ERROR_RECOMMEND_DAYS_REACHED_NOT_YET;

@@ -34,7 +34,7 @@ public sealed class Tasks(World world, Player player)
     }
 
     /// <summary>Ends a task that only the client can see done.</summary>
-    public void Finish(AchievementEntity task) => Reach(task, Achievement.Resolve(task.Template)!, Target(task));
+    public static void Finish(AchievementEntity task) => Reach(task, Achievement.Resolve(task.Template)!, Target(task));
 
     /// <summary>The chest that waits, where one does.</summary>
     public ChestConfig? Reward(AchievementEntity task)
@@ -48,10 +48,10 @@ public sealed class Tasks(World world, Player player)
     public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();
 
     /// <summary>The reward was paid: the next level begins, or the task is over.</summary>
-    public void Advance(AchievementEntity task)
+    public static void Advance(AchievementEntity task)
     {
         var kind = Achievement.Resolve(task.Template)!;
-        world.Changes.Edit(task).HasReward = false;
+        task.HasReward = false;
         if (task.Level >= kind.Total) task.Done = true;
         else
         {
@@ -75,22 +75,22 @@ public sealed class Tasks(World world, Player player)
         {
             var kind = luck.Take(choice);
             if (kind.Keyword == RandomDaily && Wishes[luck.Next(Wishes.Length)] is var wish) wishes.Add(kind.SerialNumber, [0, wish.Kind, wish.Value]);
-            Begin(slots.TryDequeue(out var slot) ? world.Changes.Edit(slot) : world.Changes.Add<AchievementEntity>(player), kind, Days.Tomorrow(now));
+            Begin(slots.TryDequeue(out var slot) ? slot : world.Changes.Add<AchievementEntity>(player), kind, Days.Tomorrow(now));
         }
-        world.Changes.Edit(player.Account).AchievementRandom = JsonSerializer.Serialize(wishes);
+        player.Account.AchievementRandom = JsonSerializer.Serialize(wishes);
         Count("");
 
         void Begin(AchievementEntity task, Achievement kind, int refresh)
         {
             (task.Template, task.Level, task.Value, task.HasReward, task.Done, task.Refresh) = (kind.SerialNumber, 1, 0, false, false, refresh);
-            if (!known.Contains(task)) world.Changes.Edit(player.Account).Achievements = [.. player.Account.Achievements ?? [], task.ID];
+            if (!known.Contains(task)) player.Account.Achievements = [.. player.Account.Achievements ?? [], task.ID];
         }
     }
 
-    private void Reach(AchievementEntity task, Achievement kind, int value)
+    private static void Reach(AchievementEntity task, Achievement kind, int value)
     {
         if (value == task.Value && (task.HasReward || value < Target(task))) return;
-        world.Changes.Edit(task).Value = value;
+        task.Value = value;
         task.HasReward |= value >= kind.getAttribute($"Level{task.Level}").ToInt32();
     }
 

@@ -16,7 +16,7 @@ internal sealed class ComputerSeats : IActionSink
     public ComputerSeats(BattleContent content, Battle.GameRecord record, IReadOnlyDictionary<int, NpcSettings> players)
     {
         seats = [.. players.Keys];
-        sim = Referee.Replay(content, record);
+        sim = new Referee(content, record).Sim;
         sim.Outbox = this;
         for (var seat = 0; seat < record.PlayerCount; seat++)
             controls.Add(new(sim, new(seat), localHuman: false));

@@ -41,7 +41,6 @@ internal sealed class MatchRecords(World world)
 
     public void Finish(AutoGen.GameRecord record, Battle.GameRecord played, BattleSim end)
     {
-        world.Changes.Edit(record);
         var (goals, players) = (end.Data.Goals, played.Players.Players);
         var winner = goals[1] > goals[0] ? 1 : 0;
         var turns = new ByteWriter();
@@ -89,7 +88,7 @@ internal sealed class MatchRecords(World world)
     /// <summary>Puts a match at the head of the player's list. The last one goes, unless somebody else still has it.</summary>
     private void List(Player player, CoreID id)
     {
-        var account = world.Changes.Edit(player.Account);
+        var account = player.Account;
         CoreID[] list = [id, .. account.GameRecordList ?? []];
         var kept = KSGameConfigDataCenter.GConfig.GameRecordKeepCount;
         account.GameRecordList = list[..Math.Min(list.Length, kept)];

@@ -5,6 +5,9 @@ namespace Quorvex.Server;
 // How the match ends: a client says so, the referee looks, and everybody is paid.
 internal sealed partial class RunningMatch
 {
+    /// <summary>Two such matches, and the player meets strong opponents only.</summary>
+    private const int Suspicion = 50;
+
     private (int TrophyDiff, KSDropResult Found)[] results = [];
     private bool isJudging, isOver;
     private int lastTurn;
@@ -31,15 +34,15 @@ internal sealed partial class RunningMatch
         isJudging = true;
         // The other thread must not see the turns that follow.
         var played = match with { Turns = [.. match.Turns] };
-        host.InBackground(() => Referee.Replay(host.Content, played), sim => Decide(played, sim));
+        host.InBackground(() => new Referee(host.Content, played), referee => Decide(played, referee));
     }
 
-    private void Decide(Battle.GameRecord played, BattleSim sim)
+    private void Decide(Battle.GameRecord played, Referee referee)
     {
         isJudging = false;
-        if (sim.State == State.FINISH || played.Turns.Count >= MostTurns)
+        if (referee.Sim.State == State.FINISH || played.Turns.Count >= MostTurns)
         {
-            Finish(played, sim);
+            Finish(played, referee);
             foreach (var seat in seats)
                 if (seat.AwaitsResult) Tell(seat);
             return;
@@ -52,18 +55,27 @@ internal sealed partial class RunningMatch
         }
     }
 
-    private void Finish(Battle.GameRecord played, BattleSim sim)
+    private void Finish(Battle.GameRecord played, Referee referee)
     {
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
-        host.Records.Finish(record, played, sim);
-        results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, sim.Data.Goals) : default)];
+        host.Records.Finish(record, played, referee.Sim);
+        results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, referee) : default)];
         isOver = true;
     }
 
-    private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, int[] goals)
+    private (int TrophyDiff, KSDropResult Found) Pay(Seat seat, Referee referee)
     {
-        var (side, before) = (seat.Index & 1, seat.Player.Account.Trophy);
-        var outcome = new MatchOutcome(Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], record.TrophyDiff);
+        if (referee.HasCheated(seat.Index))
+        {
+            seat.Player.Account.Suspect += Suspicion;
+            Log.Warning($"{seat.Player.ID} has cheated in match {Number}");
+            return (0, new());
+        }
+        var (goals, side, before) = (referee.Sim.Data.Goals, seat.Index & 1, seat.Player.Account.Trophy);
+        // Nobody loses trophies to a cheat.
+        var isRobbed = goals[side] < goals[side ^ 1] && seats.Any(other => (other.Index & 1) != side && referee.HasCheated(other.Index));
+        var outcome = new MatchOutcome(
+            Number, match.MatchType, match.Players.Players[seat.Index].Race, goals[side], goals[side ^ 1], isRobbed ? 0 : record.TrophyDiff);
         var found = new MatchPay(host.World, seat.Player, Lookups.UnixNow).Pay(outcome);
         MatchDeeds.Count(host.World, seat.Player, match, seat.Index, outcome);
         return (seat.Player.Account.Trophy - before, found);

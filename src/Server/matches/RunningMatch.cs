@@ -16,6 +16,7 @@ internal sealed partial class RunningMatch
     private readonly Battle.GameRecord match;
     private readonly Seat[] seats;
     private readonly List<Session> watchers = [], ready = [], listeners = [];
+    private readonly Dictionary<Player, string> guests = [];
     private readonly List<KSLSAction> next = [];
     private ComputerSeats? computers;
     private bool isStarted;
@@ -34,32 +35,37 @@ internal sealed partial class RunningMatch
 
     public int Number => match.MatchID;
 
-    /// <summary>Opens the place of a spectator.</summary>
-    public string WatchToken { get; } = Seat.NewToken();
-
     /// <summary>When <see cref="Work"/> has something to do, in milliseconds.</summary>
     public long Due => due;
 
     /// <summary>The player's seat, as long as he can go on from there.</summary>
     public Seat? SeatOf(Player player) => isOver ? null : Array.Find(seats, seat => seat.IsHuman && seat.Player == player);
 
-    /// <summary>Lets a client in, if it may come in: to its seat, or to watch.</summary>
-    public bool CheckIn(Session session, Player player, string token)
+    /// <summary>Opens the match to this player alone: his seat, or a place to watch from.</summary>
+    public string TokenOf(Player player)
     {
-        if (SeatOf(player) is { } seat && Seat.AreEqual(seat.Token, token))
+        if (SeatOf(player) is { } seat) return seat.Token;
+        if (!guests.TryGetValue(player, out var token)) guests.Add(player, token = Seat.NewToken());
+        return token;
+    }
+
+    public bool Opens(Player player, string token) =>
+        (SeatOf(player)?.Token ?? guests.GetValueOrDefault(player)) is { } own && Seat.AreEqual(own, token);
+
+    /// <summary>Lets a client in: to its player's seat, or to watch.</summary>
+    public void CheckIn(Session session, Player player)
+    {
+        if (SeatOf(player) is { } seat)
         {
-            var earlier = seat.Session;
             seat.Sit(session);
-            earlier?.Close();
             foreach (var other in listeners)
                 Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 1);
-            Introduce(session, seat.Index);
-            return true;
         }
-        if (isOver || !Seat.AreEqual(WatchToken, token)) return false;
-        watchers.Add(session);
-        Introduce(session, 0);
-        return true;
+        else
+        {
+            watchers.Add(session);
+        }
+        Introduce(session, SeatOf(player)?.Index ?? 0);
     }
 
     /// <summary>The client has loaded everything. The match begins when all have, and late ones get what they missed.</summary>
@@ -100,7 +106,7 @@ internal sealed partial class RunningMatch
 
     public void Cheer(Session session, AudienceAction action)
     {
-        if (!watchers.Contains(session) || host.Now < cheered + CheerPause) return;
+        if (!Enum.IsDefined(action) || !watchers.Contains(session) || host.Now < cheered + CheerPause) return;
         cheered = host.Now;
         foreach (var other in listeners)
             Down.NetMatchRecvAudienceAction.Send(other.Net, action);

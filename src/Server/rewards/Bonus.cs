@@ -31,7 +31,7 @@ public sealed class Bonus(World world, Player player)
     {
         if (Offer is not { Chest: var chest }) return null;
         Last.setAttribute(Match, 0);
-        world.Changes.Edit(player.Account).RewardedVideoAdCount_win++;
+        player.Account.RewardedVideoAdCount_win++;
         return new Rewards(world, player).Open(chest);
     }
 }

@@ -32,7 +32,7 @@ public sealed class MatchPay(World world, Player player, long now)
     /// <summary>Pays the player and tells what came out of the running activities.</summary>
     public KSDropResult Pay(MatchOutcome outcome)
     {
-        var account = world.Changes.Edit(player.Account);
+        var account = player.Account;
         account.BattleCount++;
         new Bonus(world, player).Remember(outcome);
         if (outcome.Type is not (MatchType.NormalGame or MatchType.NormalGame2v2 or MatchType.ProtectedNormalGame)) return new();
@@ -48,7 +48,7 @@ public sealed class MatchPay(World world, Player player, long now)
     {
         var goods = new Goods();
         goods.Add(Goods.GoldID, KSArenaConfigDataCenter.GetResource(account.Trophy, account));
-        goods.Add(Goods.GoldID, Subscriptions.TryUse(world.Changes, player, ESubscriptionContent.BattleWin) ?? 0);
+        goods.Add(Goods.GoldID, Subscriptions.TryUse(player, ESubscriptionContent.BattleWin) ?? 0);
         if (KSChestConfigDataCenter.GetCurrentChest(account) is { } chest && rewards.TryKeep(chest) is not null)
             account.ChestIndex = NextInCycle(account.ChestIndex);
         account.BattleRewardValidTimes++;

@@ -11,7 +11,6 @@ public sealed class Rewards(World world, Player player)
     private const string Draws = "Draws", Count = "Count";
 
     private AutoGen.Account Account => player.Account;
-    private AutoGen.Account Edited => world.Changes.Edit(player.Account);
 
     /// <summary>New dice, other ones for each player and each time.</summary>
     public Luck NewLuck()
@@ -30,9 +29,9 @@ public sealed class Rewards(World world, Player player)
 
     public void Give(CoreID id, int count)
     {
-        if (id == Goods.GoldID) Edited.Gold = Goods.Sum(Account.Gold, count);
-        else if (id == Goods.DiamondID) Edited.Diamond = Goods.Sum(Account.Diamond, count);
-        else if (id == Goods.TicketID) Edited.Tickets = Goods.Sum(Account.Tickets, count);
+        if (id == Goods.GoldID) Account.Gold = Goods.Sum(Account.Gold, count);
+        else if (id == Goods.DiamondID) Account.Diamond = Goods.Sum(Account.Diamond, count);
+        else if (id == Goods.TicketID) Account.Tickets = Goods.Sum(Account.Tickets, count);
         else if (id.Category == AutoGen.Card.Category) GiveCard(id.ID, count);
         else if (id.Category == AutoGen.Item.Category) GiveItem(id.ID, count);
         else throw new ArgumentException($"nobody can own {id}", nameof(id));
@@ -43,21 +42,21 @@ public sealed class Rewards(World world, Player player)
     {
         var held = player.Items.First(held => held.Template == item.ID);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(count, held.Count);
-        world.Changes.Edit(held).Count -= count;
+        held.Count -= count;
     }
 
     /// <summary>False, and nothing spent, where that is more than the player has.</summary>
     public bool TryPayGold(long price)
     {
         if (price > Account.Gold) return false;
-        Edited.Gold -= (int)price;
+        Account.Gold -= (int)price;
         return true;
     }
 
     public bool TryPayDiamonds(long price)
     {
         if (price > Account.Diamond) return false;
-        Edited.Diamond -= (int)price;
+        Account.Diamond -= (int)price;
         return true;
     }
 
@@ -82,7 +81,7 @@ public sealed class Rewards(World world, Player player)
         (entity.Template, entity.UnlockDate, entity.ADUnlockTimes) = (chest.SerialNumber, 0, 0);
         var slots = Account.ChestList ?? [];
         var free = Array.IndexOf(slots, KSChestConfigDataCenter.EmptySlot);
-        Edited.ChestList = free < 0 ? [.. slots, entity.ID] : [.. slots[..free], entity.ID, .. slots[(free + 1)..]];
+        Account.ChestList = free < 0 ? [.. slots, entity.ID] : [.. slots[..free], entity.ID, .. slots[(free + 1)..]];
         return entity;
     }
 
@@ -90,24 +89,24 @@ public sealed class Rewards(World world, Player player)
     {
         if (player.Cards.FirstOrDefault(card => card.Template == template) is { } held)
         {
-            world.Changes.Edit(held).Count = Goods.Sum(held.Count, count);
+            held.Count = Goods.Sum(held.Count, count);
             return;
         }
         var card = world.Changes.Add<AutoGen.CardEntity>(player);
         (card.Template, card.Lv, card.Count) = (template, 1, count);
-        Edited.CardBackpack = [.. Account.CardBackpack ?? [], card.ID];
+        Account.CardBackpack = [.. Account.CardBackpack ?? [], card.ID];
     }
 
     private void GiveItem(int template, int count)
     {
         if (player.Items.FirstOrDefault(item => item.Template == template) is { } held)
         {
-            world.Changes.Edit(held).Count = Goods.Sum(held.Count, count);
+            held.Count = Goods.Sum(held.Count, count);
             return;
         }
         var item = world.Changes.Add<AutoGen.ItemEntity>(player);
         (item.Template, item.Count) = (template, count);
-        Edited.ItemBackpack = [.. Account.ItemBackpack ?? [], item.ID];
+        Account.ItemBackpack = [.. Account.ItemBackpack ?? [], item.ID];
     }
 
     /// <summary>Mixes the three so well that neighbours have nothing in common.</summary>

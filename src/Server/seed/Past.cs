@@ -14,7 +14,7 @@ internal static class Past
         foreach (var player in cast.OrderByDescending(player => player.Account.Trophy))
         {
             place++;
-            if (player.Account.CareerWins == 0) Furnish(world.Changes.Edit(player.Account), Entrant.DeckOf(player)?.Race ?? 0, place, new(player.ID));
+            if (player.Account.CareerWins == 0) Furnish(player.Account, Entrant.DeckOf(player)?.Race ?? 0, place, new(player.ID));
         }
     }
 

@@ -1,61 +1,86 @@
 using System.Collections.Frozen;
+using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
 /// <summary>What each request expects in return. As a rule its answer has the next number.</summary>
 internal static class Answers
 {
+    private const ErrorCode Nothing = ErrorCode.SUCCEED, Refusal = ErrorCode.ERROR_SERVICE_UNAVAILABLE;
+
     private static readonly FrozenDictionary<int, Operation> Rows = NetworkDefinition.Rows(typeof(Down))
-        .Concat(NetworkDefinition.Rows(typeof(Battle.BattleDown))).ToFrozenDictionary(row => (int)row.Operation.Number, row => row.Operation);
+        .Concat(NetworkDefinition.Rows(typeof(BattleDown))).ToFrozenDictionary(row => (int)row.Operation.Number, row => row.Operation);
 
-    private static readonly FrozenSet<int> WithoutCode = FrozenSet.Create(204, 216, 219, 230, 237, 253, 1001);
-    private static readonly FrozenSet<int> Strangers = FrozenSet.Create(101, 105, 107, 109, 111, 229, 315, 1000, 6000);
+    private static readonly FrozenDictionary<Operation, Operation?> Exceptions = new Dictionary<Operation, Operation?>
+    {
+        [Up.NetLogin] = Down.NetUniversalRequestAck,
+        [Up.NetMatchRequest] = Down.NetUniversalRequestAck,
+        [Up.NetGetGameRecord] = Down.NetUniversalRequestAck,
+        [Up.UpdateDeck] = Down.NetUpdateDeckAck,
+        [Up.NetCardEvolution] = Down.NetCardEvolutionAck,
+        [Up.NetMatchCheckIn] = BattleDown.NetMatchCheckInAck,
+        [Up.NetMatchAudienceAction] = null,
+        [Up.NetGuildDonateRequest] = Down.NetGuildChatAck,
+        [Up.NetGuildDonate] = Down.NetGuildChatAck,
+        [Up.NetGuildMatchInvite] = Down.NetGuildChatAck,
+        [Up.NetGuildMatchInviteCancel] = Down.NetGuildChatAck,
+        [Up.NetGuildMatchInviteJoin] = Down.NetGuildChatAck,
+    }.ToFrozenDictionary();
 
-    /// <summary>Questions about what nobody has yet: guilds.</summary>
-    private static readonly FrozenSet<int> Empty =
-        FrozenSet.Create(709, 711, 732);
+    private static readonly FrozenSet<Operation> Strangers = FrozenSet.Create<Operation>(
+        Up.NetLogin, Up.NetBindAccountTransferCode, Up.NetGetRCode, Up.NetMemberLogin, Up.NetGetSocialInfo, Up.NetGetServerTimestamp,
+        Up.NetMatchCheckIn, Up.NetPing, Up.NetRedisLog);
+
+    /// <summary>Requests that have no method yet, with their answers. Each subject has lines of its own.</summary>
+    private static readonly FrozenDictionary<Operation, ErrorCode> Unwritten = new (ErrorCode Code, Operation[] Requests)[]
+    {
+        // Invitations to a match
+        (ErrorCode.ERROR_DATA_NOT_FOUND, [Up.NetMatchInviteNotify]),
+        (Refusal, [Up.NetMatchInvite, Up.NetMatchInviteCancel, Up.NetMatchInvited, Up.NetMatchInvitedCancel, Up.NetMatchInviteWaitMatchedCancel]),
+
+        // Friends
+        (Refusal, [Up.NetSocialBind, Up.NetSocialUnbind]),
+
+        // Guilds
+        (Nothing, [Up.NetQueryRecommendGuilds, Up.NetSearchGuild, Up.NetGuildDonateReceive]),
+        (ErrorCode.ERROR_UNAUTHORIZED, [Up.NetGuildChat]),
+        (Refusal, [
+            Up.NetGuildCreate, Up.NetGuildJoin, Up.NetGuildDrop, Up.NetGuildChangeRole, Up.NetQueryGuildInfo, Up.NetAllowJoinGuild,
+            Up.NetGuildChangeAllowWay, Up.NetGuildChangeFlag, Up.NetGuildDonateRequest, Up.NetGuildDonate, Up.NetGuildChangeDesc,
+            Up.NetGuildChangeTrophyMin, Up.NetGuildChangeLocation, Up.NetGuildChestReceive, Up.NetGuildMatchInvite,
+            Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin, Up.NetGuildShare,
+        ]),
+
+        // The shop
+        (Refusal, [Up.NetGetLimitInfo, Up.NetworkSendBillingSubscriptionReceipt, Up.NetworkGenIAPPayload]),
+
+        // Computer players and checkers of matches
+        (Refusal, [Up.NetAIBotCheckIn, Up.NetMatchValidatorRequestAck, BattleUp.NetMatchValidatorResult, Up.NetMatchValidatorWaiting]),
+    }.SelectMany(row => row.Requests, (row, request) => (request, row.Code)).ToFrozenDictionary(row => row.request, row => row.Code);
 
     /// <summary>None where the request gets no answer.</summary>
     public static Operation? To(Operation request) =>
-        Rows.GetValueOrDefault(request.Number switch
-        {
-            101 or 201 or 220 => 221,
-            205 => 253,
-            222 => 227,
-            315 => 303,
-            520 => 0,
-            730 or 731 or 742 or 743 or 744 => 720,
-            var number => number + 1,
-        });
+        Exceptions.TryGetValue(request, out var answer) ? answer : Rows.GetValueOrDefault(request.Number + 1);
 
     /// <summary>An opened chest is the answer of those who ask for one.</summary>
     public static bool Ends(Operation request, int sent) =>
-        sent == To(request)?.Number || (sent == Down.NetOpenChestAck.Number && request.Number is 224 or 424);
+        sent == To(request)?.Number ||
+        (sent == Down.NetOpenChestAck.Number && (request == Up.NetUnlockChest || request == Up.NetGetLoginReward));
 
     /// <summary>The others can only say that something failed by closing the connection.</summary>
-    public static bool HasCode(Operation answer) => !WithoutCode.Contains(answer.Number);
+    public static bool HasCode(Operation answer) => answer.Fields.Any(field =>
+        field == Codec<ErrorCode>.Wire || field == Codec<QXNetQueryUnfinishedGameAck>.Wire || field == Codec<QXNetWaitReady>.Wire);
 
     /// <summary>A match starts when everybody is ready.</summary>
     public static bool MayWait(Operation answer) => answer == Down.NetMatchStartAck;
 
     /// <summary>These come before anybody has logged in.</summary>
-    public static bool IsForStrangers(Operation request) => Strangers.Contains(request.Number);
+    public static bool IsForStrangers(Operation request) => Strangers.Contains(request);
 
     /// <summary>The mark of a request in the answer that several kinds share.</summary>
-    public static RequestID Shared(Operation request) => request.Number switch
-    {
-        101 => RequestID.Login,
-        201 => RequestID.MatchRequest,
-        _ => RequestID.GetGameRecord,
-    };
+    public static RequestID Shared(Operation request) =>
+        request == Up.NetLogin ? RequestID.Login : request == Up.NetMatchRequest ? RequestID.MatchRequest : RequestID.GetGameRecord;
 
     /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
-    public static ErrorCode? Later(Operation request) => request.Number switch
-    {
-        not (421 or (>= 530 and <= 540) or 558 or 654 or 655 or (>= 701 and <= 745) or 1100 or 1201 or 1202 or 1204 or 5017) => null,
-        538 => ErrorCode.ERROR_DATA_NOT_FOUND,
-        719 => ErrorCode.ERROR_UNAUTHORIZED,
-        var number when Empty.Contains(number) => ErrorCode.SUCCEED,
-        _ => ErrorCode.ERROR_SERVICE_UNAVAILABLE,
-    };
+    public static ErrorCode? Later(Operation request) => Unwritten.TryGetValue(request, out var code) ? code : null;
 }

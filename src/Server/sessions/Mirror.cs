@@ -25,7 +25,7 @@ public sealed class Mirror
     }
 
     /// <summary>The way from what the client has to what is.</summary>
-    public MultiCoreObjectProxySync Update(Player player, Changes running)
+    public MultiCoreObjectProxySync Update(Player player)
     {
         var sync = new MultiCoreObjectProxySync();
         foreach (var record in player.Mirror())
@@ -33,8 +33,6 @@ public sealed class Mirror
             var isBehind = behind.Remove(record, out var known);
             if (!isKnown || (isBehind && known is null)) sync.UpdateList.Add(record.ID, record);
             else if (isBehind && Changes.Differences(known!, record) is { Count: > 0 } fields) sync.SyncList.Add(new(record.ID, fields));
-            // The request that runs may go on changing it.
-            if (running.Touches(record)) behind.Add(record, record.dataSet.Copy());
         }
         isKnown = true;
         return sync;

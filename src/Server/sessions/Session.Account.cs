@@ -10,7 +10,7 @@ public sealed partial class Session
     private void NetGetPlayerInfo()
     {
         ForgetAnswer();
-        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, Everything);
+        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, SyncAll());
     }
 
     private void NetGetPlayerUpdateInfo(int account)
@@ -21,7 +21,7 @@ public sealed partial class Session
             return;
         }
         ForgetAnswer();
-        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, Everything);
+        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, SyncAll());
     }
 
     private void NetGetServerTimestamp() => Down.NetGetServerTimestampAck.Send(Net, Now);
@@ -42,8 +42,8 @@ public sealed partial class Session
     /// <summary>An empty one says that the old one still holds.</summary>
     private void NetAmazonGameOnSessionUpdate(string playerToken, string session)
     {
-        if (playerToken.Length is > 0 and <= LongestToken) Edit(Me.Account).GameOnPlayerToken = playerToken;
-        if (session.Length is > 0 and <= LongestToken) Edit(Me.Account).GameOnSessionID = session;
+        if (playerToken.Length is > 0 and <= LongestToken) Me.Account.GameOnPlayerToken = playerToken;
+        if (session.Length is > 0 and <= LongestToken) Me.Account.GameOnSessionID = session;
     }
 
     /// <summary>How far players come in the tutorial.</summary>

@@ -17,11 +17,11 @@ public sealed partial class Session
         else if (!Rewards.TryPayGold(step.Gold)) Refuse(ErrorCode.ERROR_CARD_EVOLUTION_NOT_ENOUGH_GOLD);
         else
         {
-            Edit(held).Count -= step.Number;
+            held.Count -= step.Number;
             held.Lv++;
             Learn(step.EXP);
             Tasks.Count("upgrade");
-            Down.NetCardEvolutionAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetCardEvolutionAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -44,8 +44,8 @@ public sealed partial class Session
         {
             foreach (var (id, count) in needs.All)
                 Rewards.Take(id, count);
-            Edit(held).IsSPActivated = true;
-            Down.NetActivateSpecialAbilityAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            held.IsSPActivated = true;
+            Down.NetActivateSpecialAbilityAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Session
             foreach (var (id, count) in work.Difference)
                 if (count > 0) Rewards.Give(id, (int)count);
                 else Rewards.Take(id, (int)-count);
-            Down.NetSynthesisAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetSynthesisAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -83,15 +83,15 @@ public sealed partial class Session
             price += (long)count * Item.Resolve(held!.Template)!.Sale;
         }
         foreach (var (id, count) in cid2Num)
-            Edit(items[id]).Count -= count;
-        Edit(Me.Account).Gold = Goods.Sum(Me.Account.Gold, price);
-        Down.NetSaleAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            items[id].Count -= count;
+        Me.Account.Gold = Goods.Sum(Me.Account.Gold, price);
+        Down.NetSaleAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     /// <summary>Experience raises the player's own level.</summary>
     private void Learn(int experience)
     {
-        var account = Edit(Me.Account);
+        var account = Me.Account;
         account.Exp = Goods.Sum(account.Exp, experience);
         while (Rules.MinEvolutionID + account.Level - 1 is var row && row <= Rules.MaxEvolutionID &&
             CardEvolution.Resolve(row) is { Number: > 0 } step && account.Exp >= step.Number)

@@ -7,7 +7,7 @@ public sealed partial class Session
 {
     private Rewards Rewards => new(world, Me);
 
-    private void NetGetChestInfo() => Down.NetGetChestInfoAck.Send(Net, ErrorCode.SUCCEED, Changes);
+    private void NetGetChestInfo() => Down.NetGetChestInfoAck.Send(Net, ErrorCode.SUCCEED, Sync());
 
     private void NetUnlockChest(int chestID, EChestUnlockMode mode)
     {
@@ -26,9 +26,9 @@ public sealed partial class Session
         else if (chest.ADUnlockTimes >= KindOf(chest).ADUnlockNum) Refuse(ErrorCode.ERROR_SPEEDUP_TIMES_NOT_ENOUGH);
         else
         {
-            Edit(chest).ADUnlockTimes++;
+            chest.ADUnlockTimes++;
             chest.UnlockDate -= KindOf(chest).ADUnlockSecs;
-            Down.NetSpeedUpUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetSpeedUpUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -41,9 +41,9 @@ public sealed partial class Session
         else if (Rewards.TryKeep(kind) is not { } chest) Refuse(ErrorCode.ERROR_CHEST_SPACE_NOT_ENOUGH);
         else
         {
-            Edit(chest).UnlockDate = (int)Now; // a tap opens it
-            Edit(Me.Account).TutorialRecord = given.Length == 0 ? $"{chestID}" : $"{given},{chestID}";
-            Down.NetTutorialChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            chest.UnlockDate = (int)Now; // a tap opens it
+            Me.Account.TutorialRecord = given.Length == 0 ? $"{chestID}" : $"{given},{chestID}";
+            Down.NetTutorialChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -54,9 +54,9 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
             return;
         }
-        Edit(Me.Account).StreakChest = 0;
+        Me.Account.StreakChest = 0;
         Show(Rewards.Open(kind));
-        Down.NetOpenStreakWinChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetOpenStreakWinChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     private void Unlock(ChestEntity chest, EChestUnlockMode mode)
@@ -79,8 +79,8 @@ public sealed partial class Session
         else if (Me.Held<ChestEntity>(Me.Account.ChestList).Any(IsCounting)) Refuse(ErrorCode.ERROR_OTHER_CHEST_COUNTDOWN_ONGOING);
         else
         {
-            Edit(chest).UnlockDate = (int)Now + KindOf(chest).UnlockSecs;
-            Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            chest.UnlockDate = (int)Now + KindOf(chest).UnlockSecs;
+            Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -96,20 +96,20 @@ public sealed partial class Session
     private void SpeedUpAsSubscriber(ChestEntity chest)
     {
         if (!IsCounting(chest)) Refuse(ErrorCode.ERROR_CHEST_LOCKED);
-        else if (Subscriptions.TryUse(world.Changes, Me, ESubscriptionContent.ChestSpeedUp) is not { } seconds)
+        else if (Subscriptions.TryUse(Me, ESubscriptionContent.ChestSpeedUp) is not { } seconds)
             Refuse(ErrorCode.ERROR_CHEST_UNLOCK_MODE);
         else
         {
-            Edit(chest).UnlockDate -= seconds;
+            chest.UnlockDate -= seconds;
             if (IsFinished(chest)) OpenSlot(chest);
-            else Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            else Down.NetUnlockChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
     private void OpenSlot(ChestEntity chest)
     {
         var kind = KindOf(chest);
-        Edit(Me.Account).ChestList =
+        Me.Account.ChestList =
             Array.ConvertAll(Me.Account.ChestList!, id => id == chest.ID ? KSChestConfigDataCenter.EmptySlot : id);
         world.Changes.Remove(chest);
         Show(Rewards.Open(kind));
@@ -130,8 +130,8 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_DAILY_COOLDOWN_GOING);
             return;
         }
-        Edit(Me.Account).ChestDailyFreeStartDate = since + each;
-        Show(Rewards.Open(kind, extraDiamonds: Subscriptions.TryUse(world.Changes, Me, ESubscriptionContent.FreeChest)));
+        Me.Account.ChestDailyFreeStartDate = since + each;
+        Show(Rewards.Open(kind, extraDiamonds: Subscriptions.TryUse(Me, ESubscriptionContent.FreeChest)));
     }
 
     private void OpenCrownChest()
@@ -142,7 +142,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
         else
         {
-            Edit(Me.Account).ChestDailyCrownCount = Upkeep.CrownChestTaken;
+            Me.Account.ChestDailyCrownCount = Upkeep.CrownChestTaken;
             Me.Account.ChestDailyCrownRefreshDate = Days.Tomorrow(Now);
             Show(Rewards.Open(kind));
         }
@@ -152,7 +152,7 @@ public sealed partial class Session
     {
         Tasks.Count("chest");
         Down.NetOpenChestAck.Send(Net, ErrorCode.SUCCEED, chest.ID,
-            chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Changes);
+            chest.Goods.Gold, chest.Goods.Diamonds, 0, chest.Goods.Chips, chest.Goods.Materials, chest.Goods.Cards, chest.Benefits, Sync());
     }
 
     private ChestEntity? Slot(int chestID) =>

@@ -11,12 +11,12 @@ public sealed partial class Session
             var deck = Me.Decks.FirstOrDefault(deck => deck.ID == decks.ElementAtOrDefault(wanted.DeckIndex));
             if (deck is not null && CardsOf(wanted, deck) is { } cards)
             {
-                Edit(deck).CardList = cards;
+                deck.CardList = cards;
                 Tasks.Count("deck");
             }
             else mirror.Forget();
         }
-        if ((uint)update.DeckIndex < (uint)decks.Length) Edit(Me.Account).Deck = update.DeckIndex;
+        if ((uint)update.DeckIndex < (uint)decks.Length) Me.Account.Deck = update.DeckIndex;
         else mirror.Forget();
         Down.NetUpdateDeckAck.Send(Net);
     }
@@ -25,7 +25,7 @@ public sealed partial class Session
     {
         var clean = name.Trim();
         var isDecent = !KSFilterWordDataCenter.IsMatch(clean) && !KSRegexFilterDataCenter.IsRegexMatch(clean);
-        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && isDecent) Edit(Me.Account).PlayerName = clean;
+        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && isDecent) Me.Account.PlayerName = clean;
         else mirror.Forget();
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Session
         var friends = filter == FriendsQueryFilter.Manual ? Referrals.Friends.ToList() : [];
         var page = friends.Skip((int)Math.Min(offset, int.MaxValue)).Take((int)Math.Min(count, MostFriends));
         Down.NetNetQueryFriendsAck.Send(
-            Net, friends.Count, [.. page.Select(friend => new KSFriendListView { View = Views.Friend(friend.Player, friend.LastLogin) })], ErrorCode.SUCCEED, Changes);
+            Net, friends.Count, [.. page.Select(friend => new KSFriendListView { View = Views.Friend(friend.Player, friend.LastLogin) })], ErrorCode.SUCCEED, Sync());
     }
 
     private void NetQueryFriendshipStatus(uint epochSeconds) =>
@@ -22,7 +22,7 @@ public sealed partial class Session
     {
         var all = Referrals.All;
         var isNew = all.Count(referral => referral.Since >= Days.Today(Now));
-        Down.NetRecommendInfoAck.Send(Net, ErrorCode.SUCCEED, isNew, all.Count(referral => referral.Reward > 0), all.Count, Changes);
+        Down.NetRecommendInfoAck.Send(Net, ErrorCode.SUCCEED, isNew, all.Count(referral => referral.Reward > 0), all.Count, Sync());
     }
 
     private void NetRecommendSet(int account, string info) => Refuse(Referrals.Join(account));
@@ -30,7 +30,7 @@ public sealed partial class Session
     private void NetRecommendsGet(int start, int count)
     {
         var page = Referrals.All.Skip(start).Take(Math.Min(count, MostFriends));
-        Down.NetRecommendsGetAck.Send(Net, ErrorCode.SUCCEED, [.. page.Select(one => new KSRecommendView { View = Views.Referral(one.Friend, one.LastLogin) })], Changes);
+        Down.NetRecommendsGetAck.Send(Net, ErrorCode.SUCCEED, [.. page.Select(one => new KSRecommendView { View = Views.Referral(one.Friend, one.LastLogin) })], Sync());
     }
 
     private void NetRecommendStatusQuery(List<int> accounts)
@@ -51,7 +51,7 @@ public sealed partial class Session
         {
             foreach (var referral in due)
                 Referrals.Receive(referral);
-            Down.NetRecommendReceiveAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetRecommendReceiveAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_ALREADY_GOT_LOGINREWARD);
             return;
         }
-        var account = Edit(Me.Account);
+        var account = Me.Account;
         if (isNewbie) (account.LoginRewardReceived_newbie, account.LoginRewardCount_newbie) = (true, account.LoginRewardCount_newbie + 1);
         else (account.LoginRewardReceived, account.LoginRewardCount) = (true, account.LoginRewardCount + 1);
 
@@ -31,10 +31,10 @@ public sealed partial class Session
         foreach (var (what, count) in new[]
             { (gift.Card, gift.CardCount), (gift.Item, gift.ItemCount), (gift.Resources, gift.ResourcesCount) })
             if (count > 0 && what is [var id, ..]) Rewards.Give(id, count);
-        Down.NetGetLoginRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetGetLoginRewardAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
-    private void NetSeasonRenew() => Down.NetSeasonRenewAck.Send(Net, ErrorCode.SUCCEED, Changes);
+    private void NetSeasonRenew() => Down.NetSeasonRenewAck.Send(Net, ErrorCode.SUCCEED, Sync());
 
     private void NetSeasonReward(ESeasonRewardType type, int chooseIdx)
     {
@@ -46,10 +46,10 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
             return;
         }
-        if (isChoice) Edit(account).SeasonChooseReward = [];
-        else Edit(account).SeasonReward = [];
+        if (isChoice) account.SeasonChooseReward = [];
+        else account.SeasonReward = [];
         Show(Rewards.Open(chest));
-        Down.NetSeasonRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetSeasonRewardAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     private void NetFortuneWheelExec(EFortuneWheelType type)
@@ -65,11 +65,11 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_FORTUNEWHEEL_COST);
             return;
         }
-        Edit(Me.Account).Tickets -= wheel.TicketNumber * turns;
+        Me.Account.Tickets -= wheel.TicketNumber * turns;
         var luck = Rewards.NewLuck();
         var chances = Enumerable.Range(1, KSArenaConfigDataCenter.WheelSlots).Select(slot => (slot, wheel.getAttribute($"Probability{slot}").ToInt32())).ToList();
         var prizes = Enumerable.Range(0, turns).Select(_ => Prize(wheel, luck.Weighted(chances))).ToList();
-        Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Changes);
+        Down.NetFortuneWheelExecAck.Send(Net, ErrorCode.SUCCEED, prizes, Sync());
     }
 
     private KSFortuneWheelResult Prize(FortuneWheel wheel, int slot)
@@ -105,6 +105,6 @@ public sealed partial class Session
             return;
         }
         Show(bonus);
-        Down.NetFinishRewardedVideoAdAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetFinishRewardedVideoAdAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 }

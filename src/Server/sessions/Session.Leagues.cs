@@ -21,15 +21,15 @@ public sealed partial class Session
         else if (!Rewards.TryPayDiamonds(LeagueTable.Choice(Rules.LeagueHostFeeList, book.Scale))) Refuse(ErrorCode.ERROR_SHORT_OF_RESOURCE);
         else
         {
-            (Edit(Me.Account).LeagueID, Me.Account.LeagueSubGroup) = (Leagues.Found(book), -1);
-            Down.NetLeagueCreateAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            (Me.Account.LeagueID, Me.Account.LeagueSubGroup) = (Leagues.Found(book), -1);
+            Down.NetLeagueCreateAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
     private void NetLeagueQuery(string keyword, int number)
     {
         var found = number != 0 ? Leagues.Find(number) is { } league ? [league] : [] : keyword.Trim().Length > 0 ? Leagues.Called(keyword) : Leagues.Recommended(Me);
-        Down.NetLeagueQueryAck.Send(Net, [.. found.Select(league => league.View(Me))], ErrorCode.SUCCEED, Changes);
+        Down.NetLeagueQueryAck.Send(Net, [.. found.Select(league => league.View(Me))], ErrorCode.SUCCEED, Sync());
     }
 
     private void NetLeaguePlayerQuery(int number, uint offset, uint count)
@@ -41,7 +41,7 @@ public sealed partial class Session
         }
         var page = league.Members.Select((member, place) => Views.Member(member.Player, number, member.Group, place + 1, member.Score))
             .Skip((int)Math.Min(offset, int.MaxValue)).Take((int)Math.Min(count, Rules.LeagueMaxParticipants));
-        Down.NetLeaguePlayerQueryAck.Send(Net, [.. page.Select(view => new KSLeaguePlayerView { View = view })], ErrorCode.SUCCEED, Changes);
+        Down.NetLeaguePlayerQueryAck.Send(Net, [.. page.Select(view => new KSLeaguePlayerView { View = view })], ErrorCode.SUCCEED, Sync());
     }
 
     private void NetLeagueJoin(int number, uint group, string password)
@@ -59,9 +59,9 @@ public sealed partial class Session
         {
             book.People[Me.ID] = new() { Group = (int)group, Joined = Now };
             Leagues.Change(number, book);
-            (Edit(account).LeagueID, account.LeagueSubGroup) = (number, (int)group);
+            (account.LeagueID, account.LeagueSubGroup) = (number, (int)group);
             account.LeagueJoinCount++;
-            Down.NetLeagueJoinAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetLeagueJoinAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -89,10 +89,10 @@ public sealed partial class Session
             Leagues.Change(number, book);
             var gold = result.Prize + result.GroupPrize;
             Rewards.Give(Goods.GoldID, gold);
-            Edit(account).LeagueRewardAmount = Goods.Sum(account.LeagueRewardAmount, gold);
+            account.LeagueRewardAmount = Goods.Sum(account.LeagueRewardAmount, gold);
             LeaveLeague();
         }
-        Down.NetLeagueGetRewardAck.Send(Net, result.Rank, result.Prize, result.GroupPrize, ErrorCode.SUCCEED, Changes);
+        Down.NetLeagueGetRewardAck.Send(Net, result.Rank, result.Prize, result.GroupPrize, ErrorCode.SUCCEED, Sync());
     }
 
     private void NetLeagueEditInfo(byte flags, string description, string groupNames, uint preparing, uint duration, string password)
@@ -123,7 +123,7 @@ public sealed partial class Session
         Down.NetLeagueQueryPrizeDetailAck.Send(Net, league.Members.Count, league.Pot, league.GroupPrize, detail, ErrorCode.SUCCEED);
     }
 
-    private void LeaveLeague() => (Edit(Me.Account).LeagueID, Me.Account.LeagueSubGroup) = (0, -1);
+    private void LeaveLeague() => (Me.Account.LeagueID, Me.Account.LeagueSubGroup) = (0, -1);
 
     /// <summary>Takes over what the flags name. False for anything that the windows do not offer.</summary>
     private static bool TryChange(LeagueBook book, EditLeagueInfoFlag flags, string description, string groupNames, uint preparing, uint duration, string password)

@@ -53,7 +53,10 @@ public sealed partial class Session
         }
     }
 
-    /// <summary>One device a player: an older connection of this one goes quietly, that of another one is told.</summary>
+    /// <summary>
+    /// Nothing else decides for whom this connection speaks. One device a player: an older connection of this one goes quietly, that
+    /// of another one is told.
+    /// </summary>
     private void Bind(Player owner, string from)
     {
         foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
@@ -62,16 +65,31 @@ public sealed partial class Session
             if (other.device == from) other.Close();
             else other.Kick();
         }
-        player?.Sessions.Remove(this);
-        (player, device) = (owner, from);
-        owner.Sessions.Add(this);
+        if (player != owner)
+        {
+            Release();
+            player = owner;
+            owner.Sessions.Add(this);
+        }
+        owner.Device = device = from;
         Upkeep.Run(owner, world, Now);
+    }
+
+    /// <summary>Nothing of the player stays with this connection.</summary>
+    private void Release()
+    {
+        match?.Leave(this);
+        match = null;
+        world.Matches.Queue.Leave(this);
+        player?.Sessions.Remove(this);
+        player = null;
+        mirror.Forget();
     }
 
     /// <summary>Keeps what the client tells of itself.</summary>
     private void Note(Dictionary<string, string> facts)
     {
-        var account = Edit(Me.Account);
+        var account = Me.Account;
         account.LastDevice = facts.GetValueOrDefault("device", "");
         account.LastOsVersion = facts.GetValueOrDefault("osVersion", "");
         account.LastPlatform = facts.GetValueOrDefault("platform", "");

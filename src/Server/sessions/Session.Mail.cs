@@ -50,7 +50,7 @@ public sealed partial class Session
             foreach (var gift in letter.Attachment.Attachment)
                 if (gift.CID.Category != ChestConfig.Category) Rewards.Give(gift.CID, gift.Number);
                 else if (ChestConfig.Resolve(gift.CID.ID) is { } chest) Show(Rewards.Open(chest, gift.Number));
-            Down.NetMailReceiveAck.Send(Net, ErrorCode.SUCCEED, account, letter.Attachment, Changes);
+            Down.NetMailReceiveAck.Send(Net, ErrorCode.SUCCEED, account, letter.Attachment, Sync());
         }
     }
 

@@ -27,8 +27,7 @@ public sealed partial class Session
 
     private void NetQueryUnfinishedGame(int number, int version)
     {
-        var own = number == 0;
-        var (found, host) = (own ? world.Matches.Of(Me) : world.Matches.Find(number), world.Ports);
+        var (found, host) = (number == 0 ? world.Matches.Of(Me) : world.Matches.Find(number), world.Ports);
         if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
         else if (found is null) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
         else Down.NetQueryUnfinishedGameAck.Send(Net, new()
@@ -36,28 +35,24 @@ public sealed partial class Session
             Host = Ports.Host,
             Port = host.Battle,
             MatchID = found.Number,
-            Token = own ? found.SeatOf(Me)!.Token : found.WatchToken,
+            Token = found.TokenOf(Me),
         });
     }
 
-    /// <summary>Who shows the token of a seat needs no other log-in.</summary>
+    /// <summary>Who shows the token that he was given for a match needs no other log-in.</summary>
     private void NetMatchCheckIn(int account, int number, string token)
     {
         // A client that has not heard the answer asks again, and one that goes on to another match leaves this one.
         match?.Leave(this);
         match = null;
-        if (world.Find(account) is { } owner && world.Matches.Find(number) is { } found && found.CheckIn(this, owner, token))
-        {
-            match = found;
-            if (player == owner) return;
-            player?.Sessions.Remove(this);
-            player = owner;
-            owner.Sessions.Add(this);
-        }
-        else
+        if (world.Find(account) is not { } owner || world.Matches.Find(number) is not { } found || !found.Opens(owner, token))
         {
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+            return;
         }
+        Bind(owner, owner.Device);
+        match = found;
+        match.CheckIn(this, owner);
     }
 
     private void NetMatchStart()

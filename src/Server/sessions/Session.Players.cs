@@ -10,7 +10,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_ACCOUNT_NOT_FOUND);
             return;
         }
-        var sync = Changes;
+        var sync = Sync();
         foreach (var record in Views.Deck(other))
             sync.UpdateList.TryAdd(record.ID, record);
         Down.NetGetPlayerDetailAck.Send(Net, ErrorCode.SUCCEED, new() { View = Views.Profile(other, new Boards(world).PlaceOf(other)) }, sync);

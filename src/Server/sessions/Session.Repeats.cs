@@ -13,7 +13,10 @@ public sealed partial class Session
     private const int MostInSecond = 200;
     private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
 
-    private static readonly FrozenSet<short> SentAgain = FrozenSet.Create<short>(224, 242, 424, 470, 476, 478, 561);
+    private static readonly FrozenSet<short> SentAgain = new Operation[]
+    {
+        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward, Up.NetFinishAchievement,
+    }.Select(request => request.Number).ToFrozenSet();
 
     private readonly ByteWriter packed = new();
 
@@ -55,7 +58,7 @@ public sealed partial class Session
             packed.Truncate(0);
             packed.UInt16(0);
             packed.Bytes(Convert.FromBase64String(body));
-            MultiCoreObjectProxySync.Pack(packed, Changes);
+            MultiCoreObjectProxySync.Pack(packed, Sync());
             BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
             outbox.Add(packed.Written);
         }
@@ -81,6 +84,6 @@ public sealed partial class Session
 
     private void ForgetAnswer()
     {
-        if (Me.Secret(Last) is { } last && last.getAttribute(Request).ToString().Length > 0) Edit(last).setAttribute(Request, "");
+        if (Me.Secret(Last) is { } last && last.getAttribute(Request).ToString().Length > 0) last.setAttribute(Request, "");
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class Session
 
     private Shops Shops => new(world, Me, Now);
 
-    private void NetGetShops(EShopType shopType) => Down.NetGetShopsAck.Send(Net, ErrorCode.SUCCEED, Shops.Stalls(shopType), Changes);
+    private void NetGetShops(EShopType shopType) => Down.NetGetShopsAck.Send(Net, ErrorCode.SUCCEED, Shops.Stalls(shopType), Sync());
 
     private void NetBuyShopItem(EShopType shopType, int id, int num)
     {
@@ -22,7 +22,7 @@ public sealed partial class Session
             return;
         }
         if (opened is not null) Show(opened);
-        Down.NetBuyShopItemAck.Send(Net, ErrorCode.SUCCEED, Changes);
+        Down.NetBuyShopItemAck.Send(Net, ErrorCode.SUCCEED, Sync());
     }
 
     /// <summary>Diamonds for the gold that a purchase lacks.</summary>
@@ -33,7 +33,7 @@ public sealed partial class Session
         else
         {
             Rewards.Give(Goods.GoldID, gold);
-            Down.NetShopBuyResourceAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetShopBuyResourceAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -68,8 +68,8 @@ public sealed partial class Session
         }
         var product = itemID.ToString(CultureInfo.InvariantCulture);
         Down.NetworkSendBillingReceiptAck.Send(
-            Net, Me.ID, product, billingType, "", type, itemID, num, restored.Length > 0, "", code, Changes);
-        Down.NetBuyShopItemAck.Send(Net, code, Changes);
+            Net, Me.ID, product, billingType, "", type, itemID, num, restored.Length > 0, "", code, Sync());
+        Down.NetBuyShopItemAck.Send(Net, code, Sync());
     }
 
     private static string HashOf(string payload, EShopType type, int item) =>

@@ -16,7 +16,7 @@ public sealed partial class Session
             Learn(Tasks.Experience(task));
             Tasks.Advance(task);
             Show(Rewards.Open(chest));
-            Down.NetAchievementReceiveRewardAck.Send(Net, ErrorCode.SUCCEED, Changes);
+            Down.NetAchievementReceiveRewardAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }
     }
 
@@ -29,7 +29,7 @@ public sealed partial class Session
         else
         {
             if (!task.Done) Tasks.Finish(task);
-            Down.NetFinishAchievementAck.Send(Net, ErrorCode.SUCCEED, number, Changes);
+            Down.NetFinishAchievementAck.Send(Net, ErrorCode.SUCCEED, number, Sync());
         }
     }
 }

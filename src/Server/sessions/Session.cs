@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace Quorvex.Server;
 
 /// <summary>
-/// One connection: a method for each request, in one file a subject. A method checks, changes records through
-/// <see cref="Edit"/> and answers once, or refuses. What it threw in the middle of is undone.
+/// One connection: a method for each request, in one file a subject. A method checks, changes records and answers once, or
+/// refuses. What it threw in the middle of is undone.
 /// </summary>
 public sealed partial class Session
 {
@@ -90,21 +90,15 @@ public sealed partial class Session
 
     private static AutoGen.GameConfig Rules => KSGameConfigDataCenter.GConfig;
 
-    /// <summary>All that the client does not know yet, for the last field of an answer.</summary>
-    private MultiCoreObjectProxySync Changes => lastSync = player is null ? new() : mirror.Update(player, world.Changes);
+    /// <summary>All that the client does not know yet, for the last field of an answer. It counts as told from now on.</summary>
+    private MultiCoreObjectProxySync Sync() => lastSync = player is null ? new() : mirror.Update(player);
 
     /// <summary>The player's whole state.</summary>
-    private MultiCoreObjectProxySync Everything
+    private MultiCoreObjectProxySync SyncAll()
     {
-        get
-        {
-            mirror.Forget();
-            return Changes;
-        }
+        mirror.Forget();
+        return Sync();
     }
-
-    /// <summary>Call it before every change of a record: <c>Edit(card).Lv++</c>.</summary>
-    private T Edit<T>(T record) where T : CoreObjectProxy => world.Changes.Edit(record);
 
     /// <summary>Sends the request's own answer with this code, and nothing in its other fields but the sync that is due.</summary>
     private void Refuse(ErrorCode code)
@@ -114,7 +108,7 @@ public sealed partial class Session
         if (code != ErrorCode.SUCCEED && !Answers.HasCode(answer)) Close();
         else answer.SendBlank(
             Net, code, Answers.Shared(request!), new QXNetQueryUnfinishedGameAck { ResponseCode = code },
-            answer.Fields.Contains(Codec<MultiCoreObjectProxySync>.Wire) ? Changes : ErrorCode.SUCCEED);
+            answer.Fields.Contains(Codec<MultiCoreObjectProxySync>.Wire) ? Sync() : ErrorCode.SUCCEED);
     }
 
     private void Handle(Message message, string? mark)
@@ -178,8 +172,6 @@ public sealed partial class Session
         Interlocked.Decrement(ref open);
         player?.LastAnswer.Lose(this);
         isClosing = true;
-        match?.Leave(this);
-        world.Matches.Queue.Leave(this);
-        player?.Sessions.Remove(this);
+        Release();
     }
 }

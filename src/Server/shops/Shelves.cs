@@ -13,7 +13,6 @@ public sealed class Shelves(World world, Player player, long now)
     private const string MinMax = "MinMax";
 
     private Account Account => player.Account;
-    private Account Edited => world.Changes.Edit(player.Account);
     private int Arena => KSArenaConfigDataCenter.GetArena(Account.Trophy);
 
     public List<QXShop> Stalls(EShopType type) =>
@@ -35,14 +34,14 @@ public sealed class Shelves(World world, Player player, long now)
     {
         switch (type)
         {
-            case EShopType.Card: Edited.ShopCards = With(Bought(type), id, bought => bought + count); break;
-            case EShopType.Material: Edited.ShopMaterials = With(Bought(type), id, bought => bought + count); break;
-            case EShopType.ArenaPack: Edited.ShopArenas = With(Read<bool>(Account.ShopArenas), ArenaOf(id), _ => true); break;
-            case EShopType.ChestOffer: Edited.ShopChestOffer = With(Read<bool>(Account.ShopChestOffer), id, _ => true); break;
+            case EShopType.Card: Account.ShopCards = With(Bought(type), id, bought => bought + count); break;
+            case EShopType.Material: Account.ShopMaterials = With(Bought(type), id, bought => bought + count); break;
+            case EShopType.ArenaPack: Account.ShopArenas = With(Read<bool>(Account.ShopArenas), ArenaOf(id), _ => true); break;
+            case EShopType.ChestOffer: Account.ShopChestOffer = With(Read<bool>(Account.ShopChestOffer), id, _ => true); break;
             default:
                 if (OpenRows(type).FirstOrDefault() is not { } row || ShopItem.Resolve(id) is not { Times: > 0 } item) break;
                 var (bought, start, end) = Offer(row, item);
-                Edited.ShopTimesInfo = With(Read<long[]>(Account.ShopTimesInfo), item.TimesIndex, _ => [bought + count, start, end]);
+                Account.ShopTimesInfo = With(Read<long[]>(Account.ShopTimesInfo), item.TimesIndex, _ => [bought + count, start, end]);
                 break;
         }
     }
@@ -50,7 +49,7 @@ public sealed class Shelves(World world, Player player, long now)
     public void StartDay()
     {
         var luck = new Rewards(world, player).NewLuck();
-        var account = Edited;
+        var account = Account;
         account.ShopCards = Draw(luck, KSArenaConfigDataCenter.GetAllCardsFull()
             .Where(entry => entry.Arena.Arena <= Arena).Select(entry => entry.Card)
             .Where(card => KSArenaConfigDataCenter.IsPublished(card) && !KSLimitDataCenter.IsLimit(card)).Select(card => card.ID));
@@ -79,7 +78,7 @@ public sealed class Shelves(World world, Player player, long now)
             foreach (var item in Articles(row))
                 isNew |= ArenaOf(item.SerialNumber) <= highest && packs.TryAdd(ArenaOf(item.SerialNumber), false);
         if (!isNew) return;
-        Edited.ShopArenas = JsonSerializer.Serialize(packs);
+        Account.ShopArenas = JsonSerializer.Serialize(packs);
         Account.ShopArenaPackRefreshDate = Days.Today(now);
         Account.ShopArenaPackAvailableDays = DrawDays(new Rewards(world, player).NewLuck(), nameof(Account.ShopArenaPackAvailableDays));
     }
@@ -90,7 +89,7 @@ public sealed class Shelves(World world, Player player, long now)
         var rows = OpenRows(EShopType.ChestOffer).ToList();
         var next = (rows.FindIndex(IsOffered) + 1) % Math.Max(1, rows.Count);
         foreach (var row in CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().Where(row => row.Days.Length > 0))
-            Edited.setAttribute(row.Days, rows.ElementAtOrDefault(next) == row ? DrawDays(luck, row.Days) : 0);
+            Account.setAttribute(row.Days, rows.ElementAtOrDefault(next) == row ? DrawDays(luck, row.Days) : 0);
         Account.ShopChestOffer = "{}";
         Account.ShopChestOfferRefreshDate = Days.Today(now);
     }

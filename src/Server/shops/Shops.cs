@@ -55,7 +55,7 @@ public sealed class Shops(World world, Player player, long now)
         if (packs.TryGetValue(PACKS_MATERIAL, out var item)) goods.Add(new(Item.Category, item), Amount(packs, count));
         rewards.Give(goods);
         if (type == EShopType.Subscription && GetShopList(type, player.Account)?.Find(article => article.ID == id) is { Value: var days })
-            Subscriptions.Extend(world.Changes.Edit(player.Account), days * count, now);
+            Subscriptions.Extend(player.Account, days * count, now);
         return packs.TryGetValue(PACKS_CHEST, out var chest) && ChestConfig.Resolve(chest) is { } kind ? rewards.Open(kind, count) : null;
     }
 

@@ -7,16 +7,6 @@ public sealed class Changes(World world, Storage storage)
     private readonly List<(Player Owner, CoreObjectProxy Record)> removed = [];
     private readonly List<Action> rows = [], undo = [];
 
-    /// <summary>Call it before every change of a record: it keeps the fields as they were.</summary>
-    public T Edit<T>(T record) where T : CoreObjectProxy
-    {
-        var owner = world.OwnerOf(record);
-        if (!touched.ContainsKey(record)) touched.Add(record, (owner, record.dataSet.Copy()));
-        foreach (var session in owner.Sessions)
-            session.Changing(record);
-        return record;
-    }
-
     /// <summary>A new record of a player. He has it once one of his lists names it.</summary>
     public T Add<T>(Player owner) where T : CoreObjectProxy, IRecord => (T)Add(owner, T.Category);
 
@@ -26,7 +16,7 @@ public sealed class Changes(World world, Storage storage)
     public CoreObjectProxy Secret(Player owner, string category)
     {
         var id = new CoreID(category, owner.ID);
-        return owner.Records.TryGetValue(id, out var known) ? Edit(known) : Add(owner, id);
+        return owner.Records.TryGetValue(id, out var known) ? known : Add(owner, id);
     }
 
     /// <summary>Forgets a record that no list names any longer.</summary>
@@ -63,11 +53,17 @@ public sealed class Changes(World world, Storage storage)
     /// <summary>The match is over; its record holds the turns from now on.</summary>
     public void DropTurns(int match) => rows.Add(() => storage.DropTurns(match));
 
-    /// <summary>The request that runs now has made or edited this record.</summary>
-    public bool Touches(CoreObjectProxy record) => touched.ContainsKey(record);
-
     /// <summary>Tells how to take back something else, should the request fail.</summary>
     public void Undoing(Action action) => undo.Add(action);
+
+    /// <summary>Every record of the world calls this before one of its fields changes.</summary>
+    internal void Changing(CoreObjectProxy record)
+    {
+        var owner = world.OwnerOf(record);
+        if (!touched.ContainsKey(record)) touched.Add(record, (owner, record.dataSet.Copy()));
+        foreach (var session in owner.Sessions)
+            session.Changing(record);
+    }
 
     /// <summary>The request has ended well.</summary>
     public void Keep()

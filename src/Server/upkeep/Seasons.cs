@@ -14,8 +14,8 @@ internal static class Seasons
         if (running.AsSpan().SequenceEqual(player.Account.CurrentSeason)) return;
         var place = 0;
         foreach (var other in world.Players.Where(IsBehind).OrderByDescending(other => other.Account.Trophy).ToList())
-            End(world.Changes.Edit(other.Account), ++place, falls: !world.Cast.Has(other.ID), running);
-        if (player.Account.CurrentSeason is null or []) Begin(world.Changes.Edit(player.Account), running);
+            End(other.Account, ++place, falls: !world.Cast.Has(other.ID), running);
+        if (player.Account.CurrentSeason is null or []) Begin(player.Account, running);
 
         bool IsBehind(Player other) => other.Account.CurrentSeason is [var last, ..] && !running.AsSpan().Contains(last);
     }

@@ -24,10 +24,10 @@ public static class Subscriptions
     }
 
     /// <summary>Uses a benefit once and tells what it is worth; none where the player has it not, or not any more today.</summary>
-    public static int? TryUse(Changes changes, Player player, ESubscriptionContent content)
+    public static int? TryUse(Player player, ESubscriptionContent content)
     {
         if (KSSubscriptionDataCenter.GetContent(content, checkExpire: true, player.Account) is not { } benefit) return null;
-        var account = changes.Edit(player.Account);
+        var account = player.Account;
         switch (content)
         {
             case ESubscriptionContent.FirstSubscription: account.SubscriptionFirst++; break;

@@ -13,10 +13,9 @@ public static class Upkeep
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
         else if (player.Account.Achievements is null) new Tasks(world, player).StartDay(now);
-        if (player.Account.Streak2Expire is not 0 and var end && end <= now) world.Changes.Edit(player.Account).Streak2Expire = 0;
+        if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
         // Nobody who plays already is sent to school.
-        if (player.Account is { Trophy: > 0, TutorialRecord: null or "" })
-            world.Changes.Edit(player.Account).TutorialRecord = AllOfSchool();
+        if (player.Account is { Trophy: > 0, TutorialRecord: null or "" }) player.Account.TutorialRecord = AllOfSchool();
         Seasons.Renew(player, world);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);
@@ -27,13 +26,13 @@ public static class Upkeep
 
     private static void GiveDiamonds(Player player, World world, ESubscriptionContent benefit)
     {
-        if (Subscriptions.TryUse(world.Changes, player, benefit) is { } diamonds)
+        if (Subscriptions.TryUse(player, benefit) is { } diamonds)
             new Rewards(world, player).Give(Goods.DiamondID, diamonds);
     }
 
     private static void StartDay(Player player, World world, long now)
     {
-        var account = world.Changes.Edit(player.Account);
+        var account = player.Account;
         account.BattleRewardValidTimesRefresh = account.StreakWinRefreshDate = Days.Tomorrow(now);
         account.BattleRewardValidTimes = account.StreakChestCount = 0;
         account.RewardedVideoAdCount_win = account.RewardedVideoAdCount_lose = 0;

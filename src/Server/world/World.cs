@@ -83,8 +83,7 @@ public sealed class World
 
     internal CoreObjectProxy Create(Player owner, CoreID id)
     {
-        var record = Store.createProxy(id.Category);
-        record.ID = id;
+        var record = New(id);
         Adopt(owner, record);
         return record;
     }
@@ -94,6 +93,7 @@ public sealed class World
         lastNumber = Math.Min(lastNumber, record.ID.ID);
         owner.Records.Add(record.ID, record);
         owners.Add(record, owner);
+        record.Changing = Changes.Changing;
         Store.sync(new() { { record.ID, record } });
     }
 
@@ -114,6 +114,15 @@ public sealed class World
     private void Restore(Player owner, CoreID id, List<KeyValuePair<string, CoreValue>> fields)
     {
         var schema = Store.getSchema(id.Category);
-        Create(owner, id).setAttributes(fields.Where(field => schema is null || schema.getElement(field.Key) is not null));
+        var record = New(id);
+        record.setAttributes(fields.Where(field => schema is null || schema.getElement(field.Key) is not null));
+        Adopt(owner, record);
+    }
+
+    private static CoreObjectProxy New(CoreID id)
+    {
+        var record = Store.createProxy(id.Category);
+        record.ID = id;
+        return record;
     }
 }

@@ -16,7 +16,8 @@ internal sealed class WireValues(Random random)
         if (type == typeof(bool)) return random.Next(2) == 1;
         if (type == typeof(double)) return random.NextDouble();
         if (type.IsEnum) return Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!;
-        if (type.IsPrimitive) return Convert.ChangeType(random.Next(256), type);
+        // Levels have no others.
+        if (type.IsPrimitive) return Convert.ChangeType(random.Next(1, 101), type);
         if (type == typeof(CoreID)) return new CoreID("Card", random.Next());
         if (type == typeof(MultiCoreObjectProxySync)) return Sync();
         if (type == typeof(KSLSActionList)) return new KSLSActionList([.. Some(() => new KSLSAction(random.Next()))]);

@@ -79,6 +79,14 @@ public sealed class SetUpTests
             wrong.PlayerCount = players;
             Assert.Throws<InvalidDataException>(() => GameRecord.Read(wrong.Write()));
         }
+        foreach (var level in (int[])[0, 101, 1 << 30])
+        {
+            GameRecord player = Matches.SetUp(3), card = Matches.SetUp(3);
+            player.Players.Players[1].Level = level;
+            card.Players.Players[0].Deck[7] = new(101, level, false);
+            Assert.Throws<InvalidDataException>(() => GameRecord.Read(player.Write()));
+            Assert.Throws<InvalidDataException>(() => GameRecord.Read(card.Write()));
+        }
     }
 
     private static QXBattleData Reset(GameRecord record)

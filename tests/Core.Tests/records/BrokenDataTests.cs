@@ -46,6 +46,17 @@ public class BrokenDataTests
             _store.loadBinary(bytes);
         });
 
+    /// <summary>Each byte that is no text is read as a sign of three.</summary>
+    [Fact]
+    public void Texts_that_grow_when_they_are_read_do_no_harm()
+    {
+        var sheet = TestStore.Sheet(SchemaFile.Parse($"""
+            record Town
+              Title text = "{new string('x', 30_000)}"
+            """), ("Town", 1, []));
+        new CoreObjectProxyManager { LogError = _ => { } }.loadBinary([.. sheet.Select(part => part == 'x' ? (byte)0xFF : part)]);
+    }
+
     [Fact]
     public void Messages_cut_or_changed_anywhere_are_read_or_refused()
     {

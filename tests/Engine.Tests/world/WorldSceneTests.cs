@@ -52,16 +52,20 @@ public sealed class WorldSceneTests : IDisposable
     {
         var figure = Place<Figure>(default);
         figure.Model = "Squire";
+        var moments = new List<string>();
+        figure.Reached.Add(moments.Add);
         var hit = World.Figures["Squire"].Attack.Hit;
         figure.Strike(hitAfter: .5f, seconds: .7f);
         engine.Step(.25);
         Assert.Equal(hit / 2, figure.Time, .01f);
+        Assert.Empty(moments);
         engine.Step(.25);
         Assert.Equal(hit, figure.Time, .01f);
         engine.Step(.1);
         Assert.Equal((1 + hit) / 2, figure.Time, .01f);
         engine.Step(.11);
         Assert.Equal("idle", figure.Motion);
+        Assert.Equal(["hit"], moments);
     }
 
     /// <summary>Fire, beams and meshes meet where the game says, however the emitter is turned.</summary>

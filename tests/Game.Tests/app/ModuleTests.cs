@@ -71,6 +71,7 @@ public sealed class ModuleTests : IDisposable
     [Fact]
     public void The_last_wish_for_a_module_counts()
     {
+        Clock.Scale = 0; // as a replay leaves it that stands still
         Manager.LoadModule(QXModuleManager.Modules.BATTLE);
         engine.Step();
         Manager.LoadModule(QXModuleManager.Modules.INITIAL);

@@ -63,7 +63,7 @@ public sealed class ComingBackTests : IDisposable
     private static IEnumerable<string> Picture()
     {
         foreach (var unit in Battle.Sim.Units.OnField)
-            yield return $"{unit.SID} {(UnitView.Of(unit)!.Figure is { Node.Active: true } figure ? figure.Materials[0].Shader : "hidden")}";
+            yield return $"{unit.SID} {(UnitView.Of(unit)!.Figure is { Node.Active: true } figure ? $"{figure.Now().Team} {figure.Materials[0].Shader}" : "hidden")}";
         foreach (var line in Parts(Battle.Hud.m_PointRoot).Concat(Parts(Battle.Hud.m_PointRoot2)).Order())
             yield return line;
         var grid = QXBattleGridVisual.Instance!;

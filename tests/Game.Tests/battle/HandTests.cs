@@ -191,6 +191,30 @@ public sealed class HandTests : IDisposable
         Assert.Equal("Good luck!", bubble.Node.GetBelow<Label>()?.Text);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void What_is_dark_is_closed_at_every_seat(int seat)
+    {
+        Start(seat: seat);
+        var (grid, zone, dark) = (QXBattleGridVisual.Instance!, Battle.Control.Zone, new Dictionary<(int Goal, int X, int Y), bool>());
+        for (var goal = 0; goal < 3; goal++)
+        {
+            zone.DependDefenceArea();
+            zone.AppendDefenceArea(goal);
+            grid.EnableDefenceZone(goal);
+            for (var y = 0; y < Battle.Sim.Grid.Height; y++)
+                for (var x = 0; x < Battle.Sim.Grid.Width; x++)
+                {
+                    var middle = Battle.Sim.Grid.GridToFPoint(new((byte)x, (byte)y)).ToVector3();
+                    var isDark = grid.Node.Children[0].GetAllBelow<Image>().Select(image => (UiNode)image.Node)
+                        .Any(area => Vector3.Transform(middle, area.FromWorld) is var place && area.LocalRect.Contains(new(place.X, place.Y)));
+                    if (isDark != zone.IsClosed(x, y)) dark.Add((goal, x, y), isDark);
+                }
+        }
+        Assert.Empty(dark);
+    }
+
     [Fact]
     public void The_result_is_left_once_and_only_after_it_was_shown()
     {
@@ -236,9 +260,9 @@ public sealed class HandTests : IDisposable
         }
     }
 
-    private void Start(string decks = "HUMAN:DEVIL")
+    private void Start(string decks = "HUMAN:DEVIL", int seat = 0)
     {
-        BattleTrial.Start(BattleOptions.Read(["--play", "--seed", "3", "--decks", decks])!);
+        BattleTrial.Start(BattleOptions.Read(["--play", "--seed", "3", "--decks", decks, "--seat", $"{seat}"])!);
         engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
         Wait(1);
     }

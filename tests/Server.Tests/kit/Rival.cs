@@ -26,6 +26,7 @@ public sealed class Rival : IDisposable
         Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(Learn(code = rcode)));
         Net.Receive(Down.NetUniversalRequestAck, (RequestID _, ErrorCode error) => Answer(LastCode = error));
         Net.Receive(Down.NetGetPlayerInfoAck, (int account, MultiCoreObjectProxySync sync) => Answer((Account, State) = (account, sync)));
+        Net.Receive(Down.NetGetChestInfoAck, (ErrorCode _, MultiCoreObjectProxySync sync) => Answer(State = sync));
         Net.Receive(Down.NetMatchedAck, (QXNetGameServerInfo info) => { Learn((Matched = info).Value.Token); });
         Net.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck found) =>
             Answer(Matched = new(found.Host, found.Port, Learn(found.Token), found.MatchID, found.ResponseCode)));
@@ -54,11 +55,25 @@ public sealed class Rival : IDisposable
     public void EnterLobby()
     {
         Connect(server.LobbyPort);
-        Up.NetLogin.Send(Net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{device}}","RCode":"{{code}}"}""", "", "", "", "", "", "", "", "");
-        Answered();
-        Assert.Equal(ErrorCode.SUCCEED, LastCode);
+        LogInAs(this);
         Up.NetGetPlayerInfo.Send(Net);
         Answered();
+    }
+
+    /// <summary>Goes on as that player on the connection that is open.</summary>
+    public void LogInAs(Rival player)
+    {
+        Up.NetLogin.Send(Net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{player.device}}","RCode":"{{player.code}}"}""", "", "", "", "", "", "", "", "");
+        Answered();
+        Assert.Equal(ErrorCode.SUCCEED, LastCode);
+    }
+
+    /// <summary>All that the server believes this client lacks.</summary>
+    public MultiCoreObjectProxySync Catch()
+    {
+        Up.NetGetChestInfo.Send(Net);
+        Answered();
+        return State!;
     }
 
     /// <summary>Two players meet: both ask before either waits.</summary>
@@ -118,7 +133,7 @@ public sealed class Rival : IDisposable
         Turn = turns.Add;
         Up.NetGetGameRecord.Send(Net, record.SerialNumber, RequestID.GetGameRecord);
         Answered();
-        return Quorvex.Server.Referee.Replay(Fighter.Content, GameRecord.Read(record) with { Turns = turns });
+        return new Quorvex.Server.Referee(Fighter.Content, GameRecord.Read(record) with { Turns = turns }).Sim;
     }
 
     public void Connect(int port)

@@ -37,7 +37,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, player.AskForUnfinished());
         var (goals, account, record) = (fight.Sim.Data.Goals, player.Get<AutoGen.Account>(player.Account), player.LastMatch());
         var isWin = goals[0] > goals[1];
-        Assert.Equal((1, isWin ? 1 : 0, isWin ? record.TrophyDiff : 0), (account.BattleCount, account.CareerWins, account.Trophy));
+        Assert.Equal((1, isWin ? 1 : 0, isWin ? record.TrophyDiff : 0, 0), (account.BattleCount, account.CareerWins, account.Trophy, account.Suspect));
         Assert.Equal((goals[0], goals[1]), (record.Team1Score, record.Team2Score));
         Assert.Equal(fight.Sim.Hash(), player.Replay(record).Hash());
     }

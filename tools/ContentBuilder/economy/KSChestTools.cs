@@ -115,6 +115,7 @@ internal sealed class KSChestTools(RowReader rows)
             _ when IsChip(must.ID) => ("legendary", Chips(chest)),
             _ => ("large", MaterialCount(chest, 'L')),
         };
+        if (range?.Holds(must.Count) == true && IsChip(must.ID)) (name, range) = ("legendary", Chips(chest)); // small ones, too
         return range?.Holds(must.Count) == true || Fail(chest, nameof(chest.Extends), Tell(chest, $"must N number over than {name} number"));
     }
 

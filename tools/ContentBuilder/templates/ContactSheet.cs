@@ -78,6 +78,7 @@ internal sealed class ContactSheet : IDisposable
         stream.ReadExactly(bytes);
         var root = ElementFile.Read(bytes);
         FillTexts(root);
+        FillRows(root);
         return root;
     }
 
@@ -94,6 +95,46 @@ internal sealed class ContactSheet : IDisposable
         foreach (var child in element.Children)
             FillTexts(child);
     }
+
+    /// <summary>Draws rows that code will make as often as their template says: where it stands, or below each other in a list.</summary>
+    private static void FillRows(Element element)
+    {
+        foreach (var child in element.Children)
+            FillRows(child);
+        for (var i = element.Children.Count - 1; i >= 0; i--)
+        {
+            if (element.Children[i] is not { Name: "template", Children: [var row] } template ||
+                !int.TryParse(template.Find("sample")?.Value, out var count))
+                continue;
+            var rows = Enumerable.Range(1, count).Select(number => Copy(row, number)).ToList();
+            if (element.Find("class") is { } list && Assets.Class(list.Value)?.IsAssignableTo(typeof(RecyclingList)) == true)
+                element.Children.Insert(0, InColumn(rows, element));
+            else
+                element.Children.InsertRange(i, rows);
+        }
+    }
+
+    private static Element InColumn(List<Element> rows, Element list)
+    {
+        // Rows without a width of their own fill the list.
+        var isWide = rows.Exists(row => row.Find("size")?.Value is not { } size || size.StartsWith('x'));
+        return new("column", list.Place)
+        {
+            Settings =
+            [
+                new("at", "top fill", list.Place), new("align", "Top", list.Place), new("stretch", isWide ? "Width" : "None", list.Place),
+                .. list.Settings.Where(setting => setting.Name is "gap" or "Gap" or "padding" or "Padding"),
+            ],
+            Children = rows,
+        };
+    }
+
+    /// <summary>The ids of a copy are its own.</summary>
+    private static Element Copy(Element element, int number) => new(element.Name, element.Place)
+    {
+        Settings = [.. element.Settings.Select(setting => setting with { Scope = setting.Scope + (number << 16) })],
+        Children = [.. element.Children.Select(child => Copy(child, number))],
+    };
 
     private static void Compose(List<string> names, Dictionary<(int Screen, int Height), string> shots, string file)
     {

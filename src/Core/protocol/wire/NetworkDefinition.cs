@@ -38,6 +38,8 @@ public sealed class NetworkDefinition(PackAction send)
                 : Delegate.CreateDelegate(operation.Handler, methods[0].IsStatic ? null : self, methods[0], throwOnBindFailure: false);
             if (handler is null && (methods.Length > 0 || !NeedsNoMethod(operation)))
                 faults.Add($"{operation.Number} needs one method {name}: {operation.Handler}");
+            else if (handler is not null && NeedsNoMethod(operation))
+                faults.Add($"{operation.Number} has a method {name} and still stands among those that need none");
             _rows.Add(operation.Number, (operation, handler));
         }
         if (faults.Count > 0) throw new InvalidOperationException(string.Join('\n', faults));

@@ -44,6 +44,9 @@ public sealed class Figure : Renderer
     /// <summary>How fast the motion runs by itself; 0 leaves its time to others.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>Tells that its motion has come to a moment: "hit" when a blow lands.</summary>
+    public Signal<string> Reached { get; } = new();
+
     /// <summary>A ring in the team's colour at its feet.</summary>
     public bool HasRing { get; set; } = true;
 
@@ -86,6 +89,13 @@ public sealed class Figure : Renderer
     protected override void OnActivated() => Shown.Add(this);
 
     protected override void OnDeactivated() => Shown.Remove(this);
+
+    // What comes before it is first drawn may be a state that names no team.
+    private protected override void OnDressed()
+    {
+        if (SharedMaterials is [var material, ..])
+            ReadLook(material.Shader, Unit);
+    }
 
     private protected override void OnAnimate()
     {
@@ -142,10 +152,13 @@ public sealed class Figure : Renderer
     /// <summary>The clip's own blow meets the moment at which the game's lands.</summary>
     private void Strike(float passed)
     {
+        var isWeaponUp = struck == 0 || struck < untilHit;
         struck += passed;
         var hit = Unit.Clip.Hit;
         Time = struck < untilHit ? struck / untilHit * hit
             : MathF.Min(1, hit + (struck - untilHit) / MathF.Max(.01f, strikeSeconds - untilHit) * (1 - hit));
+        if (isWeaponUp && struck >= untilHit)
+            Reached.Raise("hit");
         if (struck >= strikeSeconds)
             Motion = "idle";
     }

@@ -15,7 +15,11 @@ public abstract class Renderer : Component
     public Material[] SharedMaterials
     {
         get => materials;
-        set => (materials, areOwn) = (value, false);
+        set
+        {
+            (materials, areOwn) = (value, false);
+            OnDressed();
+        }
     }
 
     /// <summary>Copies of its own, made at first use.</summary>
@@ -28,4 +32,7 @@ public abstract class Renderer : Component
             return materials;
         }
     }
+
+    /// <summary>It has other materials now.</summary>
+    private protected virtual void OnDressed() { }
 }

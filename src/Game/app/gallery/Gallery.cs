@@ -1,13 +1,16 @@
 namespace Quorvex.Game;
 
-/// <summary>Everything that screens are made of, to look at and to try, without account or server.</summary>
+/// <summary>Everything that screens are made of, to look at and to try, without a server. Windows show a sample player.</summary>
 internal static class Gallery
 {
+    private const int SamplePlayer = 1;
+
     /// <param name="window">Opens at once: the quickest way to see a new one.</param>
     public static void Show(string? window = null)
     {
         AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet)));
+        Lookups.Account = AutoGen.Account.Resolve(SamplePlayer);
 
         var services = new Node("Services");
         services.SetParent(null);

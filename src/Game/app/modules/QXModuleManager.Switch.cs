@@ -8,6 +8,7 @@ public sealed partial class QXModuleManager
     private IEnumerator CoLoadModule(string mod, bool unloadUnusedAssets)
     {
         isLoading = true;
+        Clock.Scale = 1; // a replay may have been left standing
         // At least a frame: who waits for the answer that has led here must hear of it before the facade's tasks end.
         for (var isCovered = false; current is not null && !isCovered; isCovered = Loading is not { IsCovering: false })
             yield return null;

@@ -33,7 +33,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public static UILoading? Loading => Instance?.m_Panel.Live()?.Loading;
 
     /// <summary>What differs from build to build.</summary>
-    public static QXSettings Settings { get; } = new();
+    public static QXSettings Settings { get; } = QXSettings.Read(Quorvex.Assets.Package?.Load<string>("settings") ?? "{}");
 
     /// <summary>Runs until the server beside the program has told where it listens; none where there is no such server.</summary>
     public static TaskHandle? ServerSearch { get; private set; }

@@ -93,7 +93,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
 
     /// <summary>Lets a crown fly from a point of the screen to the counter of a side: 0 the viewer's, 1 the other.</summary>
     public void PerformGoal(System.Numerics.Vector2 screenPos, int side, int goalValue) =>
-        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, goalValue);
+        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, side, goalValue);
 
     public void OnExtraGame()
     {

@@ -27,7 +27,10 @@ internal sealed class MatchLink : IClientView
 
     public void Watched() => battle.Hud.Refresh();
 
-    public void Cheered(AudienceAction action) => battle.Scene.Live()?.Cheer(action == AudienceAction.HomeCheer);
+    public void Cheered(AudienceAction action)
+    {
+        if (Enum.IsDefined(action)) battle.Scene.Live()?.Cheer(action == AudienceAction.HomeCheer);
+    }
 
     public void PlayerState(byte slot, byte state) => battle.News.ShowPlayerConnectionStateChanged(new(slot), state);
 }

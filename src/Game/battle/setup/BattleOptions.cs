@@ -5,8 +5,9 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// Sets up a match from the command line, for trying things out: --watch lets two computer players fight, --play is one's
-/// own, --replay FILE shows a recorded one. --seed N and --decks A:B choose the match; a deck is a race, or the number of an
-/// opponent record. --speed X, --matches N; --save FILE and --hashes FILE keep the last one for BattleLab.
+/// own, --replay FILE shows a recorded one. --seat 1 looks from the other side. --seed N and --decks A:B choose the match; a
+/// deck is a race, or the number of an opponent record. --speed X, --matches N; --save FILE and --hashes FILE keep the last
+/// one for BattleLab.
 /// </summary>
 public sealed class BattleOptions
 {
@@ -19,7 +20,7 @@ public sealed class BattleOptions
     {
         var options = new BattleOptions();
         for (var i = 0; i < args.Length; i++)
-            if (args[i] is "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--save" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
+            if (args[i] is "--seat" or "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--save" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
             else if (args[i] is "--watch" or "--play") options.values[args[i]] = "";
         return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
     }
@@ -40,10 +41,11 @@ public sealed class BattleOptions
     public void SetUp(int match)
     {
         var (content, data) = (ClientBattleContent.Current, ClientBattleData.Current);
+        var seat = new QXBattlePlayerID(Number("--seat", 0));
         if (values.TryGetValue("--replay", out var file))
         {
             var stored = GameRecord.Read(File.ReadAllBytes(file));
-            data.Reset(content, stored, default);
+            data.Reset(content, stored, seat);
             data.Record = stored;
             return;
         }
@@ -52,11 +54,11 @@ public sealed class BattleOptions
         var names = values.GetValueOrDefault("--decks")?.Split(':') ?? [races[seed % 3], races[seed / 3 % 3]];
         var decks = new Decks(content);
         if (names.Length != QXBattlePlayerID.MaxPlayers) names = [names[0], names[^1]];
-        var seats = names.Select((name, seat) => Deck(name, seed * 2 + seat)).ToArray();
-        var players = new QXNetPlayerDataPack { Players = [.. seats.Select(seat => seat.Player)] };
-        data.Reset(content, new GameRecord { PlayerCount = seats.Length, MatchID = seed, RandomSeed = seed, Players = players }, default);
+        var seats = names.Select((name, i) => Deck(name, seed * 2 + i)).ToArray();
+        var players = new QXNetPlayerDataPack { Players = [.. seats.Select(player => player.Player)] };
+        data.Reset(content, new GameRecord { PlayerCount = seats.Length, MatchID = seed, RandomSeed = seed, Players = players }, seat);
         data.PlayMode = QXBattleData.Mode.Single;
-        (data.StandIn, data.Opponent) = (IsPlayed ? null : seats[0].Settings, seats[1].Settings);
+        (data.StandIn, data.Opponent) = (IsPlayed ? null : seats[0].Settings, seats[IsPlayed ? seat.Opponent.Index : 1].Settings);
 
         (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
             decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);

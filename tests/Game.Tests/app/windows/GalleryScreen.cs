@@ -37,6 +37,7 @@ internal sealed class GalleryScreen : IDisposable
     {
         Log.Sink = before;
         Engine.Dispose();
+        Lookups.Account = null;
         CoreObjectProxyManager.Instance.unload();
         Directory.Delete(folder, recursive: true);
     }

@@ -17,6 +17,9 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
+    public void Windows_have_a_player_to_show() => Assert.True(QXClient.isMatchAvailable);
+
+    [Fact]
     public void Windows_open_over_each_other_and_come_back()
     {
         Engine.Tap("Tabs/Windows");

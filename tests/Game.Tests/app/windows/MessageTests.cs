@@ -75,5 +75,16 @@ public sealed class MessageTests : IDisposable
         Assert.False(Message.isShown);
     }
 
+    [Fact]
+    public void A_box_works_over_a_battle_that_stands_still()
+    {
+        Clock.Scale = 0;
+        Message.StartTask(Message.WaitClick("You play on another device.", "OK", 1, waitOthers: false));
+        screen.Wait(1.5);
+        screen.Engine.Tap("row/Yes");
+        screen.Wait(0.5);
+        Assert.Equal((false, 0), (Message.isShown, Message.Node.GetAllBelow<Button>().Count));
+    }
+
     private static string Buttons() => string.Join(' ', Message.Node.GetAllBelow<Button>().Select(button => button.Node.Get<Label>()!.Text));
 }

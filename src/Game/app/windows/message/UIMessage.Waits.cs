@@ -20,7 +20,7 @@ public sealed partial class UIMessage
         while (waitOthers && isShown)
             yield return null;
         var number = Show(content, null);
-        yield return new Seconds(showButtonDelay);
+        yield return new KSWaitForSecondsRealtime(showButtonDelay);
         if (isShown && number == box)
             Place(m_Button, m_ButtonContent, buttonContent);
         while (isShown)
@@ -47,7 +47,7 @@ public sealed partial class UIMessage
         while (waitOthers && isShown)
             yield return null;
         var number = Show(content, null);
-        yield return new Seconds(seconds);
+        yield return new KSWaitForSecondsRealtime(seconds);
         Hide(number);
     }
 }

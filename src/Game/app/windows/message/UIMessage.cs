@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// The one modal message box: errors, questions, please-wait texts. It stands in the module panel, above all windows and
-/// not among them. Who shows a box gets its number, and can hide no other than that.
+/// not among them, and counts in real time: a battle may stand still below it. Who shows a box gets its number, and can hide no other than that.
 /// </summary>
 public sealed partial class UIMessage : Component
 {
@@ -129,7 +129,7 @@ public sealed partial class UIMessage : Component
 
     private IEnumerator Later(float seconds)
     {
-        yield return new Seconds(seconds);
+        yield return new KSWaitForSecondsRealtime(seconds);
         m_Dialog.Show = true;
         isShown = true;
     }

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>A frame that fades in and rises to its place, and sinks away again.</summary>
 public sealed class UIWindowFixed : UIFadingFrame
 {
-    private const double SmoothTime = 0.1;
+    private const double FadeTime = 0.25;
     private static readonly Vector3 Below = new(0, -100, 0);
 
     [Slot] private UiNode m_FrameRect;
@@ -14,7 +14,7 @@ public sealed class UIWindowFixed : UIFadingFrame
     protected override IEnumerator Fade(bool isOpen)
     {
         var (alpha, place) = (m_Group.Alpha, m_FrameRect.Position);
-        return QXAnimator.TweenNumber(0, 1, SmoothTime, part =>
+        return QXAnimator.TweenNumberUnscaled(0, 1, FadeTime, Ease.OutCircular, part =>
         {
             m_Group.Alpha = float.Lerp(alpha, isOpen ? 1 : 0, part);
             m_FrameRect.Position = Vector3.Lerp(place, isOpen ? Vector3.Zero : Below, part);

@@ -9,24 +9,21 @@ public sealed class QXBattleScoreGet : Component
     private const double FlightTime = 0.4, FadeTime = 0.5;
 
     [Slot] private Animator m_Token;
-    [Slot(Optional = true)] private Sound? m_StartSound;
-    [Slot(Optional = true)] private Sound? m_EndSound;
 
-    public void Perform(Vector2 screenPos, CrownCounter counter, int score)
+    // By side: 0 the viewer's, 1 the other.
+    [Slot] private Sound[] m_StartSounds = [];
+    [Slot] private Sound[] m_EndSounds = [];
+
+    /// <param name="side">0 the viewer's, 1 the other.</param>
+    public void Perform(Vector2 screenPos, CrownCounter counter, int side, int score)
     {
         if (!((UiNode)Node).FromScreen(screenPos, out var start))
             return;
-        StartTask(Fly(m_Token.Instantiate(Node), start, counter, score));
-        Play(m_StartSound);
+        StartTask(Fly(m_Token.Instantiate(Node), start, counter, side, score));
+        KSAudioManager.Instance?.PlaySound(m_StartSounds.ElementAtOrDefault(side), 1);
     }
 
-    private static void Play(Sound? sound)
-    {
-        if (sound is not null)
-            KSAudioManager.Instance?.PlaySound(sound, 1);
-    }
-
-    private IEnumerator Fly(Animator token, Vector2 start, CrownCounter counter, int score)
+    private IEnumerator Fly(Animator token, Vector2 start, CrownCounter counter, int side, int score)
     {
         var node = (UiNode)token.Node;
         node.Position = new(start, 0);
@@ -35,6 +32,6 @@ public sealed class QXBattleScoreGet : Component
         counter.Count = score;
         token.SetTrigger("OUT");
         node.DestroyAfter(FadeTime);
-        Play(m_EndSound);
+        KSAudioManager.Instance?.PlaySound(m_EndSounds.ElementAtOrDefault(side), 1);
     }
 }

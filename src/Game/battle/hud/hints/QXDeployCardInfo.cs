@@ -20,6 +20,7 @@ public sealed class QXDeployCardInfo : Component
     [Slot] private Node m_NeedCostRoot;
     [Slot] private Label m_NeedCostText;
     [Slot] private Image m_NeedCostImage;
+    [Slot] private Animator m_NeedCostAnimator;
 
     private QXBattleCard? m_RefCard;
 
@@ -60,15 +61,15 @@ public sealed class QXDeployCardInfo : Component
     private void Refresh(QXBattleCard card)
     {
         m_NameText.Text = QXLocalization.Get(QXAssets.GetCard(card.CardID).NameID);
+        m_NeedCostRoot.Active = false;
         m_LvText.Text = Text.Format(QXLocalization.Get(LevelText), card.Card?.Level);
     }
 
     private void ShowShortage(QXBattleCard card)
     {
         var control = QXBattle.Instance!.Control;
-        m_NeedCostRoot.Active = control.Crystals < card.Cost;
-        if (!m_NeedCostRoot.Active)
-            return;
+        if (control.Crystals < card.Cost) m_NeedCostRoot.Active = true;
+        else if (m_NeedCostRoot.Active) m_NeedCostAnimator.SetTrigger("HideNeedCost");
         m_NeedCostText.Text = $"{control.Crystals}/{card.Cost}";
         m_NeedCostImage.Fill = Math.Clamp(control.CrystalsExact / card.Cost, 0, 1);
     }
