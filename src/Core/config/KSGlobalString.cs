@@ -306,9 +306,11 @@ public static partial class KSGlobalString
 
     public const int GUILD_DONATE_RECEIVE = 1501900001;
 
+    public const int SUBSCRIPTION_FREE_CHEST = 1502200018;
     public const int SUBSCRIPTION_NOTE = 1502200022;
     public const int SUBSCRIPTION_CHEST_SPEED_UP = 1502200024;
     public const int SUBSCRIPTION_REFRESH = 1502200025;
+    public const int SUBSCRIPTION_CHESTS_LEFT = 1502200027;
     public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
     public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 

@@ -24,12 +24,21 @@ public sealed class Gamer : IDisposable
 
     public Client Client { get; }
 
-    /// <summary>Waits until the lobby has logged in and can be used.</summary>
+    /// <summary>Waits until the lobby has logged in, and takes what the calendars give, so that it can be used.</summary>
     public void EnterLobby()
     {
         Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
+        TakeGifts();
     }
+
+    public void TakeGifts() => Client.Hurry(static () =>
+    {
+        if (UIWindowManager.TopWindow is LoginRewardWindow calendar) calendar.Touch();
+        else if (UIWindowManager.TopWindow is UIOpenChest chest) chest.Close();
+        return UIWindowManager.Count == 0 && !KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward()
+            && !KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward();
+    });
 
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>
     public void Tap(string path)

@@ -10,8 +10,10 @@ public sealed partial class UILobby
     private const float ChestPause = 1;
 
     [Slot(Optional = true)] private UIChestV2? _UIChest;
+    [Slot(Optional = true)] private UIFreeChest? _FreeChest;
+    [Slot(Optional = true)] private UIWinChest? _WinChest;
 
-    private readonly Queue<(int Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
+    private readonly Queue<(SOpenChestResult Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
     private KSObjectCoroutine? m_Reveals;
 
     /// <summary>A countdown has begun; a chest was opened or has become quicker. They name the chest and what was done.</summary>
@@ -43,7 +45,7 @@ public sealed partial class UILobby
     /// <summary>Shows what a chest held, after those that are still being shown.</summary>
     public void ShowOpenChestWindow(in SOpenChestResult result)
     {
-        m_OpenedChests.Enqueue((result.ChestID, RewardList.Of(result)));
+        m_OpenedChests.Enqueue((result, RewardList.Of(result)));
         m_Reveals ??= new(this);
         if (!m_Reveals.IsRunning)
             m_Reveals.StartCoroutineFull(Reveal());
@@ -52,6 +54,13 @@ public sealed partial class UILobby
     void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
+
+    private void ShowChests()
+    {
+        _UIChest?.Assign();
+        _FreeChest?.Assign();
+        _WinChest?.Assign();
+    }
 
     private IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
     {

@@ -79,9 +79,9 @@ public sealed partial class UILobby
         UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
-        _UIChest?.Assign();
+        ShowChests();
         if (m_Trainer is not null) m_Trainer.Initial();
-        else m_Guide?.Run();
+        else StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

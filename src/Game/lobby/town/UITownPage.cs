@@ -3,7 +3,7 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>
-public sealed class UITownPage : Component
+public sealed partial class UITownPage : Component
 {
     private static UITownPage? m_Instance;
 
@@ -48,6 +48,7 @@ public sealed class UITownPage : Component
         m_Instance = this;
         m_MatchButton.Click.Add(OnClick_MatchButton);
         m_Match2v2Button.Click.Add(OnClick_Match2v2Button);
+        m_CoolDownRoot.Click.Add(OnClick_StreakChest);
         m_TrainButton.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
     }
 

@@ -42,6 +42,7 @@ public sealed class UIOpenChest : UIGenericWindow
     // All at a glance.
     [Slot] private ChestPrefab m_Emptied;
     [Slot] private Node m_Goods, m_Cards;
+    [Slot] private UIOpenChestSubscription _ScriptionObj;
 
     private readonly Queue<UIReward.Data> _Resoult = new();
     private DelayedCall? firstReward;
@@ -53,14 +54,17 @@ public sealed class UIOpenChest : UIGenericWindow
     public UIReward.Data? Current { get; private set; }
 
     /// <summary>Starts with a closed chest. The window has to be shown.</summary>
-    public void Assign(int chest, IReadOnlyList<UIReward.Data> rewards)
+    /// <param name="result">What the server has told of it.</param>
+    /// <param name="rewards">The same, as it was when the chest was opened.</param>
+    public void Assign(in SOpenChestResult result, IReadOnlyList<UIReward.Data> rewards)
     {
         _Resoult.Clear();
         foreach (var reward in rewards)
             _Resoult.Enqueue(reward);
         foreach (var row in Node.GetAllBelow<UIRewardChest>(inactive: true))
             row.Assign(null);
-        PlayCard(ChestConfig.Resolve(chest));
+        _ScriptionObj.Assign(result.SubscriptionContents);
+        PlayCard(ChestConfig.Resolve(result.ChestID));
     }
 
     /// <summary>The next reward, or after the last one the summary.</summary>

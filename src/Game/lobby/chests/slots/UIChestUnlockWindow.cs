@@ -63,7 +63,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
             return;
         Close();
         if (QXClient.Account?.Diamond < target.NeedStone)
-            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2), QXLocalization.Get(KSGlobalString.CONFIRM));
+            UILobby.Instance?.ShowBuyStoneWindow();
         else
             UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.PayToOpen);
     }

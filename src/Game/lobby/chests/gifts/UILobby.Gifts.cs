@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>What the game gives by itself. After each log-in one thing follows the other, beside what the player does.</summary>
+public sealed partial class UILobby
+{
+    /// <summary>Seconds for the chest of a watched video to come.</summary>
+    private const double VideoPatience = 10;
+
+    /// <summary>Takes one of the rewards of the last season.</summary>
+    /// <param name="callBack">Is called when it is taken.</param>
+    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack) => DoWork(Do_SeasonChooseReward(type, chooseIdx, callBack));
+
+    /// <summary>Shows shards that were bought beside those that the player had.</summary>
+    public void ShowZodiacScrapWindow(AutoGen.ItemEntity? entity)
+    {
+        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>("ZODIAC_SCRAP_WINDOW") is not { } window)
+            return;
+        window.Show();
+        window.Assign(entity);
+    }
+
+    private IEnumerator InitialPipe()
+    {
+        yield return Do_ShowLoginRewardWindow();
+        yield return Do_ShowSeasonRewardWindow();
+        yield return Do_ShowADRewardWindow();
+        yield return InitialStreakWins();
+        m_Guide?.Run();
+    }
+
+    private static IEnumerator Do_ShowLoginRewardWindow()
+    {
+        if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward())
+            yield return ShowUntilClosed<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true));
+        if (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
+            yield return ShowUntilClosed<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false));
+    }
+
+    private IEnumerator Do_ShowSeasonRewardWindow()
+    {
+        if (!UISeasonReward.HasChooseReward && !UISeasonReward.HasReward)
+            yield break;
+        yield return ShowUntilClosed<UISeasonReward>("SEASON_REWARD_WINDOW", static window => window.Assign());
+        while (IsRevealing)
+            yield return null;
+    }
+
+    /// <summary>The player has seen a video after the last match. Its chest is shown here as a list, and opened only where that is worth it.</summary>
+    private IEnumerator Do_ShowADRewardWindow()
+    {
+        if (!KSDataCache.TryPopCache<QXMatchAdResult>(KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT, out var result) || result is not { Watched: true })
+            yield break;
+        (QXClient.showOpenChestWindow, QXClient.gotChestInfo) = (false, false);
+        try
+        {
+            var ask = Ask(static () => QXClient.RewardedVideoAdSync(ESaveForAdsType.ESFAT_WIN), Lost.Resend);
+            yield return ask;
+            if (ask.isError)
+            {
+                Log.Error($"op is not succeed, error = {ask.error}");
+                yield break;
+            }
+            for (var end = Clock.Real + VideoPatience; !QXClient.gotChestInfo;)
+            {
+                if (Clock.Real > end)
+                    yield break;
+                yield return null;
+            }
+            var chest = QXClient.ChestResult;
+            UIADRewardWindow? shown = null;
+            yield return ShowUntilClosed<UIADRewardWindow>("AD_REWARD_WINDOW", window => (shown = window).ShowReward(result.PreviewAdRewards, RewardList.Of(chest)));
+            if (shown is { ShowChestOpen: true })
+                ShowOpenChestWindow(chest);
+            while (IsRevealing)
+                yield return null;
+            RefreshUserInfo();
+        }
+        finally
+        {
+            QXClient.showOpenChestWindow = true;
+        }
+    }
+
+    /// <summary>Gives the chest for wins in a row, or shows how long the next one can be won.</summary>
+    private static IEnumerator InitialStreakWins()
+    {
+        if (QXClient.Account is not { } account)
+            yield break;
+        if (account.StreakChest != 0)
+        {
+            yield return Do_ShowStreakChestWindow();
+            yield break;
+        }
+        if (account.Streak2Expire <= Lookups.UnixNow)
+            yield break;
+        if (!Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP))
+            yield return Do_ShowStreakChestWindow();
+        if (AutoGen.ChestConfig.Resolve(KSGameConfigDataCenter.GConfig.StreakWinChestStart) is { } chest)
+            UITownPage.Instance?.ShowCountdown(account.Streak2Expire, chest.Type);
+        UITownPage.Instance?.ShowMatchVFX(true);
+    }
+
+    private static IEnumerator Do_ShowStreakChestWindow() =>
+        ShowUntilClosed<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window => window.Show());
+
+    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack)
+    {
+        var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx), Lost.Once);
+        yield return ask;
+        if (!ask.isError)
+            callBack?.Invoke();
+    }
+
+    private static IEnumerator ShowUntilClosed<T>(string name, Action<T> show) where T : UIGenericWindow
+    {
+        T? shown = null;
+        yield return Open<T>(name, window => show(shown = window));
+        while (shown is { isShown: true })
+            yield return null;
+    }
+}

@@ -1,0 +1,59 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>What the last season has brought: one chest for all, and one of three to choose.</summary>
+public sealed class UISeasonReward : UIGenericWindow
+{
+    private const double RefreshDelay = 0.3;
+
+    [Slot] private Label _ArenaName, _HighestTrophy, _CurrentTrophy;
+
+    /// <summary>The way out, once everything is taken.</summary>
+    [Slot] private Node _CloseObj;
+    [Slot] private Button _FixedBtn, _ChooseBtn;
+
+    /// <summary>Marks what is taken: the choice, and the chest for all.</summary>
+    [Slot] private Node[] _Complete;
+
+    /// <summary>The boxes to choose from.</summary>
+    [Slot] private Node _ChooseAni;
+
+    public static bool HasChooseReward => QXClient.Account is { SeasonChooseReward.Length: > 0 };
+    public static bool HasReward => QXClient.Account is { SeasonReward.Length: > 0 };
+
+    public void Assign()
+    {
+        Show();
+        if (QXClient.Account is not { } account)
+            return;
+        var arena = KSArenaConfigDataCenter.GetArena(account.PreviousSeasonHighestTrophy);
+        _ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
+        _HighestTrophy.Text = $"{account.PreviousSeasonHighestTrophy:N0}";
+        _CurrentTrophy.Text = $"{account.PreviousSeasonTrophy:N0}";
+        _ChooseAni.Active = false;
+        OnEVTCheckClose();
+    }
+
+    public void OnEVTCheckClose()
+    {
+        _CloseObj.Active = !HasChooseReward && !HasReward;
+        (_ChooseBtn.Interactable, _Complete[0].Active) = (HasChooseReward, !HasChooseReward);
+        (_FixedBtn.Interactable, _Complete[1].Active) = (HasReward, !HasReward);
+    }
+
+    public void OnGUIClickRace() => _ChooseAni.Active = true;
+
+    public void OnGUIClickORC() => Take(ESeasonRewardType.Fixed, 0);
+
+    /// <param name="idx">The box of the humans, of the devils, of the fusions.</param>
+    public void OnGUIClickChoice(int idx) => Take(ESeasonRewardType.Choose, idx);
+
+    public void OnGUIHideChoice() => _ChooseAni.Active = false;
+
+    private void Take(ESeasonRewardType type, int choice) => UILobby.Instance?.SeasonChooseReward(type, choice, () => Call(RefreshDelay, () =>
+    {
+        _ChooseAni.Active = false;
+        OnEVTCheckClose();
+    }));
+}

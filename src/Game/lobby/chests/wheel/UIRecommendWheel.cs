@@ -1,0 +1,150 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>The wheel of the player's arena. The server draws the prize, and the wheel stops there.</summary>
+public sealed class UIRecommendWheel : UIGenericWindow
+{
+    private const int ManyTurns = 10, Rounds = 5;
+    private const double SpinTime = 4;
+
+    [Slot] private UIFortuneWheelIcon[] _WheelIcons;
+    [Slot] private Node m_Disc;
+    [Slot] private Label _Tickets;
+
+    /// <summary>What one turn costs, and ten at once.</summary>
+    [Slot] private Label _Ticket1, _Ticket10;
+    [Slot] private Button m_Play1, m_Play10;
+
+    // What was won by one turn, and by ten.
+    [Slot] private Node _Result1, _Result10;
+    [Slot] private Sound[] _ResoultAudio;
+    [Slot] private Sound _TicketAudio, m_TurnAudio;
+
+    private TaskHandle? spin;
+
+    public FortuneWheel? Record { get; private set; }
+
+    public void Assign()
+    {
+        Record = KSArenaConfigDataCenter.GetWheel(QXClient.Account?.Trophy ?? 0);
+        if (Record is null)
+            return;
+        for (var i = 0; i < _WheelIcons.Length; i++)
+        {
+            _WheelIcons[i]._Img.Sprite = KSSpriteManager.GetSprite(Record.getAttribute($"Icon{i + 1}").ToString());
+            _WheelIcons[i]._Num.Text = NumberOf(i + 1) is > 0 and var number ? $"{number:N0}" : "";
+        }
+        RefreshTickets();
+        OnGUIReturn();
+        Show();
+    }
+
+    public void OnGUIPlay1() => Play(EFortuneWheelType.Single, 1);
+
+    public void OnGUIPlay10() => Play(EFortuneWheelType.Multiple, ManyTurns);
+
+    public void OnGUIShowRewardDetail() => UILobby.Instance?.ShowRecommendRewardDetail();
+
+    /// <summary>Back from the prizes to the wheel.</summary>
+    public void OnGUIReturn()
+    {
+        (_Result1.Active, _Result10.Active) = (false, false);
+        m_Play1.Interactable = m_Play10.Interactable = true;
+    }
+
+    public override void OnEnterBackground()
+    {
+        base.OnEnterBackground();
+        UILobby.Instance?.RefreshUserInfo();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        UILobby.Instance?.OnNetFortuneWheelResult.Remove(OnNetFortuneWheelResult);
+    }
+
+    private void RefreshTickets()
+    {
+        var (tickets, price) = (QXClient.Account?.Tickets ?? 0, Record?.TicketNumber ?? 0);
+        _Tickets.Text = $"{tickets:N0}";
+        _Ticket1.Text = Price(price);
+        _Ticket10.Text = Price(price * ManyTurns);
+
+        string Price(int number) => $"<color={(tickets >= number ? "#FFFFFF" : "#FF9191")}>{number}</color> <sprite=ticket>";
+    }
+
+    private void Play(EFortuneWheelType type, int turns)
+    {
+        if (Record is null)
+            return;
+        if (QXClient.Account?.Tickets < Record.TicketNumber * turns)
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
+        else if (UILobby.Instance?.FortuneWheelExec(type) == true)
+            PlaySound(_TicketAudio);
+    }
+
+    private void OnNetFortuneWheelResult((List<KSFortuneWheelResult> results, EFortuneWheelType wheelType) won)
+    {
+        RefreshTickets();
+        if (won.results.Count == 0 || !isShown)
+            return;
+        spin?.Stop();
+        spin = StartTask(CoPlayAnimation(won.results, won.wheelType));
+    }
+
+    private IEnumerator CoPlayAnimation(List<KSFortuneWheelResult> results, EFortuneWheelType wheelType)
+    {
+        m_Play1.Interactable = m_Play10.Interactable = false;
+        PlaySound(m_TurnAudio);
+        var target = 360f / _WheelIcons.Length * FieldOf(results[^1].ChestID);
+        var from = m_Disc.LocalEulerAngles.Z % 360;
+        yield return QXAnimator.TweenNumberUnscaled(from, target - 360 * Rounds, SpinTime, SlowDown, angle => m_Disc.LocalEulerAngles = new(0, 0, angle));
+
+        var panel = wheelType == EFortuneWheelType.Single ? _Result1 : _Result10;
+        using var rewards = results.SelectMany(RewardList.Of).GetEnumerator();
+        foreach (var row in panel.GetAllBelow<UIReward>(inactive: true))
+            row.Assign(rewards.MoveNext() ? rewards.Current : null);
+        panel.Active = true;
+        PlaySound(_ResoultAudio[(int)wheelType]);
+    }
+
+    /// <summary>How many of its thing the prize of a field holds; 0 where the picture says enough.</summary>
+    private int NumberOf(int field)
+    {
+        if (PrizeOf(field) is not { } chest)
+            return 0;
+        var text = Record!.getAttribute($"Type{field}").ToInt32() switch
+        {
+            1 => $"{chest.Total}",
+            2 => chest.Resource,
+            3 => chest.StoneNum,
+            4 => chest.ChipNum,
+            _ => "",
+        };
+        return RecordTexts.TryNumber(text, out var number) ? number : 0;
+    }
+
+    private int FieldOf(int chest)
+    {
+        for (var i = 0; i < _WheelIcons.Length; i++)
+            if (PrizeOf(i + 1)?.SerialNumber == chest)
+                return i;
+        return 0;
+    }
+
+    private ChestConfig? PrizeOf(int field) =>
+        Record!.getAttribute($"Reward{field}").ToCoreIDs() is [var chest, ..] ? ChestConfig.Resolve(chest.ID) : null;
+
+    private static float SlowDown(float t) => 1 - MathF.Pow(1 - t, 3);
+
+    private static void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Offers to buy exactly the gold that is missing, with diamonds.</summary>
+public sealed class UIShopDialogGold : UIAnimatedWindow
+{
+    private const int SmallNeed = 1000, LargeNeed = 10000;
+
+    [Slot] private Label _Text, m_Needs;
+
+    private TaskHandle? _BuyState;
+
+    /// <summary>The player has the diamonds.</summary>
+    public bool IsEnough { get; private set; }
+
+    /// <summary>The gold that is missing.</summary>
+    public int Needs { get; private set; }
+
+    /// <summary>The diamonds that it costs.</summary>
+    public int Price => PriceOf(Needs);
+
+    /// <summary>The more gold, the better the rate.</summary>
+    private static int PriceOf(int gold)
+    {
+        var config = KSGameConfigDataCenter.GConfig;
+        var rate = gold <= SmallNeed ? config.ShopStoneToResource1 : gold <= LargeNeed ? config.ShopStoneToResource2 : config.ShopStoneToResource3;
+        return (int)MathF.Ceiling(gold / (float)rate);
+    }
+
+    /// <param name="price">What the player wants to pay.</param>
+    /// <param name="handler">Who hears when the dialog has closed.</param>
+    public void Assign(int price, IGenericWindowHandler? handler = null)
+    {
+        IsEnough = false;
+        if (QXClient.Account is not { } account || account.Gold >= price)
+        {
+            Close();
+            return;
+        }
+        Needs = price - account.Gold;
+        IsEnough = account.Diamond >= Price;
+        m_Needs.Text = $"+{Needs:N0}";
+        _Text.Text = $"<color={(IsEnough ? "#FFFFFF" : "#FF9191")}>{Price:N0}</color> <sprite=1>";
+        Show(handler);
+    }
+
+    public void OnGUIClickBuy()
+    {
+        if (!IsEnough)
+        {
+            Close();
+            UILobby.Instance?.ShowBuyStoneWindow();
+        }
+        else if (_BuyState is not { IsRunning: true } && UILobby.Instance is { } lobby)
+        {
+            _BuyState = StartTask(Buy(lobby));
+        }
+    }
+
+    private IEnumerator Buy(UILobby lobby)
+    {
+        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), 0.4f) ?? 0;
+        yield return lobby.ShopBuyResource(Needs);
+        UIMessage.Instance?.Hide(box);
+        Close();
+    }
+}

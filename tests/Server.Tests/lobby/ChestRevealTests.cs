@@ -1,0 +1,94 @@
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>Chests, as a player opens them in the town.</summary>
+public sealed class ChestRevealTests(RunningServer server) : IDisposable
+{
+    private readonly TimeSpan today = server.Time.Offset;
+
+    public void Dispose() => server.Time.Offset = today;
+
+    /// <summary>The free chest: what flies out of it is what the player has more, and nothing is skipped by quick taps.</summary>
+    [Fact]
+    public void What_comes_out_of_a_chest_is_what_the_account_gains()
+    {
+        using var gamer = new Gamer(server);
+        server.Time.Offset += TimeSpan.FromHours(8);
+        var before = Held();
+        gamer.Tap("Town/Gifts/FreeChest");
+        var window = Wait<UIOpenChest>(gamer);
+
+        var shown = new List<UIReward.Data>();
+        gamer.Client.Hurry(() =>
+        {
+            if (window.Current is { } reward && !shown.Contains(reward)) shown.Add(reward);
+            if (Scene.Find("OPEN_CHEST_WINDOW/Tap") is { IsActive: true }) gamer.Client.Engine.Tap("OPEN_CHEST_WINDOW/Tap");
+            return Scene.Find("OPEN_CHEST_WINDOW/Summary/Done") is { LocalScale.X: 1 };
+        });
+        Assert.Equal(RewardList.Of(QXClient.ChestResult).Count, shown.Count);
+        Assert.All(shown, reward => Assert.Equal(reward.After - before.GetValueOrDefault(reward.What), reward.Num));
+        gamer.Tap("OPEN_CHEST_WINDOW/Summary/Done");
+        gamer.Client.Hurry(() => gamer.Text("Gold") == $"{gamer.Client.Account.Gold:N0}");
+    }
+
+    /// <summary>The server decides by the same times and prices.</summary>
+    [Fact]
+    public void A_slot_knows_how_long_its_chest_waits_and_what_that_costs()
+    {
+        using var gamer = new Gamer(server);
+        var panel = UILobby.Instance!.ChestWindow!;
+        var (chest, kind) = (CoreObjectProxyManager.Instance.getCoreObject<ChestEntity>(-5)!, KSChestConfigDataCenter.GetArenaChestConfig(2)!);
+        (chest.Template, gamer.Client.Account.ChestList) = (kind.SerialNumber, [chest.ID]);
+        var each = KSGameConfigDataCenter.GConfig.ChestSpeedUpDiamond;
+        foreach (var (seconds, state, price) in new (int?, UIChestItem.ELockState, int)[]
+        {
+            (null, UIChestItem.ELockState.LOCK, KSChestConfigDataCenter.GetSpeedUpCost(kind.UnlockSecs)),
+            (each + 60, UIChestItem.ELockState.COOLDOWN, 2),
+            (60, UIChestItem.ELockState.COOLDOWN, 1),
+            (0, UIChestItem.ELockState.FINISHED, 0),
+        })
+        {
+            chest.UnlockDate = seconds is { } left ? (int)Lookups.UnixNow + left : 0;
+            panel.Assign();
+            Assert.Equal((state, price), (panel.Chests[0].LockState, panel.Chests[0].NeedStone));
+        }
+        Assert.All(panel.Chests.Skip(1), slot => Assert.Equal((UIChestItem.ELockState.EMPTY, -1), (slot.LockState, slot.NeedStone)));
+    }
+
+    /// <summary>Two chests at once are shown one after the other, each with its own contents.</summary>
+    [Fact]
+    public void Chests_wait_for_each_other()
+    {
+        using var gamer = new Gamer(server);
+        server.Time.Offset += TimeSpan.FromHours(9);
+        gamer.Client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+        var first = QXClient.ChestResult.Resource;
+        gamer.Client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+        foreach (var gold in (int[])[first, QXClient.ChestResult.Resource])
+        {
+            var window = Wait<UIOpenChest>(gamer);
+            gamer.Client.Hurry(() => window.Current is not null);
+            Assert.Equal(gold, window.Current!.Num);
+            window.Close();
+            gamer.Client.Hurry(() => !window.isDisplayed || window.Current is null);
+        }
+    }
+
+    private static T Wait<T>(Gamer gamer) where T : UIGenericWindow
+    {
+        gamer.Client.Until(() => UIWindowManager.TopWindow is T);
+        return (T)UIWindowManager.TopWindow!;
+    }
+
+    private static Dictionary<CoreID, int> Held()
+    {
+        var account = QXClient.Account!;
+        var held = account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!).ToDictionary(card => new CoreID(Card.Category, card.Template), card => card.Count);
+        foreach (var item in account.ItemBackpack!.Select(id => ItemEntity.Resolve(id.ID)!))
+            held[new(Item.Category, item.Template)] = item.Count;
+        held[new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID)] = account.Gold;
+        held[new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID)] = account.Diamond;
+        return held;
+    }
+}
