@@ -15,6 +15,7 @@ catch (Exception error) when (error is ArgumentException or InvalidOperationExce
 using (engine)
 {
     Lookups.Clock = Clock.Calendar;
+    QXBattleLogger.IsOn = args.Contains("--log");
     if (Array.IndexOf(args, "--gallery") is var at and >= 0) Gallery.Show(args.ElementAtOrDefault(at + 1));
     else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
     else

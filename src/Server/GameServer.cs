@@ -11,12 +11,15 @@ public sealed class GameServer : IDisposable
     private readonly Inbox inbox = new();
     private readonly Storage storage;
     private readonly World world;
+    private readonly GuildLife life;
 
     private GameServer(ServerOptions options)
     {
         storage = new(Path.Combine(options.Data, "accounts.db"));
         world = new(storage, inbox, options.Seed, options.Pace);
         world.Cast.Begin();
+        world.Do(() => GuildSeed.Begin(world));
+        life = new(world);
         if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
         else Task.Run(() => world.Matches.Content);
     }
@@ -56,15 +59,25 @@ public sealed class GameServer : IDisposable
             throw new ServerException($"{sheet} is missing or damaged");
     }
 
+    private TimeSpan UntilDue
+    {
+        get
+        {
+            var (match, guild) = (world.Matches.UntilDue, life.UntilDue);
+            return !Session.IsAnyOpen || (match != Timeout.InfiniteTimeSpan && match < guild) ? match : guild;
+        }
+    }
+
     private void Serve()
     {
         var arrived = new List<Action>();
-        while (inbox.Take(arrived, world.Matches.UntilDue))
+        while (inbox.Take(arrived, UntilDue))
         {
             foreach (var work in arrived)
                 work();
             arrived.Clear();
             world.Matches.Work();
+            if (Session.IsAnyOpen) life.Work();
             storage.Commit();
             world.Flush();
         }

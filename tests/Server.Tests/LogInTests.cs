@@ -29,7 +29,6 @@ public sealed class LogInTests(RunningServer server)
         ];
         Assert.All(questions, client.Succeed);
         Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, client.Wait(QXClient.MatchInviteNotify()));
-        Assert.Equal(ErrorCode.ERROR_SERVICE_UNAVAILABLE, client.Wait(QXClient.JoinGuild(1)));
     }
 
     [Fact]

@@ -9,6 +9,12 @@ public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
 
     public FInt32 StrategyCheckingInterval { get; init; } = FInt32.One;
 
+    /// <summary>Rules that it follows beside those of its cards, by the numbers of their records.</summary>
+    public IReadOnlyList<int> DeckStrategy { get; init; } = [];
+
+    /// <summary>Tells the log by which skill each spell is rated.</summary>
+    public bool OutputDebugLog { get; init; }
+
     public static NpcSettings Of(AutoGen.TrainingAI? opponent) =>
         opponent is null ? Default : new(opponent.MinAILevel, opponent.MaxAILevel);
 

@@ -62,7 +62,7 @@ public sealed class QXNPCAI
     private QXStrategy[] BuildStrategy()
     {
         var rules = Sim.Content.Computer;
-        var ids = Deck.SelectMany(card => rules.CardStrategies.GetValueOrDefault(card.CardID, [])).Distinct();
+        var ids = Deck.SelectMany(card => rules.CardStrategies.GetValueOrDefault(card.CardID, [])).Concat(Settings.DeckStrategy).Distinct();
         return
         [
             .. ids.Select(Find).OfType<StrategyDef>().Where(CheckUseStrategySetting).Select(def => new QXStrategy(this, def))

@@ -14,9 +14,12 @@ internal sealed class SpellSkills
         {
             if (card.Def is not { Type: KSGlobalEnum.CARD_TYPE.COMMON_SKILL, AISpecialRule: not 0, CallID: var id }) continue;
             if (_skills.ContainsKey(id) || ai.Sim.Content.Skill(id) is not { } own) continue;
+            var damage = FindDamage(ai.Sim.Content, own);
+            if (ai.Settings.OutputDebugLog)
+                Log.Write(damage is null ? $"no damage comes of skill {id}" : $"skill {id} is rated by skill {damage.ID}");
             // A plain skill has no condition: those of units would not know what to do without one.
             _skills.Add(id, new(
-                ai.Sim, FindDamage(ai.Sim.Content, own) ?? own, null, ai.PlayerID, card.Level,
+                ai.Sim, damage ?? own, null, ai.PlayerID, card.Level,
                 KSQXAIManager.ConvertLevelRatio(card.Level, card.Def.MaxLV)));
         }
     }

@@ -12,12 +12,18 @@ public partial class QXBattleData
     {
         AccID = account.ID.ID,
         Name = account.PlayerName,
+        GuildName = GuildOf(account)?.Name ?? "",
+        GuildIcon = GuildOf(account)?.Icon ?? "",
+        GuildIconBackground = GuildOf(account)?.IconBackground ?? "",
         Level = account.Level,
         Trophy = account.Trophy,
         Race = (KSGlobalEnum.RACE_TYPE)race,
         Subscribed = account.SubscriptionExpire > Lookups.UnixNow,
         Deck = [.. cards.Select(card => new QXNetCardData(card.Template, LevelOf(card, account, type), card.IsSPActivated))],
     };
+
+    private static AutoGen.Guild? GuildOf(AutoGen.Account account) =>
+        account.BelongGuild is [{ ID: not 0 } guild, ..] ? AutoGen.Guild.Resolve(guild.ID) : null;
 
     private static int LevelOf(AutoGen.CardEntity entity, AutoGen.Account account, MatchType type)
     {

@@ -3,7 +3,6 @@ namespace Quorvex;
 public static partial class KSGlobalString
 {
     private const int LoginFailed = 1500100136;
-    private const int RequestFailed = 1500100146;
     private const int RegistrationFailed = 1500100147;
     private const int MemberLoginFailed = 1500100148;
     private const int ReconnectFailed = 1500100149;
@@ -15,10 +14,10 @@ public static partial class KSGlobalString
         ClientErrors.GetRCode => RegistrationFailed,
         ClientErrors.MemberLogin => MemberLoginFailed,
         ClientErrors.Login => LoginFailed,
-        _ => RequestFailed,
+        _ => GENERAL_ERROR,
     });
 
-    public static string CNError(ClientErrors code) => Describe(code, RequestFailed);
+    public static string CNError(ClientErrors code) => Describe(code, GENERAL_ERROR);
 
     private static string Describe(ClientErrors code, int text) => $"{Lookups.Text(text)}({(int)code})";
 }

@@ -26,9 +26,11 @@ public static partial class KSGlobalString
     public const int CONNECTION_LOW_SPEED = 1500100128;
     public const int MATCH_WAITING_FOR_OPPONENT = 1500100129;
     public const int OUTDATED = 1500100132;
+    public const int MATCH_RESULT_MISSING = 1500100137;
     public const int SERVERMAINTAIN = 1500100141;
     public const int WAITING = 1500100143;
     public const int DUPLICATE_LOGIN = 1500100145;
+    public const int GENERAL_ERROR = 1500100146;
     public const int PLEASE_RELOGIN = 1500100150;
     public const int QUITAPP = 1500100152;
     public const int BATTLE_QUIT_SINGLE = 1500100154;
@@ -38,11 +40,17 @@ public static partial class KSGlobalString
     public const int GOOGLEPLAY_COMMENT = 1500100159;
     public const int APPSTORE_COMMENT = 1500100160;
     public const int SERVER_MAINTENANCE_TO = 1500100164;
+    public const int MATCH_CANNOT_LEAVE = 1500100165;
     public const int MATCH_CRITICAL_ERROR = 1500100170;
+    public const int MATCH_RESULT_PENDING = 1500100171;
+    public const int MATCH_BATTLES_DIFFER = 1500100172;
+    public const int MATCH_WAIT_SECONDS = 1500100173;
+    public const int MATCH_WAIT_MOMENT = 1500100174;
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
     public const int REGEX_FILTER_DISABLE = 1500100180;
     public const int USER_KICK = 1500100181;
     public const int ACHIEVEMENT_GOTO = 1500100182;
+    public const int PLAYER_ID = 1500100183;
     public const int WAITFORSTORE = 1500100187;
 
     public const int LOGIN_REWARD_NUMDAYS = 1500110007;
@@ -174,6 +182,18 @@ public static partial class KSGlobalString
     public const int GUILD_DONATE_YOU = 1500430062;
     public const int GUILD_MATCH_STRING_4 = 1500430063;
     public const int GUILD_BATTLE_ING = 1500430065;
+    public const int GUILD_TOLD_FOUNDED = 1500430071;
+    public const int GUILD_TOLD_JOINED = 1500430072;
+    public const int GUILD_TOLD_LEFT = 1500430073;
+    public const int GUILD_TOLD_REMOVED = 1500430074;
+    public const int GUILD_TOLD_ACCEPTED = 1500430075;
+    public const int GUILD_TOLD_JOINS_BATTLE = 1500430076;
+    public const int GUILD_MATE_WELCOME = 1500430077;
+    public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
+    public const int GUILD_DONATE_ASKS = 1500430094;
+    public const int GUILD_CARD_BACKPACK_OR = 1500430103;
+    public const int GUILD_ONLINE = 1500430098;
+    public const int GUILD_CHEST_HINT = 1500431033;
 
     public const int GUILD_REQUEST_WAITING = 1500431001;
     public const int GUILD_DONATE_TO_MYSELF_FAILED = 1500431002;

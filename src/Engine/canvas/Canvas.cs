@@ -17,6 +17,17 @@ public sealed class Canvas : Component
     /// <summary>Size of the window in pixels, fixed at the start.</summary>
     public static Vector2 Window { get; internal set; } = new(720, 1280);
 
+    /// <summary>The pixel at a part of the window, which is 1 by 1.</summary>
+    public static Vector2 ToPixel(Vector2 part) => Window * part;
+
+    /// <summary>Where a pixel lies on a plane over the whole window, counted from its middle.</summary>
+    /// <param name="plane">The size of the plane.</param>
+    public static Vector2 OnPlane(Vector2 pixel, Vector2 plane) => (pixel / Window - new Vector2(0.5f)) * plane;
+
+    /// <summary>A node's place along the axes of a root, wherever that stands.</summary>
+    public static Vector3 AlongRoot(Node node, Node? root) =>
+        node.Parent is null || root is null ? node.LocalPosition : Vector3.TransformNormal(node.WorldPosition, root.FromWorld);
+
     /// <summary>The higher order lies in front.</summary>
     public int Order
     {

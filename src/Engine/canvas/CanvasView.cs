@@ -140,7 +140,7 @@ internal sealed class CanvasView
     {
         var cuts = false;
         foreach (var component in node.Components)
-            cuts |= component is Clip or ScrollView or Pager && component.Enabled;
+            cuts |= component is { Cuts: true, Enabled: true };
         if (!cuts)
             return;
         var window = box.Transform(flat);
@@ -162,7 +162,7 @@ internal sealed class CanvasView
         {
             if (component is Group { Enabled: true, Blocks: false })
                 return null;
-            isCut |= component is Clip or ScrollView or Pager && component.Enabled && !isInside;
+            isCut |= component is { Cuts: true, Enabled: true } && !isInside;
         }
 
         for (var i = isCut ? -1 : node.Children.Count - 1; i >= 0; i--)

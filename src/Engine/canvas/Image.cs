@@ -35,7 +35,7 @@ public sealed class Image : Graphic
     /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
 
-    /// <summary>It fills the window without a gap, so that the pages behind need not be drawn.</summary>
+    /// <summary>It has no gap: where it fills the window, the pages behind need not be drawn.</summary>
     public bool Covers { get; set; }
 
     /// <summary>Takes the sprite's natural size.</summary>
@@ -55,7 +55,7 @@ public sealed class Image : Graphic
             box = new(box.Center.X - size.X / 2, box.Center.Y - size.Y / 2, size.X, size.Y);
         }
         if (Covers)
-            painter.Cover(Color);
+            painter.Cover(box, Color);
         painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);
     }
 

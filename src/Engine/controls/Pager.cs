@@ -48,6 +48,8 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
     /// <summary>Dragged, or on its way to a page.</summary>
     public bool IsMoving => isDragging || place != current;
 
+    internal override bool Cuts => true;
+
     /// <summary>Off leaves moving to code.</summary>
     public bool Interactive { get; set; } = true;
 

@@ -41,6 +41,8 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public bool IsDragging { get; private set; }
 
+    internal override bool Cuts => true;
+
     /// <summary>On its way to where <see cref="Show"/> or <see cref="Align"/> has sent it.</summary>
     public bool IsAnimating { get; private set; }
 

@@ -105,10 +105,12 @@ public sealed class Painter
 
     internal void Unclip(Rect before) => list.Clip = before;
 
-    /// <summary>What is drawn next hides all that lies behind, unless it is still fading.</summary>
-    internal void Cover(Color tint)
+    /// <summary>What is drawn next hides all that lies behind, unless it is still fading or on its way.</summary>
+    internal void Cover(Rect box, Color tint)
     {
-        if (tint.A * alpha >= 1)
+        const float Tolerance = 0.5f;
+        var (own, window) = (box.Transform(place), Canvas.Window);
+        if (tint.A * alpha >= 1 && own.X < Tolerance && own.Y < Tolerance && own.Right > window.X - Tolerance && own.Top > window.Y - Tolerance)
             list.Cover();
     }
 

@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Raylib_cs;
 using SkiaSharp;
 
 namespace Quorvex;
@@ -71,10 +73,33 @@ public sealed class Texture
         return null;
     }
 
+    /// <summary>The picture in another size; <see cref="Smooth"/> tells whether its pixels blend.</summary>
+    public Texture Scaled(int width, int height)
+    {
+        var scaled = new Texture(width, height) { Name = Name, Smooth = Smooth };
+        // Blended pixels lie between the middles of the outer ones.
+        var (stepX, stepY) = Smooth ? ((Width - 1f) / width, (Height - 1f) / height) : ((float)Width / width, (float)Height / height);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                scaled[x, y] = Smooth ? Blend(x * stepX, y * stepY) : this[(int)(x * stepX), (int)(y * stepY)];
+        return scaled;
+    }
+
+    /// <summary>Also of what only the graphics card holds.</summary>
     public byte[] ToPng()
     {
+        if (pixels is null && Handle != 0)
+            return ReadBack().ToPng();
         using var data = pixels?.Encode(SKEncodedImageFormat.Png, 100);
         return data?.ToArray() ?? [];
+    }
+
+    /// <summary>Writes it under its name into a folder of the player's data.</summary>
+    public void Save(string folder)
+    {
+        var place = Path.Combine(Platform.DataFolder, folder);
+        Directory.CreateDirectory(place);
+        File.WriteAllBytes(Path.Combine(place, Name + ".png"), ToPng());
     }
 
     ~Texture() => Release();
@@ -106,9 +131,39 @@ public sealed class Texture
     /// <summary>A number that no texture needs any more; the window frees what it stands for.</summary>
     internal static bool TryDiscard(out uint number) => Discarded.TryDequeue(out number);
 
+    /// <summary>Copies pixels of four bytes, whose first row is the upper one.</summary>
+    internal static Texture Copy(nint source, int width, int height, bool isOpaque = false)
+    {
+        using var view = new SKBitmap();
+        view.InstallPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), source);
+        return new(view.Copy());
+    }
+
+    internal unsafe Texture ReadBack()
+    {
+        var held = Rlgl.ReadTexturePixels(Handle, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var copy = Copy((nint)held, Width, Height);
+        NativeMemory.Free(held);
+        if (!UpsideDown)
+            return copy;
+        using var turned = new SKCanvas(copy.pixels);
+        using var before = copy.pixels!.Copy();
+        turned.Clear();
+        turned.Scale(1, -1, 0, Height / 2f);
+        turned.DrawBitmap(before, 0, 0);
+        return copy;
+    }
+
     internal bool UpsideDown { get; }
     internal bool Changed { get; set; } = true;
     internal SKBitmap? Pixels => pixels;
+
+    private Color Blend(float x, float y)
+    {
+        var (left, low) = ((int)x, (int)y);
+        var (right, high) = (Math.Min(left + 1, Width - 1), Math.Min(low + 1, Height - 1));
+        return Color.Lerp(Color.Lerp(this[left, low], this[right, low], x - left), Color.Lerp(this[left, high], this[right, high], x - left), y - low);
+    }
 
     private void Release()
     {

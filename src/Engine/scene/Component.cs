@@ -34,6 +34,9 @@ public abstract class Component : IDestroyable
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>The children are seen and touched only inside the node.</summary>
+    internal virtual bool Cuts => false;
+
     /// <summary>Once, with all template fields filled, parents before children. Outer parents may still be missing.</summary>
     protected virtual void OnCreate() { }
 

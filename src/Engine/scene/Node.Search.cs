@@ -21,6 +21,21 @@ public partial class Node
                 yield return node;
     }
 
+    /// <summary>The first of this name in the order of <see cref="Walk"/>, this node included.</summary>
+    /// <param name="isPart">Whether longer names that hold it count too.</param>
+    public Node? GetBelow(string name, bool isPart = false) => GetAllBelow(name, isPart).FirstOrDefault();
+
+    public IEnumerable<Node> GetAllBelow(string name, bool isPart = false) => Walk().Where(node => node.IsCalled(name, isPart));
+
+    /// <summary>The nearest of this name, this node first.</summary>
+    public Node? GetAbove(string name, bool isPart = false)
+    {
+        var node = this;
+        while (node is not null && !node.IsCalled(name, isPart))
+            node = node.Parent;
+        return node;
+    }
+
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -75,6 +90,8 @@ public partial class Node
         for (var node = this; node is not null; node = node.Parent)
             node.Send(operation, argument);
     }
+
+    private bool IsCalled(string name, bool isPart) => isPart ? Name.Contains(name, StringComparison.Ordinal) : Name == name;
 
     private void Collect<T>(List<T> found, bool inactive) where T : class
     {

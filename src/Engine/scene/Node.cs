@@ -60,14 +60,29 @@ public partial class Node : IDestroyable
         }
     }
 
+    /// <summary>Moves it to a layer with all below it.</summary>
+    public void SetLayer(int layer)
+    {
+        foreach (var node in Walk())
+            node.Layer = layer;
+    }
+
+    /// <summary>Turns the switches of all below it, and its own as the last.</summary>
+    public void SwitchAll(bool on)
+    {
+        foreach (var child in children.ToArray())
+            child.SwitchAll(on);
+        Active = on;
+    }
+
     /// <summary>Makes this the last child of another node; null puts it at the top of the active scene.</summary>
     /// <param name="keepWorld">Whether it stays where it is seen, or keeps its local values.</param>
     public virtual void SetParent(Node? parent, bool keepWorld = false) => Move(parent, parent is null ? Scene.Active : null, keepWorld);
 
-    /// <summary>Stands right before a sibling-to-be.</summary>
+    /// <summary>Stands right before a sibling-to-be. Coming from another parent it stays where it is seen.</summary>
     public void PlaceBefore(Node other) => PlaceBeside(other, 0);
 
-    /// <summary>Stands right after a sibling-to-be.</summary>
+    /// <summary>Stands right after a sibling-to-be, in the same way.</summary>
     public void PlaceAfter(Node other) => PlaceBeside(other, 1);
 
     /// <summary>Adds a component; it is created at once where the node has been.</summary>
@@ -220,7 +235,10 @@ public partial class Node : IDestroyable
     {
         if (other == this)
             return;
-        Move(other.Parent, other.scene, false);
+        if (Parent is not null && other.Parent is not null && Parent != other.Parent)
+            SetParent(other.Parent, keepWorld: true);
+        else
+            Move(other.Parent, other.scene, false);
         if (Siblings is not { } siblings || !siblings.Contains(other) || !siblings.Remove(this))
             return;
         siblings.Insert(siblings.IndexOf(other) + offset, this);

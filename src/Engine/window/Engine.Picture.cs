@@ -7,17 +7,22 @@ public sealed partial class Engine
     /// <summary>Saves what the canvases show now as a PNG file. Without a window this needs a display, if only a virtual one.</summary>
     public void Picture(string file)
     {
+        var shown = Picture();
+        File.WriteAllBytes(file, shown.ToPng());
+        shown.Destroy();
+    }
+
+    /// <summary>What the canvases show now, as a texture.</summary>
+    public Texture Picture()
+    {
         if (display is Window shown)
-        {
-            shown.Draw(file);
-            return;
-        }
+            return shown.Picture();
         if (hidden is null || hidden.Width != (int)Canvas.Window.X || hidden.Height != (int)Canvas.Window.Y)
         {
             hidden?.Dispose();
             hidden = new Window("", (int)Canvas.Window.X, (int)Canvas.Window.Y, isHidden: true);
         }
-        hidden.Draw(file);
+        return hidden.Picture();
     }
 
     /// <summary>Saves a picture of one template alone, on a canvas of its own in front of everything.</summary>

@@ -15,7 +15,8 @@ internal sealed class Window : IDisplay
     private readonly WorldRenderer world;
     private readonly WindowInput input;
     private readonly (int Width, int Height) size;
-    private string? pictureFile;
+    private Texture? picture;
+    private bool isPictured;
 
     /// <param name="title">Shown in the title bar.</param>
     /// <param name="width">Wished width; the window gets smaller, in the same shape, where the monitor has no room.</param>
@@ -81,7 +82,7 @@ internal sealed class Window : IDisplay
     /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
     public void Draw()
     {
-        if (IsMinimised && pictureFile is null)
+        if (IsMinimised && !isPictured)
         {
             Raylib.BeginDrawing();
             Raylib.EndDrawing();
@@ -92,17 +93,26 @@ internal sealed class Window : IDisplay
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
         world.Draw();
         canvas.Draw(list, Width, Height);
-        if (pictureFile is not null)
-            Save(pictureFile);
-        pictureFile = null;
+        if (isPictured)
+            picture = ReadScreen();
+        isPictured = false;
         Raylib.EndDrawing();
+    }
+
+    /// <summary>Draws a frame and keeps what it shows.</summary>
+    public Texture Picture()
+    {
+        isPictured = true;
+        Draw();
+        return picture!;
     }
 
     /// <summary>Draws a frame and saves it as a PNG file.</summary>
     public void Draw(string file)
     {
-        pictureFile = file;
-        Draw();
+        var shown = Picture();
+        File.WriteAllBytes(file, shown.ToPng());
+        shown.Destroy();
     }
 
     /// <summary>Stands for the program in the title bar and among others.</summary>
@@ -140,15 +150,13 @@ internal sealed class Window : IDisplay
         }
     }
 
-    private unsafe void Save(string file)
+    private unsafe Texture ReadScreen()
     {
         Rlgl.DrawRenderBatchActive();
         var pixels = Rlgl.ReadScreenPixels(Width, Height);
-        using var picture = new SKBitmap();
-        picture.InstallPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        var shown = Texture.Copy((nint)pixels, Width, Height, isOpaque: true);
         NativeMemory.Free(pixels);
-        File.WriteAllBytes(file, png.ToArray());
+        return shown;
     }
 
     public void Dispose()

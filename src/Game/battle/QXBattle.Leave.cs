@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 // The ways out of a battle.
 public sealed partial class QXBattle
 {
-    private const int CannotLeave = 1500100165;
-
     private TaskHandle? m_QuitState;
 
     public void NotifyQuit() => NotifyQuit(null);
@@ -41,7 +39,7 @@ public sealed partial class QXBattle
             result.Leave();
             return;
         }
-        if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(CannotLeave));
+        if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_CANNOT_LEAVE));
         else NotifyQuit();
     }
 

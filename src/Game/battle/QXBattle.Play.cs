@@ -67,7 +67,7 @@ public sealed partial class QXBattle
     {
         Quorvex.Clock.Scale = 1;
         yield return new Seconds(ResultDelay);
-        if (Data.HasError) yield return OnError(QXLocalization.Get(BattlesDiffer));
+        if (Data.HasError) yield return OnError(QXLocalization.Get(KSGlobalString.MATCH_BATTLES_DIFFER));
         ShowResult();
         Finished.Raise();
     }

@@ -12,6 +12,8 @@ public sealed partial class QXBattle : QXModule
 {
     private static QXBattle? s_Intance;
 
+    private QXBattleLogger? logger;
+
     /// <summary>For the last seconds, by their number less one.</summary>
     [Slot] private Sound[] m_CountDownSound = [];
 
@@ -84,6 +86,7 @@ public sealed partial class QXBattle : QXModule
     protected override void OnDestroyed()
     {
         link?.Detach();
+        logger?.Close();
         KSAudioManager.Instance?.StopAllSound();
         if (s_Intance == this) s_Intance = null;
     }
@@ -92,7 +95,8 @@ public sealed partial class QXBattle : QXModule
     {
         // It outlives the battle, and crystals read it when the simulation is made.
         Data.GenerationSpeed = new(m_Trainer?.CurrentStep?.GenerationSpeed ?? 1);
-        Sim = new(content, Data, EngineLog.Instance);
+        logger = QXBattleLogger.IsOn ? new(Data) : null;
+        Sim = new(content, Data, logger ?? (IBattleLog)EngineLog.Instance);
         Views = new(EngineLog.Instance);
         Sim.View = Views;
         Turns = new(Data.IsSingle ? KSLSManager.Mode.Single : KSLSManager.Mode.Multiple) { BlockEvents = Data.IsReplay || Data.IsWatch };

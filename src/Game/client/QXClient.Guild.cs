@@ -6,13 +6,15 @@ namespace Quorvex.Game;
 /// <summary>Guilds and their chat. One request of the chat family at a time: they share their answer.</summary>
 public static partial class QXClient
 {
+    private const int LongestQuote = 100;
+
     private static AsyncEventSimple? aGuildCreate, aGuildJoin, aGuildDrop, aAllowJoinGuild, aGuildChangeRole, aGuildChangeAllowWay;
     private static AsyncEventSimple? aGuildChangeFlag, aGuildChangeDesc, aGuildChangeTrophyMin, aGuildChangeLocation;
     private static AsyncEventSimple? aGuildChestReceive, aGuildShare;
     private static AsyncEvent<List<KSGuildView>>? aQueryRecommendGuilds, aSearchGuild;
     private static AsyncEvent<KSGuildDetailView>? aQueryGuildInfo;
     private static AsyncEvent<List<KSGuildDonateInfo>>? aGuildDonateReceive;
-    private static AsyncEvent<List<string>>? aGuildChat;
+    private static AsyncEvent<List<KSGuildChatCenter.CGuildChatBase>>? aGuildChat;
 
     /// <summary>Members who play now, as the chat last told.</summary>
     public static int GuildOnline { get; private set; }
@@ -54,13 +56,14 @@ public static partial class QXClient
     public static NetAsyncOperation GuildChangeLocation(int location) =>
         Ask(ref aGuildChangeLocation, Up.NetGuildChangeLocation.Send(Net, AccountID, location));
 
-    public static NetAsyncOperation<List<string>> GuildChat(EGuildChatOperation operation, string msg) =>
-        Ask(ref aGuildChat, Up.NetGuildChat.Send(Net, AccountID, operation, msg));
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildChat(EGuildChatOperation operation, string msg) =>
+        Ask(ref aGuildChat, Up.NetGuildChat.Send(Net, AccountID, operation,
+            operation == EGuildChatOperation.Say && msg.Length > 0 ? KSGuildChatCenter.ToJsonString(msg) : msg));
 
-    public static NetAsyncOperation<List<string>> GuildDonateRequest(int cardID) =>
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildDonateRequest(int cardID) =>
         Ask(ref aGuildChat, Up.NetGuildDonateRequest.Send(Net, cardID));
 
-    public static NetAsyncOperation<List<string>> GuildDonate(int accID, int cardID, int number) =>
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildDonate(int accID, int cardID, int number) =>
         Ask(ref aGuildChat, Up.NetGuildDonate.Send(Net, accID, cardID, number));
 
     public static NetAsyncOperation<List<KSGuildDonateInfo>> GuildDonateReceive() =>
@@ -68,18 +71,18 @@ public static partial class QXClient
 
     public static NetAsyncOperation GuildChestReceive() => Ask(ref aGuildChestReceive, Up.NetGuildChestReceive.Send(Net));
 
-    public static NetAsyncOperation<List<string>> GuildMatchInviteCancel() =>
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInviteCancel() =>
         Ask(ref aGuildChat, Up.NetGuildMatchInviteCancel.Send(Net));
 
     public static NetAsyncOperation GuildShare(int matchID) => Ask(ref aGuildShare, Up.NetGuildShare.Send(Net, matchID));
 
-    public static NetAsyncOperation<List<string>> GuildMatchInvite(EGameType gameType)
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInvite(EGameType gameType)
     {
         ResetAsync(ref aMatched);
         return Ask(ref aGuildChat, Up.NetGuildMatchInvite.Send(Net, Rules.ABVersion, gameType));
     }
 
-    public static NetAsyncOperation<List<string>> GuildMatchInviteJoin(int roomID)
+    public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInviteJoin(int roomID)
     {
         ResetAsync(ref aMatched);
         return Ask(ref aGuildChat, Up.NetGuildMatchInviteJoin.Send(Net, Rules.ABVersion, roomID));
@@ -134,6 +137,24 @@ public static partial class QXClient
     private static void NetGuildChatAck(ErrorCode errorCode, List<string> msgs, int online, Sync sync)
     {
         GuildOnline = online;
-        Settle(aGuildChat, errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, msgs, sync);
+        Settle(aGuildChat, errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, ReadChat(msgs), sync);
+    }
+
+    /// <summary>A broken text costs the others nothing.</summary>
+    private static List<KSGuildChatCenter.CGuildChatBase> ReadChat(List<string> msgs)
+    {
+        var chat = new List<KSGuildChatCenter.CGuildChatBase>();
+        foreach (var msg in msgs)
+        {
+            try
+            {
+                chat.AddRange(KSGuildChatCenter.ToStructure([msg]));
+            }
+            catch (FormatException error)
+            {
+                Log.ErrorOnce($"{error.Message}: {msg[..Math.Min(msg.Length, LongestQuote)]}");
+            }
+        }
+        return chat;
     }
 }

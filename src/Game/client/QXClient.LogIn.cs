@@ -8,7 +8,6 @@ public static partial class QXClient
     public const ushort PROTOCOL_VERSION = KSGlobalDefine.PROTOCOL_VERSION;
 
     private const uint NoDate = uint.MaxValue;
-    private const int ServerBack = 1500100164;
 
     private static AsyncEventSimple? aGetRCode, aMemberLogin, aLogin, aGetPlayerInfo, aGetPlayerUpdateInfo;
     private static AsyncEvent<QXQXSocialInfo>? aGetSocialInfo;
@@ -55,7 +54,7 @@ public static partial class QXClient
 
     /// <summary>The sentence that tells when the server will be back; empty when nobody knows.</summary>
     public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : Text.Format(
-        QXLocalization.Get(ServerBack),
+        QXLocalization.Get(KSGlobalString.SERVER_MAINTENANCE_TO),
         DateTimeOffset.FromUnixTimeSeconds(ServiceAvailableTime).ToLocalTime().ToString(" yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
 
     public static string GetClientVariant() => "1";

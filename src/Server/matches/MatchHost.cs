@@ -61,7 +61,9 @@ public sealed class MatchHost
     /// <summary>Begins a match of these players, by seat.</summary>
     internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)
     {
-        var match = new RunningMatch(this, Records.Begin(MatchRecords.Plan(type, players)), []);
+        var record = Records.Begin(MatchRecords.Plan(type, players));
+        var match = new RunningMatch(this, record, []);
+        GuildMatches.Tell(World, record, guild => guild.Begin(record));
         running.Add(match);
         World.Changes.Undoing(() => running.Remove(match));
         return match;

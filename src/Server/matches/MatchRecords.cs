@@ -58,6 +58,10 @@ internal sealed class MatchRecords(World world)
     public AutoGen.GameRecord? Find(int number) =>
         world.Common.Records.GetValueOrDefault(new(AutoGen.GameRecord.Category, number)) is AutoGen.GameRecord record && IsPlayable(record) ? record : null;
 
+    /// <summary>The same for matches that still run.</summary>
+    public AutoGen.GameRecord? FindAny(int number) =>
+        Find(number) ?? (world.Matches.Find(number) is null ? null : world.Common.Records[new(AutoGen.GameRecord.Category, number)] as AutoGen.GameRecord);
+
     /// <summary>The newest matches of a list.</summary>
     public IEnumerable<AutoGen.GameRecord> Listed(GameRecordListType list, Player player, int arena) => All
         .Where(record => IsPlayable(record) && list switch
@@ -97,7 +101,7 @@ internal sealed class MatchRecords(World world)
     }
 
     private bool IsListed(AutoGen.GameRecord record) =>
-        Battle.GameRecord.Read(record).Players.Players.Exists(player => world.Find(player.AccID) is { } owner && Lists(owner, record));
+        GuildMatches.Name(world, record) || Battle.GameRecord.Read(record).Players.Players.Exists(player => world.Find(player.AccID) is { } owner && Lists(owner, record));
 
     private void Forget(AutoGen.GameRecord record)
     {

@@ -59,6 +59,7 @@ internal sealed partial class RunningMatch
     {
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, played, referee.Sim);
+        GuildMatches.Tell(host.World, record, guild => guild.End(record));
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat, referee) : default)];
         isOver = true;
     }

@@ -14,6 +14,7 @@ public sealed class Cast
     {
         this.world = world;
         players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>()];
+        players.ForEach(static player => player.IsSimulated = true);
     }
 
     /// <summary>Calls them to life in a new world.</summary>
@@ -25,7 +26,7 @@ public sealed class Cast
 
     internal IReadOnlyList<Player> Players => players;
 
-    public bool Has(int account) => players.Exists(player => player.ID == account);
+    public bool Has(int account) => world.Find(account) is { IsSimulated: true };
 
     /// <summary>One of those who are nearest to that many trophies.</summary>
     internal Player Near(int trophy, IReadOnlyCollection<Player> taken)
@@ -47,6 +48,7 @@ public sealed class Cast
             var player = Make(arenas[at], luck.Range(arenas[at].Trophy, end), now, luck);
             player.Account.PlayerName = names[i];
             world.Changes.Set(new(Names.Cast, names[i], player.ID));
+            player.IsSimulated = true;
             players.Add(player);
         }
     }

@@ -41,15 +41,8 @@ internal static class Answers
         // Friends
         (Refusal, [Up.NetSocialBind, Up.NetSocialUnbind]),
 
-        // Guilds
-        (Nothing, [Up.NetQueryRecommendGuilds, Up.NetSearchGuild, Up.NetGuildDonateReceive]),
-        (ErrorCode.ERROR_UNAUTHORIZED, [Up.NetGuildChat]),
-        (Refusal, [
-            Up.NetGuildCreate, Up.NetGuildJoin, Up.NetGuildDrop, Up.NetGuildChangeRole, Up.NetQueryGuildInfo, Up.NetAllowJoinGuild,
-            Up.NetGuildChangeAllowWay, Up.NetGuildChangeFlag, Up.NetGuildDonateRequest, Up.NetGuildDonate, Up.NetGuildChangeDesc,
-            Up.NetGuildChangeTrophyMin, Up.NetGuildChangeLocation, Up.NetGuildChestReceive, Up.NetGuildMatchInvite,
-            Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin, Up.NetGuildShare,
-        ]),
+        // Battles between members of a guild
+        (Refusal, [Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin]),
 
         // The shop
         (Refusal, [Up.NetGetLimitInfo, Up.NetworkSendBillingSubscriptionReceipt, Up.NetworkGenIAPPayload]),

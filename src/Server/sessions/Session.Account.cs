@@ -36,7 +36,7 @@ public sealed partial class Session
     {
         if (world.Find(account) is not { } other) return default;
         if (world.Matches.Of(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
-        return new() { Status = other.Sessions.Count > 0 ? EAccountStatus.Online : EAccountStatus.Offline };
+        return new() { Status = GuildLife.IsOnline(other) ? EAccountStatus.Online : EAccountStatus.Offline };
     }
 
     /// <summary>An empty one says that the old one still holds.</summary>

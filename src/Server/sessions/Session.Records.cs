@@ -9,7 +9,7 @@ public sealed partial class Session
         Down.NetGetGameRecordListAck.Send(Net, WithoutTurns(version == Rules.ABVersion ? world.Matches.Records.Listed(list, Me, arena) : []));
 
     private void NetSyncGameRecords(List<int> ids) =>
-        Down.NetSyncGameRecordsAck.Send(Net, ErrorCode.SUCCEED, WithoutTurns(ids.Take(MostRecords).Select(world.Matches.Records.Find).OfType<AutoGen.GameRecord>()));
+        Down.NetSyncGameRecordsAck.Send(Net, ErrorCode.SUCCEED, WithoutTurns(ids.Take(MostRecords).Select(world.Matches.Records.FindAny).OfType<AutoGen.GameRecord>()));
 
     private void NetGetGameRecord(int number, RequestID id)
     {

@@ -42,6 +42,8 @@ public sealed partial class Session
         };
     }
 
+    public static bool IsAnyOpen => Volatile.Read(ref open) > 0;
+
     /// <summary>Begins to listen, unless too many are here.</summary>
     public void Start()
     {

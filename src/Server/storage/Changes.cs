@@ -61,7 +61,7 @@ public sealed class Changes(World world, Storage storage)
     {
         var owner = world.OwnerOf(record);
         if (!touched.ContainsKey(record)) touched.Add(record, (owner, record.dataSet.Copy()));
-        foreach (var session in owner.Sessions)
+        foreach (var session in world.Guilds.Audience(owner, record))
             session.Changing(record);
     }
 

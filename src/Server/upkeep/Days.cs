@@ -8,6 +8,10 @@ public static class Days
     public static int Today(long now) => (int)(now - now % Length);
     public static int Tomorrow(long now) => Today(now) + Length;
 
+    /// <summary>The next midnight with which this day of the week begins.</summary>
+    public static int Next(DayOfWeek day, long now) =>
+        Tomorrow(now) + (Length * (((int)day - (int)DateTimeOffset.FromUnixTimeSeconds(Tomorrow(now)).DayOfWeek + 7) % 7));
+
     public static int NextMonth(long now)
     {
         var today = DateTimeOffset.FromUnixTimeSeconds(now);

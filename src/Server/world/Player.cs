@@ -1,6 +1,6 @@
 namespace Quorvex.Server;
 
-/// <summary>An account with everything that belongs to it.</summary>
+/// <summary>An account with everything that belongs to it. Guilds and matches belong to owners without an account.</summary>
 public sealed class Player(int id)
 {
     public int ID => id;
@@ -9,6 +9,14 @@ public sealed class Player(int id)
     public Dictionary<CoreID, CoreObjectProxy> Records { get; } = [];
 
     public AutoGen.Account Account => (AutoGen.Account)Records[new(AutoGen.Account.Category, id)];
+
+    public bool IsPlayer => Records.ContainsKey(new(AutoGen.Account.Category, id));
+
+    /// <summary>He belongs to the cast: nobody plays him.</summary>
+    public bool IsSimulated { get; set; }
+
+    /// <summary>The guild that this owner is; none for players, who name theirs in the account.</summary>
+    public AutoGen.Guild? Guild => Records.GetValueOrDefault(new(AutoGen.Guild.Category, id)) as AutoGen.Guild;
 
     public LastAnswer LastAnswer { get; } = new();
 
@@ -25,6 +33,14 @@ public sealed class Player(int id)
     public IEnumerable<AutoGen.CardDeck> Decks => Held<AutoGen.CardDeck>(Account.DeckList);
 
     public IEnumerable<AutoGen.ItemEntity> Items => Held<AutoGen.ItemEntity>(Account.ItemBackpack);
+
+    /// <summary>Shows him a banner, if he is here.</summary>
+    public void Tell(EInGameMsgType type, int text, params string[] args)
+    {
+        var message = KSGuildChatCenter.ToBanner(type, text, args);
+        foreach (var session in Sessions)
+            Down.NetInGameMsgAck.Send(session.Net, type, message);
+    }
 
     /// <summary>How many copies of a card, or pieces of an item, the player has.</summary>
     public int CountOf(CoreID kind) => kind.Category == AutoGen.Card.Category
@@ -51,8 +67,9 @@ public sealed class Player(int id)
         CoreID[]?[] lists =
         [
             account.CardBackpack, account.ItemBackpack, account.DeckList, account.ChestList,
-            account.Achievements, account.Recommend, account.BelongGuild,
+            account.Achievements, account.Recommend,
         ];
-        return lists.SelectMany(Held<CoreObjectProxy>).Prepend(account).Distinct();
+        CoreObjectProxy?[] own = [account, Guilds.Of(account)];
+        return own.OfType<CoreObjectProxy>().Concat(lists.SelectMany(Held<CoreObjectProxy>)).Distinct();
     }
 }

@@ -21,6 +21,7 @@ public sealed class World
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
         Cast = new(this);
+        Guilds = new(this);
         GiftCodes = new(this);
         Matches = new(this, storage, inbox, pace);
     }
@@ -30,28 +31,30 @@ public sealed class World
     public Changes Changes { get; }
     public Names Names { get; }
     public Cast Cast { get; }
+    public Guilds Guilds { get; }
     public MatchHost Matches { get; }
     public GiftCodes GiftCodes { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);
 
-    /// <summary>Everybody who has an account.</summary>
-    public IEnumerable<Player> Players => players.Values.Where(player => player.Records.ContainsKey(new(AutoGen.Account.Category, player.ID)));
+    public Player? Find(int account) => players.GetValueOrDefault(account) is { IsPlayer: true } player ? player : null;
 
-    public Player? Find(int account) => players.GetValueOrDefault(account);
+    public AutoGen.Guild? FindGuild(int number) => players.GetValueOrDefault(number)?.Guild;
+
+    public IEnumerable<AutoGen.Guild> AllGuilds => players.Values.Select(owner => owner.Guild).OfType<AutoGen.Guild>();
+
+    /// <summary>Everybody who has an account.</summary>
+    public IEnumerable<Player> Players => players.Values.Where(static player => player.IsPlayer);
 
     public Player OwnerOf(CoreObjectProxy record) =>
         owners.GetValueOrDefault(record) ?? throw new InvalidOperationException($"{record.ID} belongs to nobody");
 
     /// <summary>A new player without anything but an account.</summary>
-    public Player NewPlayer()
-    {
-        var player = PlayerOf(lastNumber - 1);
-        Changes.Undoing(() => players.Remove(player.ID));
-        Changes.Add<AutoGen.Account>(player);
-        return player;
-    }
+    public Player NewPlayer() => NewOwner<AutoGen.Account>();
+
+    /// <summary>A new guild without members.</summary>
+    public AutoGen.Guild NewGuild() => NewOwner<AutoGen.Guild>().Guild!;
 
     public int NextNumber() => lastNumber - 1;
 
@@ -102,6 +105,14 @@ public sealed class World
         owner.Records.Remove(record.ID);
         owners.Remove(record);
         Store.remove(record.ID);
+    }
+
+    private Player NewOwner<T>() where T : CoreObjectProxy, IRecord
+    {
+        var owner = PlayerOf(lastNumber - 1);
+        Changes.Undoing(() => players.Remove(owner.ID));
+        Changes.Add<T>(owner);
+        return owner;
     }
 
     private Player PlayerOf(int account)

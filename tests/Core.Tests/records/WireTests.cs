@@ -56,6 +56,24 @@ public class WireTests
     }
 
     [Fact]
+    public void A_date()
+    {
+        var (writer, date) = (new ByteWriter(), new DateTime(2026, 2, 3, 14, 5, 6));
+        writer.F(ref date);
+        Assert.Equal("\u0013\02026-02-03 14:05:06", System.Text.Encoding.ASCII.GetString(writer.Written));
+        Assert.Equal(date, Read(writer));
+        writer = new();
+        writer.Str("soon");
+        Assert.Throws<InvalidDataException>(() => Read(writer));
+
+        static DateTime Read(ByteWriter bytes)
+        {
+            var reader = new ByteReader(bytes.Written);
+            return Codec<DateTime>.Wire.Read(ref reader);
+        }
+    }
+
+    [Fact]
     public void A_text_too_long_writes_nothing()
     {
         var writer = new ByteWriter();

@@ -118,6 +118,27 @@ public sealed class SceneTests : IDisposable
         Assert.Equal("bac", Order());
         Shown("d").PlaceAfter(b);
         Assert.Equal("bdac", Order());
+
+        list.LocalPosition = new(5, 0, 0);
+        var guest = Shown("e", Shown("Other"));
+        guest.LocalPosition = new(7, 0, 0);
+        guest.PlaceBefore(b);
+        Assert.Equal(("ebdac", 7), (Order(), guest.WorldPosition.X));
+    }
+
+    [Fact]
+    public void Trees_are_searched_and_changed_as_a_whole()
+    {
+        var tower = Shown("Tower");
+        var flag = Shown("Red flag", Shown("Roof", tower));
+        tower.SetLayer(3);
+        tower.SwitchAll(false);
+        Assert.Equal((3, false, false), (flag.Layer, flag.Active, tower.Active));
+        Assert.Same(flag, tower.GetBelow("flag", isPart: true));
+        Assert.Null(tower.GetBelow("flag"));
+        Assert.Same(tower, tower.GetBelow("Tower"));
+        Assert.Same(tower, flag.GetAbove("Tow", isPart: true));
+        Assert.Null(flag.GetAbove("Tow"));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class TaskTests : IDisposable
     [InlineData("ready", "0a 0b")]
     [InlineData("waitobject", "0a 3b")]
     [InlineData("nettask", "0a 2b")]
+    [InlineData("all", "0a 4b")]
     [InlineData("stop", "0a 1b 1freed")]
     [InlineData("stopall", "0in 0a 1b 1freed")]
     [InlineData("throw", "0in 0a 1freed")]
@@ -90,6 +91,7 @@ public sealed class TaskTests : IDisposable
             "ready" => Steps(Wait(0)),
             "waitobject" => Steps(Wait(3)),
             "nettask" => Steps(Finishing(2)),
+            "all" => Steps(Quorvex.Wait.All(Wait(3), null, Wait(1))),
             "stop" => Guarded(() => { }, isEnd: true),
             "stopall" => Outer(Guarded(StopTasks)),
             "throw" => Outer(Guarded(() => throw new InvalidOperationException("ends only this task"), isEnd: true)),

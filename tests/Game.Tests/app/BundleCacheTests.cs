@@ -43,6 +43,18 @@ public sealed class BundleCacheTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_opens_ahead_of_its_first_asset_and_closes_alone()
+    {
+        Assert.Null(AssetBundleLoader.LoadAssetBundleAsync("nothing"));
+        var bundle = AssetBundleLoader.LoadAssetBundleAsync("gallery")!;
+        Assert.Equal(LoadState.Loading, bundle.State);
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
+        AssetBundleLoader.Unload(bundle, unloadAllObjects: false);
+        Assert.Equal(LoadState.Unload, bundle.State);
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
+    }
+
+    [Fact]
     public void Replaced_files_go_at_the_next_start_and_nothing_outside_the_cache()
     {
         var (old, kept) = (WriteFile(Hash + ".ab", "old"), WriteFile("notes.ab", "mine"));

@@ -65,4 +65,15 @@ public sealed class BattleModuleTests : IDisposable
         alone.Save(record);
         Assert.Equal(File.ReadAllLines(hashes), File.ReadAllLines(record));
     }
+
+    [Fact]
+    public void What_a_battle_reports_lies_under_its_number_with_who_reported_it()
+    {
+        var log = new QXBattleLogger(new() { PlayMode = QXBattleData.Mode.Replay, MatchID = -123 });
+        log.Write("odd");
+        log.Close();
+        var lines = File.ReadAllLines(Path.Combine(Platform.DataFolder, "Log", "Replay@123.log"));
+        Assert.Equal("odd", lines[0]);
+        Assert.Contains(nameof(What_a_battle_reports_lies_under_its_number_with_who_reported_it), lines[1]);
+    }
 }

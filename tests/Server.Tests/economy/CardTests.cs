@@ -14,7 +14,8 @@ public sealed class CardTests
     [
         ("a card grows", Has(Common, 3), Grow(First), "227 0: Exp+4 Gold-5 Count-2 Lv+1"),
         ("and the player with it", Has(Common, 2) + Account(account => account.Exp = 8), Grow(First), "227 0: Exp-6 Gold-5 Level+1 Count-2 Lv+1"),
-        ("up to the last level", Has(Common, 2) + Account(account => (account.Exp, account.Level) = (1000, 3)), Grow(First), "227 0: Exp+4 Gold-5 Count-2 Lv+1"),
+        ("to the last level", Has(Common, 2) + Account(account => (account.Exp, account.Level) = (18, 2)), Grow(First), "227 0: Exp-16 Gold-5 Level+1 Count-2 Lv+1"),
+        ("and no further", Has(Common, 2) + Account(account => (account.Exp, account.Level) = (1000, 3)), Grow(First), "227 0: Exp+4 Gold-5 Count-2 Lv+1"),
         ("for some copies", Has(Common, 1), Grow(First), "227 302: "),
         ("and gold", Has(Common, 2) + Account(account => account.Gold = 4), Grow(First), "227 303: "),
         ("if there is a next step", Has(Rare, 100), Grow(First), "227 304: "),

@@ -68,7 +68,7 @@ internal static class SmallSheet
         ("ChestDailyCrownCountMax", 9), ("BattleRewardValidTimesMax", 2), ("MaxChestCount", 4), ("StreakWinProb", 1.0), ("StreakWinTTL", 3600),
         ("StreakMinTrophy", 0), ("StreakWinChestDailyMax", 5), ("StreakWinChestStart", Streak), ("ScoreCoefficient", 30.0), ("DiffCoefficient", 0.1),
         ("LoginRewardNewbie", 901), ("LoginRewardNewbieCount", 3), ("LoginRewardRepeat", 1001), ("LoginRewardRepeatCount", 31),
-        ("MinEvolutionID", 2001), ("MaxEvolutionID", 2003), ("SpecialAbilityCostBase", "500,1500,5000,10000"), ("ShopCardBuyMax", "5,4,3,1"), ("ShopCardCostBase", "2,20,800,20000"), ("ShopMaterialBuyMax", "20,10,5,2"), ("ShopMaterialCostBase", "10,50,250,1000"),
+        ("MinEvolutionID", 2001), ("MaxEvolutionID", 2002), ("SpecialAbilityCostBase", "500,1500,5000,10000"), ("ShopCardBuyMax", "5,4,3,1"), ("ShopCardCostBase", "2,20,800,20000"), ("ShopMaterialBuyMax", "20,10,5,2"), ("ShopMaterialCostBase", "10,50,250,1000"),
         ("ShopStoneToResource1", 10.0), ("ShopEpicChestAvailableDaysMinMax", "3,3"), ("ShopArenaPackAvailableDaysMinMax", "2,2"),
     ];
 

@@ -10,11 +10,12 @@ public sealed class Gamer : IDisposable
     private readonly bool isPupil;
 
     /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
+    /// <param name="device">A known one plays on with its account.</param>
     /// <param name="isPupil">Is led by guides; others know their way.</param>
-    public Gamer(RunningServer server, int? lobbyPort = null, bool isPupil = false)
+    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false)
     {
         (this.server, this.isPupil) = (server, isPupil);
-        Client = new(server);
+        Client = new(server, device);
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, Json.Write(new TrainingData { ModuleName = "LOBBY", Finished = true }));

@@ -11,6 +11,7 @@ internal static class EconomyRules
         new KSChestTools(rows).Check();
         new ShopRules(rows).Check();
         new GiftRules(rows).Check();
+        new GuildRules(rows).Check();
         new PictureRules(rows, bundles).Check();
     }
 }

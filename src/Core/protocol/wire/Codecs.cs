@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Quorvex;
@@ -20,6 +21,8 @@ internal static class Codecs
         [typeof(double)] = () => new Simple<double>(static (ref r) => r.Double(), static (w, value) => w.Double(value)),
         [typeof(bool)] = () => new Simple<bool>(static (ref r) => r.Bool(), static (w, value) => w.Bool(value)),
         [typeof(string)] = () => new Simple<string>(static (ref r) => r.Str(), static (w, value) => w.Str(value), ""),
+        [typeof(DateTime)] = () => new Simple<DateTime>(
+            static (ref r) => ReadDate(r.Str()), static (w, value) => w.Str(value.ToString(RecordTexts.DateForm, CultureInfo.InvariantCulture))),
         [typeof(CoreID)] = () => new Simple<CoreID>(static (ref r) => CoreID.read(ref r), CoreID.write),
     };
 
@@ -37,6 +40,10 @@ internal static class Codecs
         if (type.IsAssignableTo(typeof(CoreObjectProxy))) return Close(typeof(View<>), type);
         throw new InvalidOperationException($"{type} has no wire form");
     }
+
+    private static DateTime ReadDate(string text) =>
+        DateTime.TryParseExact(text, RecordTexts.DateForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date : throw new InvalidDataException($"\"{text}\" is no date");
 
     private static Codec Close(Type form, params Type[] types) => (Codec)Activator.CreateInstance(form.MakeGenericType(types))!;
 

@@ -8,5 +8,8 @@ public sealed class CameraImage
     public int Width => Target.Width;
     public int Height => Target.Height;
 
+    /// <summary>A picture of its own, which stays when the camera draws on.</summary>
+    public Texture ToTexture() => new Texture(Target.Texture.Id, Width, Height, upsideDown: true).ReadBack();
+
     internal RenderTarget Target { get; }
 }

@@ -33,6 +33,14 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>Draws all below a node earlier or later, as <see cref="Material.RenderQueue"/> tells.</summary>
+    public static void SetQueue(Node root, int queue)
+    {
+        foreach (var renderer in root.GetAllBelow<Renderer>(inactive: true))
+            foreach (var material in renderer.Materials)
+                material.RenderQueue = queue;
+    }
+
     /// <summary>It has other materials now.</summary>
     private protected virtual void OnDressed() { }
 }

@@ -24,19 +24,19 @@ public static partial class AssetBundleLoader
     /// <summary>A wait for an asset; ends with an error when its bundle, or one that it depends on, cannot be opened.</summary>
     public static AssetBundleLoaderAssetOperation LoadAssetAsync(string assetBundleName, string assetName, Type type)
     {
-        if (!s_AssetBundles.TryGetValue(assetBundleName, out var bundle))
-            return AssetBundleLoaderAssetOperation.Null;
-        var all = new List<AssetBundleInfo>();
-        foreach (var name in bundle.CachedInfo.Dependencies)
-        {
-            if (!s_AssetBundles.TryGetValue(name, out var needed))
-                return AssetBundleLoaderAssetOperation.Null;
-            all.Add(needed);
-        }
-        all.Add(bundle);
-        foreach (var info in all)
-            info.LoadAsync();
-        return new(all, assetName, type);
+        var all = Open(assetBundleName);
+        return all.Count == 0 ? AssetBundleLoaderAssetOperation.Null : new(all, assetName, type);
+    }
+
+    /// <summary>Begins to open a bundle, and those that it depends on, before anybody asks for an asset. Null when one is unknown.</summary>
+    public static AssetBundleInfo? LoadAssetBundleAsync(string assetBundleName) => Open(assetBundleName).LastOrDefault();
+
+    /// <summary>Closes one bundle; those that it depends on stay open for others.</summary>
+    /// <param name="unloadAllObjects">Ends its templates and data too; otherwise those in use live on.</param>
+    public static void Unload(AssetBundleInfo bundle, bool unloadAllObjects)
+    {
+        if (bundle.State == LoadState.Loaded)
+            bundle.Unload(unloadAllObjects);
     }
 
     /// <param name="unloadAllObjects">Ends templates and data too; otherwise those in use live on.</param>
@@ -44,5 +44,23 @@ public static partial class AssetBundleLoader
     {
         foreach (var bundle in s_AssetBundles.Values)
             bundle.Unload(unloadAllObjects);
+    }
+
+    /// <summary>The bundle is the last; none when one of them is unknown.</summary>
+    private static List<AssetBundleInfo> Open(string assetBundleName)
+    {
+        var all = new List<AssetBundleInfo>();
+        if (!s_AssetBundles.TryGetValue(assetBundleName, out var bundle))
+            return all;
+        foreach (var name in bundle.CachedInfo.Dependencies)
+        {
+            if (!s_AssetBundles.TryGetValue(name, out var needed))
+                return [];
+            all.Add(needed);
+        }
+        all.Add(bundle);
+        foreach (var info in all)
+            info.LoadAsync();
+        return all;
     }
 }

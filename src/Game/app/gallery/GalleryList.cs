@@ -53,6 +53,6 @@ public sealed class GalleryList : RecyclingList
             face = Find<Image>("Face");
         }
 
-        private T Find<T>(string node) where T : class => Root.Walk().First(child => child.Name == node).Get<T>()!;
+        private T Find<T>(string node) where T : class => Root.GetBelow(node)!.Get<T>()!;
     }
 }

@@ -13,8 +13,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
     private const int SmallMemory = 1024;
 
-    private const int PlayerIDText = 1500100183;
-
     private static QXModuleManager? m_Instance;
 
     private readonly KSCoroutineState m_LoadState = new();
@@ -98,7 +96,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public void PlayerID(string val)
     {
         if (m_Panel.Live() is { PlayerID: { } label })
-            label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(PlayerIDText), Math.Abs((long)id)) : "";
+            label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(KSGlobalString.PLAYER_ID), Math.Abs((long)id)) : "";
     }
 
     protected override void OnCreate()

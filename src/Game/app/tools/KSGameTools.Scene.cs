@@ -8,9 +8,7 @@ public static partial class KSGameTools
     public static void LocateParent(this Node self, Node? parent)
     {
         self.SetParent(parent);
-        if (parent is not null)
-            foreach (var node in self.Walk())
-                node.Layer = parent.Layer;
+        if (parent is not null) self.SetLayer(parent.Layer);
         (self.LocalPosition, self.LocalRotation, self.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 

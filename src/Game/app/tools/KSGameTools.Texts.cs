@@ -2,7 +2,7 @@ using static Quorvex.KSGlobalEnum;
 
 namespace Quorvex.Game;
 
-/// <summary>Words and colours that the screens of the lobby share.</summary>
+/// <summary>Words, colours and pictures that the screens of the lobby share.</summary>
 public static partial class KSGameTools
 {
     /// <summary>For prices that the player cannot pay.</summary>
@@ -40,6 +40,10 @@ public static partial class KSGameTools
 
         static string Part(int format, int count) => Text.Format(QXLocalization.Get(format), count);
     }
+
+    /// <summary>The picture of an arena; null for a number that none has.</summary>
+    public static Sprite? Arena2Sprite(int arena) =>
+        AutoGen.ArenaConfig.Resolve(KSGlobalString.ARENA_FIRST + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
 
     /// <summary>A member's rank; empty for those without a title.</summary>
     public static string GuildIdentity2String(AutoGen.EGuildIdentity identity) => identity switch

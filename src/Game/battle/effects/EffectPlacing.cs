@@ -84,7 +84,7 @@ internal static class EffectPlacing
     private static Node? Point(Component? owner, string name, Func<UnitView, Node> ofUnit) => owner switch
     {
         UnitView unit => ofUnit(unit),
-        ProjectileView projectile => projectile.Node.Walk().FirstOrDefault(node => node.Name == name) ?? projectile.Node,
+        ProjectileView projectile => projectile.Node.GetBelow(name) ?? projectile.Node,
         _ => null,
     };
 }

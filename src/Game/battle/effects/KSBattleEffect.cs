@@ -37,8 +37,7 @@ public sealed class KSBattleEffect : Component
     public Node Play(Node template, Node? parent)
     {
         var copy = template.Instantiate(parent ?? Node);
-        foreach (var node in copy.Walk())
-            node.Layer = Node.Layer;
+        copy.SetLayer(Node.Layer);
         copy.Add<KSAutoDestoryEffect>();
         return copy;
     }

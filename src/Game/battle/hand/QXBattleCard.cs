@@ -17,7 +17,6 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
     public enum MoveOption { AnimateToOrigin, MoveToOrigin, Stays }
 
     private const double GlideTime = 0.1;
-    private const int CrystalsMissing = 1500600014;
 
     private TaskHandle? m_MoveRoutine;
     private QXBattleCardSlot? m_Slot;
@@ -129,7 +128,7 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
     {
         if (!Hand.IsOwn)
             return;
-        var text = QXLocalization.Get(CrystalsMissing);
+        var text = QXLocalization.Get(KSGlobalString.BATTLE_RESOURCE_NOT_ENOUGH);
         Hand.Hud.Message.ShowMessage(QXBattleMessage.Animations.CrystalEmpty, text, text);
         m_Animator.SetTrigger("Refuse");
         Play(m_RefuseSound);

@@ -10,6 +10,6 @@ public sealed class QXBattleCardSlotMain : QXBattleCardSlot
     public void RefreshRace(KSGlobalEnum.RACE_TYPE race)
     {
         if (m_RaceText is not null)
-            m_RaceText.Text = QXLocalization.Get(1505100102 + (int)race * 100000);
+            m_RaceText.Text = QXLocalization.Get(KSGlobalString.BATTLE_RACE_HUMAN + (int)race * 100000);
     }
 }

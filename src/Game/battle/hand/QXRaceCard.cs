@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 /// <summary>The ability of a player's race. It costs no crystals but time.</summary>
 public abstract class QXRaceCard : QXBattleCard
 {
-    private const int NotNow = 1500600020;
-
     [Slot] private Label m_ReadyCountLabel;
 
     /// <summary>Shines while the card can be played.</summary>
@@ -28,7 +26,7 @@ public abstract class QXRaceCard : QXBattleCard
     protected override void OnDeployFailed()
     {
         if (Hand.IsOwn)
-            Hand.Hud.Message.ShowMessage(QXBattleMessage.Animations.Inoperative, QXLocalization.Get(NotNow));
+            Hand.Hud.Message.ShowMessage(QXBattleMessage.Animations.Inoperative, QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_NOT_AVAILABLE));
         GiveBack();
     }
 

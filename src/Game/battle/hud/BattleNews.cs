@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Tells the viewer what happens: crowns, crystals and ambushes.</summary>
 public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoard[] boards) : IBattleView
 {
-    private const int OwnAmbush = 1500600018, OtherAmbush = 1500600019, CrystalsAreFull = 1500600011;
-
     public void Rebuild(BattleSim s) => (hud.HomeGoal, hud.RoadGoal) = (s.Data.MainGoal, s.Data.RivalGoal);
 
     public void Goal(int scorer, KSQuorvexAI core)
@@ -22,7 +20,7 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
     public void CrystalsFull(int seat)
     {
         if (seat == sim.Data.MainID.Index && sim.Data is { IsWatch: false, IsReplay: false })
-            hud.Message.ShowMessage(QXBattleMessage.Animations.CrystalFull, QXLocalization.Get(CrystalsAreFull), QXLocalization.Get(CrystalsAreFull));
+            hud.Message.ShowMessage(QXBattleMessage.Animations.CrystalFull, QXLocalization.Get(KSGlobalString.BATTLE_RESOURCE_IS_FULL), QXLocalization.Get(KSGlobalString.BATTLE_RESOURCE_IS_FULL));
     }
 
     public void CrystalsGiven(int seat, FVector3 at, int n)
@@ -37,15 +35,15 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
     public void Ambush(int seat)
     {
         var (kind, text) = new QXBattlePlayerID(seat).Side == sim.Data.MainSide
-            ? (QXBattleMessage.Animations.AmbushBottom, OwnAmbush)
-            : (QXBattleMessage.Animations.AmbushTop, OtherAmbush);
+            ? (QXBattleMessage.Animations.AmbushBottom, KSGlobalString.BATTLE_OUT_AMBUSH)
+            : (QXBattleMessage.Animations.AmbushTop, KSGlobalString.BATTLE_OPPONENT_AMBUSH);
         hud.Message.ShowMessage(kind, QXLocalization.Get(text));
     }
 
     /// <summary>A player lost the connection (state 0), or is back.</summary>
     public void ShowPlayerConnectionStateChanged(QXBattlePlayerID playerID, byte state)
     {
-        var text = playerID.Side == sim.Data.MainSide ? 1500600036 : 1500600034;
+        var text = playerID.Side == sim.Data.MainSide ? KSGlobalString.MATCH_FRIEND_LEAVE : KSGlobalString.MATCH_OPPONENT_LEAVE;
         hud.Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(text + (state == 0 ? 0 : 1)));
     }
 }

@@ -145,7 +145,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
                 card.OnEndDrag(pointer);
         }
         else if (QXBattle.Data is { IsWatch: false, IsReplay: false } && FieldRay.Hit(pointer.Position) is not null)
-            Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(1500600010));
+            Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(KSGlobalString.BATTLE_PLS_SELECT_CARD));
     }
 
     /// <summary>The module has moved the battle on by now.</summary>

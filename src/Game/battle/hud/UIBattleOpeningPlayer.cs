@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Name, guild and trophies of a player, in the HUD and before the battle.</summary>
 public sealed class UIBattleOpeningPlayer : Component
 {
-    private const int NoGuild = 1500440005;
-
     [Slot(Optional = true)] private Label? m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
     [Slot(Optional = true)] private Label? m_TrophyText;
@@ -20,7 +18,7 @@ public sealed class UIBattleOpeningPlayer : Component
         if (m_NameText is not null)
             m_NameText.Text = QXLocalization.FixDynamic(player.Name);
         if (m_GuildText is not null)
-            m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(NoGuild);
+            m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
         if (m_TrophyText is not null)
             m_TrophyText.Text = Numbers.Text(player.Trophy);
         m_Portrait?.Race = player.Race;

@@ -6,7 +6,6 @@ namespace Quorvex.Game;
 // A match at the server: the way in, the wait for turns, and the result.
 public sealed partial class QXBattle
 {
-    private const int CheckInRefused = 1500100146, WaitingForResult = 1500100171, ResultIsMissing = 1500100137, BattlesDiffer = 1500100172;
     private const float OpponentShownAfter = 1, ResultShownAfter = 2;
     private const double LongestResult = 10;
 
@@ -30,7 +29,7 @@ public sealed partial class QXBattle
             yield return checkIn;
             if (checkIn.isLostConnection) continue;
             if (!checkIn.isError) break;
-            yield return Tell(CheckInRefused, KSGlobalString.RETRY);
+            yield return Tell(KSGlobalString.GENERAL_ERROR, KSGlobalString.RETRY);
             QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
             yield return null; // that ends this load
         }
@@ -67,14 +66,13 @@ public sealed partial class QXBattle
             yield break;
         }
         var box = UIMessage.Instance;
-        var number = box?.ShowDelayed(QXLocalization.Get(WaitingForResult), ResultShownAfter) ?? 0;
+        var number = box?.ShowDelayed(QXLocalization.Get(KSGlobalString.MATCH_RESULT_PENDING), ResultShownAfter) ?? 0;
         for (var deadline = Quorvex.Clock.Real + LongestResult; Turns.SyncActions;)
         {
-            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected) yield return Leave(ResultIsMissing);
+            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected) yield return Leave(KSGlobalString.MATCH_RESULT_MISSING);
             yield return null;
         }
         box?.Hide(number);
-        Data.TotalTime = Sim.AccTime.ToFloat();
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
     }
 

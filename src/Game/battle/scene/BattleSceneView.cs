@@ -99,6 +99,14 @@ public sealed class BattleSceneView : Component, IBattleView
     public void Hit(KSQuorvexAI u) => UnitView.Of(u)?.Hit();
     public void VisibleChanged(KSQuorvexAI u) => UnitView.Of(u)?.SetVisible(u.IsAIVisible);
 
+    /// <summary>What turns and hovers on it stands still, too.</summary>
+    public void Frozen(KSQuorvexAI u, bool on)
+    {
+        foreach (var motion in UnitView.Of(u)?.Node.GetAllBelow<FixedAnimation>() ?? [])
+            if (on) motion.Stop();
+            else motion.Play();
+    }
+
     public void BossMarker(KSQuorvexAI u, bool on)
     {
         if (u.PlayerID != u.Sim.Data.MainID) return;
@@ -177,6 +185,7 @@ public sealed class BattleSceneView : Component, IBattleView
         if (unit.IsIn<KSDevilMoveLogic>()) BossMarker(unit, true);
         foreach (var buff in unit.buffList)
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
+        if (unit.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) Frozen(unit, true);
         view.SetVisible(unit.IsAIVisible);
     }
 

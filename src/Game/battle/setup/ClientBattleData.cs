@@ -49,8 +49,6 @@ public sealed class ClientBattleData : QXBattleData
     public int TrophyDiff { get; set; }
     public bool HasError { get; set; }
     public KSDropResult DropResult { get; set; } = new();
-    public double TotalTime { get; set; }
-    public int BrilliantScore { get; set; }
 
     /// <summary>Makes a stored match the next battle, seen from the player's own seat if he had one. The server still has its turns.</summary>
     public void ResetReplay(BattleContent content, AutoGen.GameRecord stored)
@@ -120,7 +118,7 @@ public sealed class ClientBattleData : QXBattleData
 
     protected override void ClearResults()
     {
-        (StageCenterID, TrophyDiff, HasError, TotalTime, BrilliantScore, WatchCount) = (3, 0, false, 0, 0, 0);
+        (StageCenterID, TrophyDiff, HasError, WatchCount) = (3, 0, false, 0);
         DropResult = new();
         (Opponent, StandIn, Record) = (null, null, null);
     }

@@ -24,6 +24,7 @@ public sealed class UnitView : Component
 
     private readonly List<Node> mountPoints = [];
     private StateCues? cues;
+    private KSStateActivator? parts;
     private Vector3 before, now;
     private float headingBefore, heading;
     private Node? seat;
@@ -98,6 +99,7 @@ public sealed class UnitView : Component
 
     public void Enter(KSState state)
     {
+        parts?.ChangeState(state.m_StateID);
         if (state.m_StateID == KSQuorvexAI.DeathStateID) m_DeathEffect?.Play(this, default);
         if (m_Figure is null) return;
         m_Figure.Speed = state.m_StateID == "FROZEN" ? 0 : 1;
@@ -149,8 +151,7 @@ public sealed class UnitView : Component
 
     protected override void OnCreate()
     {
-        foreach (var node in Node.Walk())
-            if (node.Name == "MountPoint") mountPoints.Add(node);
+        mountPoints.AddRange(Node.GetAllBelow("MountPoint"));
         var (height, reach) = Size();
         if (m_Figure is not null)
         {
@@ -162,6 +163,7 @@ public sealed class UnitView : Component
         HeadPoint = Point("TopPoint", new(0, height, 0));
         SummonPoint = Point("SummonPoint", default);
         HPUIDummy = Point("HPUI", new(0, height + .25f, 0));
+        parts = Node.GetBelow<KSStateActivator>(inactive: true);
         if (Node.Child("State") is { } states) cues = new(states);
     }
 
@@ -176,8 +178,7 @@ public sealed class UnitView : Component
 
     private Node Point(string name, Vector3 usual)
     {
-        foreach (var node in Node.Walk())
-            if (node.Name == name) return node;
+        if (Node.GetBelow(name) is { } found) return found;
         var made = new Node(name) { LocalPosition = usual };
         made.SetParent(Node);
         return made;

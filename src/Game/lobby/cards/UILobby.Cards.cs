@@ -19,11 +19,6 @@ public sealed partial class UILobby
     public void ShowRaceInfo(AutoGen.Card card) =>
         DoWork(Open<UICardInfoWindow>("CARDINFO_WINDOW", window => window.ShowRAW(card, QXClient.Account?.Level ?? 1, showBottomToolbar: true)));
 
-    /// <summary>Sells the gold that is missing. Until there is a shop, it only says so.</summary>
-    /// <param name="price">What the player wants to pay.</param>
-    /// <param name="handler">Is told when he has come back.</param>
-    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) => PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_3);
-
     /// <summary>If his level has risen since the last card began to grow.</summary>
     public void ShowAccountUpgradeWindow()
     {
@@ -82,7 +77,8 @@ public sealed partial class UILobby
             yield break;
         }
         RefreshUserInfo();
-        UICardPage.Instance?.FindCardWithEntityID(cardID)?.Refresh();
+        // There is less gold now for the others, too.
+        UICardPage.Instance?.Refresh();
         QXNotification.Refresh(ENotifyID.Newbie | ENotifyID.LeveUpCard | ENotifyID.Achievement);
         yield return Open<UICardUpgradeWindow>("CARD_UPGRADE_WINDOW", window =>
         {

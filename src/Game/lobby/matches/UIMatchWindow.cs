@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>The wait for a battle of two against two, with a coin for each player who has come.</summary>
 public sealed class UIMatchWindow : UIAnimatedWindow
 {
-    private const int AnyMoment = 1500100174, AboutSeconds = 1500100173;
-
     [Slot] private UIMatchCoin[] m_Coins;
     [Slot] private Node m_EstimatedObject;
     [Slot] private Image m_EstimatedRatioImage;
@@ -47,10 +45,10 @@ public sealed class UIMatchWindow : UIAnimatedWindow
         while (Clock.Real - start is var elapsed && elapsed < seconds)
         {
             m_EstimatedRatioImage.Fill = (float)(elapsed / seconds);
-            m_EstimatedText.Text = Text.Format(QXLocalization.Get(AboutSeconds), (int)Math.Ceiling(seconds - elapsed));
+            m_EstimatedText.Text = Text.Format(QXLocalization.Get(KSGlobalString.MATCH_WAIT_SECONDS), (int)Math.Ceiling(seconds - elapsed));
             yield return null;
         }
         m_EstimatedObject.Active = false;
-        m_EstimatedText.Text = QXLocalization.Get(AnyMoment);
+        m_EstimatedText.Text = QXLocalization.Get(KSGlobalString.MATCH_WAIT_MOMENT);
     }
 }

@@ -24,6 +24,12 @@ public sealed partial class UILobby
         return new(result);
     }
 
+    /// <summary>Offers the gold that is missing for diamonds.</summary>
+    /// <param name="price">What the player wants to pay.</param>
+    /// <param name="handler">Is told when he has come back.</param>
+    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
+        UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
+
     /// <summary>Tells that diamonds are missing.</summary>
     public void ShowBuyStoneWindow() =>
         UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2), QXLocalization.Get(KSGlobalString.CONFIRM));

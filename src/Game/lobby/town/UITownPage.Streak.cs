@@ -32,6 +32,6 @@ public sealed partial class UITownPage
     private void OnClick_StreakChest()
     {
         if (UIStreakChestWindow.ChestOfArena is { } chest)
-            UILobby.Instance?.PopupChanceOfChest((UiNode)m_ChestImage.Node, chest);
+            UILobby.Instance?.PopupArenaChestInfo((UiNode)m_ChestImage.Node, chest);
     }
 }

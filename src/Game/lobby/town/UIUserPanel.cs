@@ -17,6 +17,16 @@ public sealed class UIUserPanel : Component
     public Signal OnEVTCoinChanged { get; } = new();
     public Signal OnEVTStoneChanged { get; } = new();
 
+    /// <summary>A page with a head of its own is shown.</summary>
+    public bool IsCovered
+    {
+        set
+        {
+            var group = Node.Get<Group>() ?? Node.Add<Group>();
+            (group.Alpha, group.Blocks) = value ? (0, false) : (1, true);
+        }
+    }
+
     /// <summary>Shows what the account says now. Gains wait until the player can see them.</summary>
     /// <param name="initial">After a log-in: gains since the last visit count up.</param>
     public void ResetContent(bool initial)

@@ -52,6 +52,8 @@ public sealed partial class UICardDeck : Component
         {
             currentIndexOfDeck = QXClient.Account?.Deck ?? 0;
             Listen();
+            // A battle may have come between.
+            UILobby.Instance?.UpdateDeck();
         }
         Rearrange(Distribute, glides: static _ => true, atOnce: initial);
     }

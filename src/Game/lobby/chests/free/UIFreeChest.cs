@@ -39,7 +39,7 @@ public sealed class UIFreeChest : Component
         if (HasReward)
             UILobby.Instance?.OpenChest(0, EChestUnlockMode.DailyFreeOpen);
         else if (KSChestConfigDataCenter.GetArenaChestConfig(FREE_CHEST_TYPE) is { } chest)
-            UILobby.Instance?.PopupChanceOfChest((UiNode)Node, chest);
+            UILobby.Instance?.PopupArenaChestInfo((UiNode)Node, chest);
     }
 
     protected override void OnCreate()

@@ -38,7 +38,7 @@ public sealed class UIStreakChestWindow : UIGenericWindow
     public void OnCheckClicked()
     {
         if (ChestOfArena is { } chest)
-            UILobby.Instance?.PopupChanceOfChest((UiNode)m_ChestTipImage.Node, chest);
+            UILobby.Instance?.PopupArenaChestInfo((UiNode)m_ChestTipImage.Node, chest);
     }
 
     private IEnumerator Claim()

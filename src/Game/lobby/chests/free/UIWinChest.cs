@@ -54,7 +54,7 @@ public sealed class UIWinChest : Component
         if (HasReward)
             UILobby.Instance?.OpenChest(0, EChestUnlockMode.DailyCrownOpen);
         else if (KSChestConfigDataCenter.GetArenaChestConfig(WIN_CHEST_TYPE) is { } chest)
-            UILobby.Instance?.PopupChanceOfChest((UiNode)Node, chest);
+            UILobby.Instance?.PopupArenaChestInfo((UiNode)Node, chest);
     }
 
     /// <summary>Up to three crowns bring the bar from one count to another.</summary>

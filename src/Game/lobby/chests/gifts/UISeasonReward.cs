@@ -7,6 +7,7 @@ public sealed class UISeasonReward : UIGenericWindow
 {
     private const double RefreshDelay = 0.3;
 
+    [Slot] private Node _ArenaIconDummy;
     [Slot] private Label _ArenaName, _HighestTrophy, _CurrentTrophy;
 
     /// <summary>The way out, once everything is taken.</summary>
@@ -28,6 +29,7 @@ public sealed class UISeasonReward : UIGenericWindow
         if (QXClient.Account is not { } account)
             return;
         var arena = KSArenaConfigDataCenter.GetArena(account.PreviousSeasonHighestTrophy);
+        KSArenaPrefabManager.Place(arena, _ArenaIconDummy);
         _ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         _HighestTrophy.Text = $"{account.PreviousSeasonHighestTrophy:N0}";
         _CurrentTrophy.Text = $"{account.PreviousSeasonTrophy:N0}";

@@ -13,6 +13,9 @@ public sealed class UIOpenChest : UIGenericWindow
 
     private const double Presentation = 1;
 
+    /// <summary>By then a reward has landed. Painting cards takes time that nobody notices while nothing moves.</summary>
+    private const double Landing = 0.9, LegendaryLanding = 1.7;
+
     /// <summary>Shines as if it were rarer than it is.</summary>
     private const int RarityOfStarShards = 5;
 
@@ -21,7 +24,7 @@ public sealed class UIOpenChest : UIGenericWindow
 
     // The chest, and what comes out of it.
     [Slot] private ChestPrefab _Chest;
-    [Slot] private GoodsPicture _ICON;
+    [Slot] private GoodsPicture _ICON, m_Ahead;
     [Slot] private Label _Name, _Rare, _Lv, _Num, _Total;
     [Slot] private Image _ExpImg;
     [Slot] private UINumberTween _NumberTween;
@@ -45,7 +48,8 @@ public sealed class UIOpenChest : UIGenericWindow
     [Slot] private UIOpenChestSubscription _ScriptionObj;
 
     private readonly Queue<UIReward.Data> _Resoult = new();
-    private DelayedCall? firstReward;
+    private DelayedCall? firstReward, preparation;
+    private UIReward.Data? unlisted;
 
     /// <summary>The kinds of rewards, in the order in which they come.</summary>
     public enum ChestType { RESOURCE, STONE, SCRAP, MATERIAL, CARD }
@@ -76,6 +80,7 @@ public sealed class UIOpenChest : UIGenericWindow
             m_Curtain.Play("open");
             PlaySFX(m_OpenClip);
         }
+        AddToSummary();
         if (_Resoult.TryDequeue(out var reward))
         {
             Perform(reward);
@@ -101,6 +106,7 @@ public sealed class UIOpenChest : UIGenericWindow
     {
         base.OnEnterBackground();
         firstReward?.Cancel();
+        preparation?.Cancel();
         UILobby.Instance?.RefreshUserInfo();
     }
 
@@ -112,7 +118,7 @@ public sealed class UIOpenChest : UIGenericWindow
 
     private void PlayCard(ChestConfig? chest)
     {
-        Current = null;
+        Current = unlisted = null;
         m_TitleText?.Text = QXLocalization.Get(chest?.NameID ?? 0);
         (_Chest.ChestType, _Chest.IsOpen) = (chest?.Type ?? 0, false);
         (m_Emptied.ChestType, m_Emptied.IsOpen) = (_Chest.ChestType, true);
@@ -127,7 +133,7 @@ public sealed class UIOpenChest : UIGenericWindow
 
     private void Perform(UIReward.Data reward)
     {
-        Current = reward;
+        Current = unlisted = reward;
         m_Flight.Stop();
         m_Flight.Sample("land", 0);
         var tint = m_Tints[RarityIndex(reward)];
@@ -143,7 +149,8 @@ public sealed class UIOpenChest : UIGenericWindow
         m_New.Active = reward.IsNew;
         UINumberTween.Begin1(_NumberTween, reward.Before, reward.After, reward.Format, null);
         OnEVTValueChanged(reward.Before);
-        AddToSummary(reward);
+        preparation?.Cancel();
+        preparation = Call(reward.Rarity >= CARD_RARITY.LENGENDARY ? LegendaryLanding : Landing, Prepare);
         _PlayAnimator.Set(ANIMATOR_TYPE, reward.ResourceType is ChestType.SCRAP or ChestType.MATERIAL ? (int)reward.ResourceType : (int)ChestType.CARD);
         _PlayAnimator.Set(ANIMATOR_RARITY, IsOfStarSign(reward) ? RarityOfStarShards : (int)reward.Rarity);
     }
@@ -154,9 +161,20 @@ public sealed class UIOpenChest : UIGenericWindow
             (_ExpImg.Fill, _ExpImg.Sprite) = (reward.Part(count), reward.Bar(count));
     }
 
-    /// <summary>It takes the next free place.</summary>
-    private void AddToSummary(UIReward.Data reward)
+    /// <summary>Paints what comes next.</summary>
+    private void Prepare()
     {
+        AddToSummary();
+        if (_Resoult.TryPeek(out var next))
+            m_Ahead.Show(next.What);
+    }
+
+    /// <summary>The reward that was shown takes the next free place.</summary>
+    private void AddToSummary()
+    {
+        if (unlisted is not { } reward)
+            return;
+        unlisted = null;
         foreach (var row in (reward.ResourceType == ChestType.CARD ? m_Cards : m_Goods).GetAllBelow<UIRewardChest>(inactive: true))
             if (!row.Node.Active)
             {

@@ -18,6 +18,9 @@ public sealed class UIChestInfo : Component
 
     public ChestConfig? Data { get; private set; }
 
+    /// <summary>Without them there is a line less.</summary>
+    public bool HasPromises => Array.Exists(m_Promises, static promise => promise.Active);
+
     /// <param name="id">The kind of chest; what is no chest changes nothing.</param>
     public void Assign(CoreID id)
     {

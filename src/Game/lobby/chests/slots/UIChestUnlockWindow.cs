@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>Tells of a chest in its slot, and offers the ways to open it.</summary>
 public sealed class UIChestUnlockWindow : UIAnimatedWindow
 {
-    private const float RowHeight = 128;
+    private const float RowHeight = 122;
 
     [Slot] private UIChestInfo _ChestInfo;
     [Slot] private UiNode _ChanceOfDummy;
@@ -112,7 +112,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         _SpeedUpText.Text = PriceOf(target);
         ShowVideo(target);
         ShowSubscription(target);
-        frame.Size = frame.Size with { Y = height + RowHeight * ((m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0)) };
+        var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) - (_ChestInfo.HasPromises ? 0 : 1);
+        frame.Size = frame.Size with { Y = height + RowHeight * rows };
     }
 
     private static string PriceOf(UIChestItem target) =>

@@ -1,0 +1,138 @@
+using System.Collections;
+using System.Text.Json;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Shows short news in front of everything, one after the other: what the server tells by itself, and what other parts of the
+/// lobby have to tell.
+/// </summary>
+public sealed class KSInGameMsgCenter : Component
+{
+    private const string JKEY_TYPE = "T", JKEY_MSG = "M", JKEY_STRINGID = "S", JKEY_ARGS = "A";
+
+    /// <summary>Among the arguments of a gift, the card.</summary>
+    private const int CardAt = 1;
+
+    private static KSInGameMsgCenter? m_Instance;
+
+    private readonly Queue<CInGameMsgBase> _queue = new();
+    [Slot] private ClipPlayer _animation;
+    [Slot] private Label _text;
+    [Slot(Optional = true)] private Sound? m_Sound;
+    private TaskHandle? _routine;
+
+    public class CInGameMsgBase
+    {
+        public EInGameMsgType Type { get; init; }
+    }
+
+    /// <summary>Words of somebody, shown as they are.</summary>
+    public sealed class CInGameMsgMsg : CInGameMsgBase
+    {
+        public string Msg { get; init; } = "";
+    }
+
+    /// <summary>A text of the game with names and numbers in it.</summary>
+    public class CInGameMsgSystem : CInGameMsgBase
+    {
+        public int StringID { get; init; }
+        public List<string> Args { get; init; } = [];
+    }
+
+    public sealed class CInGameMsgDonate : CInGameMsgSystem;
+
+    public sealed class CInGameMsgGuildMatch : CInGameMsgSystem;
+
+    public static KSInGameMsgCenter? Instance => m_Instance.Live();
+
+    /// <summary>Takes what the server has sent. What cannot be read is told to the log alone.</summary>
+    public static void Show(string msg)
+    {
+        if (Instance is not { } center)
+            return;
+        try
+        {
+            using var json = JsonDocument.Parse(msg);
+            if (Read(json.RootElement) is not { } news)
+                return;
+            center._Enqueue(news);
+            React(news);
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+        {
+            Log.Error($"[KSInGameMsg::_Show] {error.Message}: {msg[..Math.Min(msg.Length, 100)]}");
+        }
+    }
+
+    public static void Enqueue(CInGameMsgBase chat) => Instance?._Enqueue(chat);
+
+    /// <summary>The name of a card that a gift names; the argument itself where there is no such card.</summary>
+    public static string CardName(string card) =>
+        RecordTexts.TryNumber(card, out var number) && number > 0 && Card.Resolve(number) is { Name: [var name, ..] } ? QXLocalization.Get(name.ID) : card;
+
+    protected override void OnCreate() => m_Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private static CInGameMsgBase? Read(JsonElement json)
+    {
+        var type = (EInGameMsgType)json.GetProperty(JKEY_TYPE).GetInt32();
+        if (type == EInGameMsgType.Message)
+            return new CInGameMsgMsg { Type = type, Msg = json.GetProperty(JKEY_MSG).GetString()! };
+        if (type is < EInGameMsgType.System or > EInGameMsgType.GuildMatch)
+            return null;
+        var text = json.GetProperty(JKEY_STRINGID).GetInt32();
+        List<string> args = json.TryGetProperty(JKEY_ARGS, out var list) ? [.. list.EnumerateArray().Select(static arg => arg.GetString()!)] : [];
+        return type switch
+        {
+            EInGameMsgType.Donate => new CInGameMsgDonate { Type = type, StringID = text, Args = [.. args.Select(static (arg, at) => at == CardAt ? CardName(arg) : arg)] },
+            EInGameMsgType.GuildMatch => new CInGameMsgGuildMatch { Type = type, StringID = text, Args = args },
+            _ => new CInGameMsgSystem { Type = type, StringID = text, Args = args },
+        };
+    }
+
+    /// <summary>Some news change what the lobby has to do.</summary>
+    private static void React(CInGameMsgBase news)
+    {
+        switch (news)
+        {
+            case CInGameMsgDonate: UILobby.Instance?.GuildDonateReceive(); break;
+            case CInGameMsgGuildMatch { Args: [var game, ..] } when RecordTexts.TryNumber(game, out var type):
+                (QXClient.MatchInviteInfo.GameType, QXClient.MatchInviteInfo.InviteStatus) = ((EGameType)type, QXClient.EInviteStatus.InviteAccept);
+                break;
+            case { Type: EInGameMsgType.AllowJoin }: UILobby.Instance?.AllowJoinAck(); break;
+        }
+    }
+
+    private void _Enqueue(CInGameMsgBase chat)
+    {
+        _queue.Enqueue(chat);
+        if (_routine is not { IsRunning: true })
+            _routine = StartTask(CoShowMessage());
+    }
+
+    private IEnumerator CoShowMessage()
+    {
+        while (_queue.TryDequeue(out var news))
+        {
+            _text.Text = news switch
+            {
+                CInGameMsgMsg said => Text.Escape(said.Msg),
+                CInGameMsgSystem told => Text.Format(QXLocalization.Get(told.StringID), [.. told.Args.Select(Text.Escape)]),
+                _ => "",
+            };
+            _animation.Node.Active = true;
+            KSAudioManager.Instance?.PlaySound(m_Sound, 1);
+            do
+                yield return null;
+            while (_animation.IsPlaying());
+            _animation.Node.Active = false;
+        }
+    }
+}

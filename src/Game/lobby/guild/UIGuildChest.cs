@@ -1,0 +1,157 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>The chest that the guild fills, above its chat: soon, open, or waiting to be unpacked.</summary>
+public sealed class UIGuildChest : Component
+{
+    private const double FillTime = 0.1, PauseTime = 0.2, GainTime = 0.5;
+
+    [Slot] private Node _ComingSoon, _Start, _End, _GuildChestRoot;
+    [Slot] private Label _StartUpTimer, _EndUpTimer, _CrownAdd, _CrownNum;
+    [Slot] private Image _CrownAmount;
+    [Slot] private Label[] _ChestStep = [];
+
+    private (ChestPhase Phase, DateTime End) shown;
+    private DelayedCall? clock;
+    private TaskHandle? counting;
+
+    public enum ChestPhase { None, Reward, Coming, Running }
+
+    private UIGuildChat _ChatUI => Node.GetAbove<UIGuildChat>()!;
+
+    private static Guild? Own => UIGuild.Guild;
+
+    /// <summary>What is to be seen now, and until when.</summary>
+    /// <param name="coming">How long before its start a run is announced.</param>
+    public static (ChestPhase Phase, DateTime End) PhaseOf(Guild guild, int account, DateTime now, TimeSpan coming)
+    {
+        if (KSGuildChestDataCenter.HasReward(guild, account))
+            return (ChestPhase.Reward, DateTime.MaxValue);
+        var due = KSChestConfigDataCenter.ConvertTimestamp(guild.ChestDueDate);
+        if (now < due && !guild.ChestFinished)
+            return (ChestPhase.Running, due);
+        var next = KSGuildChestDataCenter.GetNextActivityStartDate();
+        return now < next && now >= KSGuildChestDataCenter.Add(next, -coming) ? (ChestPhase.Coming, next) : (ChestPhase.None, DateTime.MaxValue);
+    }
+
+    /// <summary>The levels of a schedule, the first one first.</summary>
+    public static void ParseConfig(GuildChest? config, Dictionary<int, GuildChest> rewardGuildChest)
+    {
+        rewardGuildChest.Clear();
+        foreach (var id in config?.ReferenceID ?? [])
+            if (GuildChest.Resolve(id.ID) is { } reward)
+                rewardGuildChest[id.ID] = reward;
+    }
+
+    /// <summary>All crowns of a run so far.</summary>
+    public static int TotalCrowns(int level, int count, Dictionary<int, GuildChest> rewardGuildChest) =>
+        level < 0 || level >= rewardGuildChest.Count ? 0 : rewardGuildChest.Values.Take(level).Sum(static step => step.Max) + count;
+
+    /// <summary>How many levels are full, of how many.</summary>
+    public static string StepOf(int level, int count, Dictionary<int, GuildChest> rewardGuildChest)
+    {
+        var all = rewardGuildChest.Count;
+        var isFull = level + 1 == all && count == rewardGuildChest.Values.ElementAt(level).Max;
+        return $"{(isFull ? all : level)}/{all}";
+    }
+
+    /// <summary>Begins anew with what the guild has now.</summary>
+    public void Assign()
+    {
+        StopTasks();
+        clock?.Cancel();
+        shown = default;
+        clock = Call(0, Refresh, every: 1);
+        Refresh();
+    }
+
+    public void OnGUIChestReceive()
+    {
+        if (KSGuildChestDataCenter.HasReward())
+            UILobby.Instance?.GuildChestReceive();
+    }
+
+    public void OnGUIPopChestInfo()
+    {
+        if (Own is { ChestLevel: < 1 })
+            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_CHEST_HINT));
+        else if (Own is { } guild)
+            UILobby.Instance?.ShowGuildActivityWindow(guild.SerialNumber);
+    }
+
+    protected override void OnCreate() => _GuildChestRoot.Active = false;
+
+    protected override void OnDeactivated() => clock?.Cancel();
+
+    private void Refresh()
+    {
+        if (Own is not { } guild)
+        {
+            _GuildChestRoot.Active = false;
+            return;
+        }
+        var now = Lookups.UtcNow;
+        var phase = PhaseOf(guild, QXClient.Account!.ID.ID, now, TimeSpan.FromSeconds(KSGameConfigDataCenter.GConfig.GuildChestReciprocal));
+        if (phase != shown)
+            Switch(phase.Phase, guild);
+        shown = phase;
+        if (phase.Phase is ChestPhase.None or ChestPhase.Reward)
+            return;
+        (phase.Phase == ChestPhase.Coming ? _StartUpTimer : _EndUpTimer).Text = KSGameTools.TimeSpan2String(phase.End - now, single: false);
+        if (phase.Phase == ChestPhase.Running && counting is not { IsRunning: true })
+            counting = StartTask(CoAddCrown(guild));
+    }
+
+    private void Switch(ChestPhase phase, Guild guild)
+    {
+        _GuildChestRoot.Active = phase != ChestPhase.None;
+        (_ComingSoon.Active, _Start.Active, _End.Active) = (phase == ChestPhase.Coming, phase == ChestPhase.Running, phase == ChestPhase.Reward);
+        if (phase == ChestPhase.Coming)
+            _ChatUI.ChatSave = new();
+        _CrownAdd.Node.Active = false;
+        RefreshChestStep(guild, LevelsOf(guild));
+    }
+
+    private static Dictionary<int, GuildChest> LevelsOf(Guild guild)
+    {
+        var levels = new Dictionary<int, GuildChest>();
+        ParseConfig(guild.ChestConfig is [var config, ..] ? GuildChest.Resolve(config.ID) : null, levels);
+        return levels;
+    }
+
+    private void RefreshChestStep(Guild guild, Dictionary<int, GuildChest> levels)
+    {
+        foreach (var label in _ChestStep)
+            label.Text = levels.Count == 0 ? "" : StepOf(Math.Min(guild.ChestLevel, levels.Count - 1), guild.ChestCount, levels);
+    }
+
+    /// <summary>Shows what has come since the player last looked; full levels first.</summary>
+    private IEnumerator CoAddCrown(Guild guild)
+    {
+        var (levels, save) = (LevelsOf(guild), _ChatUI.ChatSave);
+        if (levels.Values.ElementAtOrDefault(guild.ChestLevel) is not { } level)
+            yield break;
+        var gain = TotalCrowns(guild.ChestLevel, guild.ChestCount, levels) - TotalCrowns(save.PrevChestLevel, save.PrevChestCount, levels);
+        var (from, amount) = (save.PrevChestAmount, (float)guild.ChestCount / level.Max);
+        if (save.PrevChestLevel < guild.ChestLevel)
+        {
+            yield return QXAnimator.TweenNumber(from, 1, FillTime, share => _CrownAmount.Fill = share);
+            from = 0;
+        }
+        if (gain > 0)
+        {
+            yield return QXAnimator.TweenNumber(from, amount, FillTime, share => _CrownAmount.Fill = share);
+            yield return new Seconds(PauseTime);
+            (_CrownAdd.Text, _CrownAdd.Node.Active) = ($"+{gain}", true);
+            yield return new Seconds(GainTime);
+            _CrownAdd.Node.Active = false;
+        }
+        _CrownAmount.Fill = amount;
+        _CrownNum.Text = $"{guild.ChestCount}/{level.Max}";
+        if (gain != 0)
+            _ChatUI.ChatSave = new(guild.ChestLevel, guild.ChestCount, amount);
+        RefreshChestStep(guild, levels);
+    }
+}

@@ -1,0 +1,38 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Founds a guild.</summary>
+public sealed class UIGuildCreate : Component
+{
+    private const int Everywhere = 40000001;
+
+    [Slot] private TextInput _InputName, _InputDesc;
+    [Slot] private Label _CreateText;
+    [Slot] private GuildForm m_Form;
+
+    public void OnGUICreate()
+    {
+        var (name, cost) = (_InputName.Text, KSGameConfigDataCenter.GConfig.GuildCreateCost);
+        if (UIGuild.HasGuild)
+            Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
+        else if (QXClient.Account?.Gold < cost)
+            Hint(KSGlobalString.GUILD_OP_STAR_SAND_NOT_ENOUGH, cost);
+        else if (string.IsNullOrWhiteSpace(name))
+            Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
+        else if (KSFilterWordDataCenter.IsMatch(name) || KSFilterWordDataCenter.IsMatch(_InputDesc.Text))
+            Hint(KSGlobalString.REGEX_FILTER_DISABLE);
+        else
+            UILobby.Instance?.CreateGuild(name, m_Form.Mark.Front, m_Form.Mark.Back, _InputDesc.Text, m_Form.AllowWay, m_Form.TrophyMin, m_Form.LocationID);
+    }
+
+    protected override void OnCreate() => m_Form.Assign(UIGuildMarkWindow.DEFAULT_B, UIGuildMarkWindow.DEFAULT_F, EGuildAllowWay.AutoAllow, 0, Everywhere);
+
+    protected override void OnActivated()
+    {
+        var cost = KSGameConfigDataCenter.GConfig.GuildCreateCost;
+        _CreateText.Text = $"<color={(QXClient.Account?.Gold < cost ? "#FF9191" : "#FFFFFF")}><sprite=gold> {cost:N0}</color>";
+    }
+
+    private static void Hint(int text, int number = 0) => UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(text), number));
+}

@@ -1,0 +1,54 @@
+namespace Quorvex.Game;
+
+/// <summary>Finds guilds: those that would take the player, or by name.</summary>
+public sealed class UIGuildSearch : Component
+{
+    /// <summary>The most that are shown at once.</summary>
+    private const int GROUP_MAX = 64;
+
+    private const double SearchDelay = 0.1;
+
+    [Slot] private Node _Tip;
+    [Slot] private TextInput _InputField;
+    [Slot] private UIRowList m_List;
+
+    public void OnGUISearch()
+    {
+        var name = _InputField.Text;
+        if (!string.IsNullOrWhiteSpace(name))
+            UILobby.Instance?.SearchGuild(name, RefreshList);
+        else if (UIGuild.HasGuild)
+            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY));
+        else
+            UILobby.Instance?.QueryRecommendGuilds(RefreshList);
+    }
+
+    public void RefreshList(List<KSGuildView>? view)
+    {
+        List<AutoGen.GuildView> guilds = [.. (view ?? []).Select(static guild => guild.View).Where(static guild => guild.GuildID != UIGuild.GuildID.ID).Take(GROUP_MAX)];
+        m_List.Show(guilds, static (UIGuildView row, AutoGen.GuildView guild) => row.Assign(guild));
+    }
+
+    protected override void OnCreate() => _InputField.Submit.Add(_ => OnGUISearch());
+
+    protected override void OnActivated()
+    {
+        _Tip.Active = !UIGuild.HasGuild;
+        _InputField.Text = "";
+        OnPageEnter();
+    }
+
+    /// <summary>Who has no guild sees some without a search.</summary>
+    public void OnPageEnter()
+    {
+        if (!UIGuild.HasGuild && UIGuild.IsShow)
+            Call(SearchDelay, FirstSearch);
+    }
+
+    /// <summary>The lobby may be busy just now.</summary>
+    private void FirstSearch()
+    {
+        if (Node.IsActive && UIGuild.IsShow && !UIGuild.HasGuild && _InputField.Text.Length == 0 && UILobby.Instance?.QueryRecommendGuilds(RefreshList) == false)
+            Call(SearchDelay, FirstSearch);
+    }
+}

@@ -1,0 +1,78 @@
+using static Quorvex.KSGuildChatCenter;
+
+namespace Quorvex.Game;
+
+/// <summary>Counts open requests above and below what is seen, and leads there.</summary>
+public sealed class UIGuildChatDonateTips : Component
+{
+    private const float ScrollTime = 0.4f;
+    private const long _SkippedFrame = 3;
+
+    [Slot] private UIGuildChatListController _Controller;
+    [Slot] private Button _TopTips, _DownTips, _BottomTools;
+
+    private long _LastFrame;
+
+    public void UpdateTips()
+    {
+        if (_Controller.DataSet is not { Count: > 0 } models || _Controller.Visible is not { Count: > 0 } rows)
+        {
+            _TopTips.Node.Active = _DownTips.Node.Active = _BottomTools.Node.Active = false;
+            return;
+        }
+        var (first, last) = (rows[0].ItemIndex, rows[^1].ItemIndex);
+        var (above, below) = (0, 0);
+        for (var i = 0; i < models.Count; i++)
+            if (IsOpen(models[i]))
+                (above, below) = (above + (i < first ? 1 : 0), below + (i > last ? 1 : 0));
+        Show(_TopTips, above);
+        Show(_DownTips, below);
+        _BottomTools.Node.Active = below == 0 && UIGuild.Instance?.ChatUI.IsBottomVisible == false;
+    }
+
+    public void OnTopTipClicked()
+    {
+        for (var i = _Controller.Visible is [var first, ..] ? first.ItemIndex - 1 : -1; i >= 0; i--)
+            if (IsOpen(_Controller.DataSet![i]))
+            {
+                _Controller.ScrollTo(i, seconds: ScrollTime);
+                return;
+            }
+    }
+
+    public void OnDownTipClicked()
+    {
+        for (var i = _Controller.Visible is [.., var last] ? last.ItemIndex + 1 : _Controller.Count; i < _Controller.Count; i++)
+            if (IsOpen(_Controller.DataSet![i]))
+            {
+                _Controller.ScrollTo(i, inView: 1, inItem: 1, ScrollTime);
+                return;
+            }
+    }
+
+    public void OnBottomToolClicked() => _Controller.ScrollTo(_Controller.Count - 1, inView: 1, inItem: 1, ScrollTime);
+
+    protected override void OnCreate()
+    {
+        _TopTips.Click.Add(OnTopTipClicked);
+        _DownTips.Click.Add(OnDownTipClicked);
+        _BottomTools.Click.Add(OnBottomToolClicked);
+        _Controller.PositionChanged.Add(_ => OnEVTValueChanged());
+    }
+
+    private static bool IsOpen(ChatModel model) => model is { Value.Type: EGuildChatType.Donate, Status: not ChatModelStatus.Expired };
+
+    private static void Show(Button tip, int count)
+    {
+        tip.Node.Active = count > 0;
+        tip.Node.GetBelow<Label>(inactive: true)?.Text = $"{count}";
+    }
+
+    private void OnEVTValueChanged()
+    {
+        if (_LastFrame + _SkippedFrame >= Clock.Frame)
+            return;
+        _LastFrame = Clock.Frame;
+        UpdateTips();
+    }
+}

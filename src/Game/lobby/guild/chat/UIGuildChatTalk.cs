@@ -1,0 +1,61 @@
+using System.Collections;
+using AutoGen;
+using static Quorvex.KSGuildChatCenter;
+
+namespace Quorvex.Game;
+
+/// <summary>What a member says. Players can have words hidden that are on the list.</summary>
+public sealed class UIGuildChatTalk : UIGuildChatBase
+{
+    private const string Mask = "*";
+
+    [Slot] private Label _Text, _Ago, _Name, _Identity;
+    [Slot] private Portrait m_Portrait;
+
+    private TaskHandle? filter;
+
+    /// <summary>Off until the player wishes it.</summary>
+    public static bool IsFiltered => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FILTER_CLAN_CHAT, 0) != 0;
+
+    public override void Rest()
+    {
+        base.Rest();
+        filter = null;
+    }
+
+    protected override bool Assign(CGuildChatBase chatBase)
+    {
+        if (!base.Assign(chatBase) || chatBase is not CGuildChatMsg said)
+            return false;
+        AccID = said.AccID;
+        m_Portrait.Show(AccID);
+        _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(said.Name!);
+        _Identity.Text = KSGameTools.GuildIdentity2String((EGuildIdentity)said.Identity);
+        _Ago.Text = Ago;
+        return true;
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (Model?.Value is not CGuildChatMsg { Msg: { } text })
+            return;
+        if (!IsFiltered || UIGuildChat.PassedChat.ContainsKey(text))
+            _Text.Text = text;
+        else if (UIGuildChat.DirtyChat.TryGetValue(text, out var clean))
+            _Text.Text = clean;
+        else if (filter is not { IsRunning: true })
+            filter = StartTask(CoFiltetClanChat(text));
+    }
+
+    /// <summary>A frame for each message: a long list must not stand still.</summary>
+    private IEnumerator CoFiltetClanChat(string msg)
+    {
+        yield return null;
+        var clean = KSFilterWordDataCenter.Replace(msg, Mask);
+        _Text.Text = clean;
+        if (clean == msg) UIGuildChat.PassedChat[msg] = "";
+        else UIGuildChat.DirtyChat[msg] = clean;
+        yield return null;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections;
+using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
+using Gift = Quorvex.KSGuildChatCenter.CGuildChatDonate;
+
+namespace Quorvex.Game;
+
+/// <summary>What members ask of each other and give. The answer to all of it is the guild's chat.</summary>
+public sealed partial class UILobby
+{
+    private LobbyRequest<Chats>? m_ChatRequest;
+    private double m_ChatRequestEnd;
+
+    /// <summary>The guild can read what the player asks for.</summary>
+    public Signal<Chats> OnGuildDonateRequest { get; } = new();
+
+    /// <summary>The player has given copies of one of his cards.</summary>
+    public Signal<(int num, int cardID, Gift chat)> OnGuildDonate { get; } = new();
+
+    /// <summary>Several kinds of requests share one answer, so only one of them runs at a time.</summary>
+    internal static bool IsChatAsked => Instance is { m_ChatRequest.error: ErrorCode.WAITING } lobby && Clock.Real < lobby.m_ChatRequestEnd;
+
+    public void ShowCardBackpack() => DoWork(Open<UICardBackPack>("CARD_BACKPACK_WINDOW", static window =>
+    {
+        window.Show();
+        window.Refresh();
+    }));
+
+    public bool GuildDonateRequest(int cardID) => DoWork(Do_GuildDonateRequest(cardID));
+
+    /// <returns>False when the lobby is busy: nothing was given.</returns>
+    public bool GuildDonate(int accID, int cardID, int number) => DoWork(Do_GuildDonate(accID, cardID, number));
+
+    /// <summary>Collects what members have given to the player.</summary>
+    public void GuildDonateReceive() => PostWork(Do_GuildDonateReceive());
+
+    /// <summary>Sends a request that the chat answers, as soon as the one before has ended.</summary>
+    internal static IEnumerator AskChat(Func<NetAsyncOperation<Chats>> send, Action<LobbyRequest<Chats>> ended, Lost lost = Lost.Fail)
+    {
+        while (IsChatAsked)
+            yield return null;
+        var ask = Ask(send, lost);
+        if (Instance is { } lobby)
+            (lobby.m_ChatRequest, lobby.m_ChatRequestEnd) = (ask, Clock.Real + QXClient.CONNECTION_TIMEOUT);
+        yield return ask;
+        ended(ask);
+    }
+
+    /// <summary>A banner tells of each gift that came while the player was away.</summary>
+    private static void ShowGifts(List<KSGuildDonateInfo>? gifts)
+    {
+        foreach (var gift in gifts ?? [])
+            KSInGameMsgCenter.Enqueue(new KSInGameMsgCenter.CInGameMsgDonate
+            {
+                Type = EInGameMsgType.Donate,
+                StringID = KSGlobalString.GUILD_DONATE_RECEIVE,
+                Args = [gift.Name, KSInGameMsgCenter.CardName($"{gift.CardID}"), $"{gift.Number}"],
+            });
+    }
+
+    private IEnumerator Do_GuildDonateRequest(int cardID)
+    {
+        LobbyRequest<Chats> ask = null!;
+        yield return AskChat(() => QXClient.GuildDonateRequest(cardID), ended => ask = ended);
+        if (ask.isError) UIGuild.ErrorCode(ask.error, "GuildDonateRequest");
+        else OnGuildDonateRequest.Raise(ask.data!);
+    }
+
+    private IEnumerator Do_GuildDonate(int accID, int cardID, int number)
+    {
+        if (QXClient.Account?.CardBackpack?.Any(id => id.ID == cardID) != true || AutoGen.CardEntity.Resolve(cardID) is not { } card)
+            yield break;
+        var before = card.Count;
+        LobbyRequest<Chats> ask = null!;
+        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), ended => ask = ended);
+        if (ask.isError)
+            yield break;
+        RefreshUserInfo();
+        if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
+            OnGuildDonate.Raise((before - card.Count, cardID, gift));
+        UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
+    }
+
+    private static IEnumerator Do_GuildDonateReceive()
+    {
+        var ask = Ask(QXClient.GuildDonateReceive);
+        yield return ask;
+        if (ask.isError)
+            UIGuild.ErrorCode(ask.error, "GuildDonateReceive");
+    }
+}

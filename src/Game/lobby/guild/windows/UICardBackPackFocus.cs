@@ -1,0 +1,45 @@
+namespace Quorvex.Game;
+
+/// <summary>Lies over the chosen card and asks for it.</summary>
+public sealed class UICardBackPackFocus : Component
+{
+    private const float ScrollTime = 0.15f, Margin = 40;
+
+    [Slot] private Button _Button2;
+    [Slot] private UiNode _Frame;
+    [Slot] private ScrollView m_ScrollView;
+
+    private UICardBackPackCard? _Focus;
+
+    public UICardBackPackCard? Focus
+    {
+        get => _Focus;
+        set
+        {
+            if (_Focus == value)
+                return;
+            _Focus = value;
+            Refresh();
+        }
+    }
+
+    public void ResetData() => Focus = null;
+
+    protected override void OnCreate() => _Button2.Click.Add(OnClickButton2);
+
+    private void Refresh()
+    {
+        Node.Active = _Focus is not null;
+        if (_Focus is null)
+            return;
+        Node.SetParent(_Focus.Node);
+        ((UiNode)Node).Position = default;
+        m_ScrollView.Show(_Frame, new(0, Margin), ScrollTime);
+    }
+
+    private void OnClickButton2()
+    {
+        if (_Focus is { } card && UILobby.Instance?.GuildDonateRequest(card.Entity.SerialNumber) == true)
+            UIWindowManager.FindWindow<UICardBackPack>("CARD_BACKPACK_WINDOW")?.OnGUIClose();
+    }
+}

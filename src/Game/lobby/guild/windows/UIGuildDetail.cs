@@ -1,0 +1,116 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>A guild and its members by trophies. Of the own guild one also sees who is in battle.</summary>
+public sealed class UIGuildDetail : Component
+{
+    private const double FirstStatus = 2, StatusTime = 5;
+
+    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag, _Condition;
+    [Slot] private Button _Join, _Quit, _Setting;
+    [Slot] private UIGuildMark _Mark;
+    [Slot] private UIRowList _Controller;
+
+    private DelayedCall? _UpdateState;
+    private TaskHandle? asking;
+
+    public KSGuildDetailView? GuildDetailView { get; private set; }
+
+    private bool IsOwn => GuildDetailView is { } view && UIGuild.HasGuild && view.DetailView.GuildID == UIGuild.GuildID.ID;
+
+    public IEnumerator Assign(int guildID)
+    {
+        GuildDetailView = null;
+        var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
+        yield return ask;
+        if (ask.isError || ask.data is not { } view)
+            yield break;
+        GuildDetailView = view;
+        Show(view.DetailView);
+        List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
+        _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
+        if (IsOwn)
+            UIGuild.Instance?.DetailView = view;
+        Begin();
+    }
+
+    public void OnGUIJoin()
+    {
+        if (GuildDetailView?.DetailView is not { } guild)
+            return;
+        if (UIGuild.HasGuild)
+            Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
+        else if (QXClient.Account?.Trophy < guild.TrophyMin)
+            Hint(KSGlobalString.GUILD_OP_YOU_NEED_MORE_TROPHIES);
+        else
+            UILobby.Instance?.JoinGuild(guild.GuildID, guild.AllowWay);
+    }
+
+    public void OnGUIQuit() => StartTask(CoQuit());
+
+    public void OnGUISetting() => UILobby.Instance?.ShowGuildSettingWindow();
+
+    protected override void OnActivated() => Begin();
+
+    protected override void OnDeactivated() => _UpdateState?.Cancel();
+
+    private static void Hint(int text) => UIMessage.Instance?.PopHint(QXLocalization.Get(text));
+
+    private static IEnumerator CoQuit()
+    {
+        if (!UIGuild.HasGuild)
+        {
+            Hint(KSGlobalString.GUILD_OP_YOU_NEED_A_GUILD);
+            yield break;
+        }
+        if (UIMessage.Instance is not { } question)
+            yield break;
+        yield return question.WaitClick2(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM),
+            QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+            UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
+    }
+
+    private void Show(GuildDetailView guild)
+    {
+        (_Quit.Node.Active, _Setting.Node.Active) = (IsOwn, IsOwn && UIGuild.CanUseSetting);
+        _Join.Node.Active = !UIGuild.HasGuild && QXClient.Account?.Trophy >= guild.TrophyMin;
+        _Mark.Assign(guild.IconBackground, guild.Icon);
+        (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
+        (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");
+        var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
+        _Condition.Text = string.Join('\n',
+            QXLocalization.Get(guild.AllowWay == EGuildAllowWay.AutoAllow ? KSGlobalString.GUILD_DETAIL_DENY_ALLOW : KSGlobalString.GUILD_DETAIL_MANUAL_ALLOW),
+            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES), guild.TrophyMin),
+            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION), region),
+            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones));
+    }
+
+    private void Begin()
+    {
+        _UpdateState?.Cancel();
+        if (IsOwn)
+            _UpdateState = Call(FirstStatus, UpdateState, StatusTime);
+    }
+
+    private void UpdateState()
+    {
+        if (QXClient.CurrentServer == ConnectionStatus.LOBBY && asking is not { IsRunning: true })
+            asking = StartTask(CoUpdateState());
+    }
+
+    /// <summary>Who is in battle, of those that are seen.</summary>
+    private IEnumerator CoUpdateState()
+    {
+        var rows = _Controller.Visible.Select(static holder => holder.Root.Get<UIGuildPerson>()).OfType<UIGuildPerson>().ToList();
+        var ask = UILobby.Ask(() => QXClient.GetAccountStatus([.. rows.Select(static row => row.UserView!.PlayerID)]), Lost.Never);
+        yield return ask;
+        if (ask.isError)
+            yield break;
+        foreach (var row in rows)
+            if (ask.data!.TryGetValue(row.UserView!.PlayerID, out var info))
+                row.MatchID = info.Status == EAccountStatus.Busy ? info.UnfinishedGame : 0;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorvex.Game;
+
+/// <summary>Chooses the region that a guild calls its home.</summary>
+public sealed class UILocationWindow : UIAnimatedWindow
+{
+    [Slot] private Node _Root;
+    [Slot] private Button _ItemObject;
+
+    /// <summary>Its number and name.</summary>
+    public Signal<(int id, string name)> OnValueChanged { get; } = new();
+
+    public void OnGUIClose()
+    {
+        OnValueChanged.Clear();
+        Close();
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var region in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuildLocation>())
+        {
+            var (id, name) = (region.SerialNumber, region.NameID is [var text, ..] ? QXLocalization.Get(text.ID) : "");
+            var item = _ItemObject.Instantiate(_Root);
+            item.Node.GetBelow<Label>(inactive: true)?.Text = name;
+            item.Node.Name = name;
+            item.Click.Add(() =>
+            {
+                OnValueChanged.Raise((id, name));
+                OnGUIClose();
+            });
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.Json;
+using AutoGen;
+
+namespace Quorvex.Server;
+
+/// <summary>The chest that a guild fills with crowns while a run is open. At its end everybody who helped gets the level reached.</summary>
+internal sealed class GuildChest(Guild guild)
+{
+    /// <summary>Opens and closes runs.</summary>
+    public void Refresh(long now)
+    {
+        if (guild.ChestDueDate <= now && !guild.ChestFinished && guild.ChestDueDate != 0) Close();
+        if (KSGuildChestDataCenter.GetCurrentRun() is { } run && Seconds(run.End) != guild.ChestDueDate) Open(run.Config, Seconds(run.End));
+    }
+
+    public void AddCrowns(int account, int crowns)
+    {
+        if (crowns < 1 || guild.ChestFinished || guild.ChestDueDate <= Lookups.UnixNow) return;
+        var record = Record;
+        var own = record.GetValueOrDefault(Key(account)) ?? [0, 0];
+        record[Key(account)] = [own[0] + crowns, own[1]];
+        Record = record;
+        Fill(guild.ChestCount + crowns);
+    }
+
+    /// <summary>The level whose chest waits for a member; it does not wait any longer.</summary>
+    public AutoGen.GuildChest? TakeReward(int account)
+    {
+        var record = Record;
+        if (record.GetValueOrDefault(Key(account)) is not [var crowns, > 0 and var level] || LevelOf(level - 1) is not { } reward) return null;
+        record[Key(account)] = [crowns, 0];
+        Record = record;
+        return reward;
+    }
+
+    /// <summary>The crowns of each member, and the level whose chest waits for him.</summary>
+    private Dictionary<string, int[]> Record
+    {
+        get => guild.ChestRecord.Length == 0 ? [] : JsonSerializer.Deserialize<Dictionary<string, int[]>>(guild.ChestRecord)!;
+        set => guild.ChestRecord = JsonSerializer.Serialize(value);
+    }
+
+    private CoreID[] Levels => guild.ChestConfig is [var config, ..] ? AutoGen.GuildChest.Resolve(config.ID)?.ReferenceID ?? [] : [];
+
+    private AutoGen.GuildChest? LevelOf(int index) => AutoGen.GuildChest.Resolve(Levels.ElementAtOrDefault(index).ID);
+
+    private void Open(AutoGen.GuildChest config, int end)
+    {
+        // Rewards that nobody has collected yet outlive the run.
+        Record = Record.Where(member => member.Value[1] > 0).ToDictionary(member => member.Key, member => new[] { 0, member.Value[1] });
+        (guild.ChestConfig, guild.ChestDueDate, guild.ChestFinished) = ([config.ID], end, false);
+        (guild.ChestLevel, guild.ChestCount) = (0, 0);
+    }
+
+    private void Close()
+    {
+        guild.ChestFinished = true;
+        var isFull = guild.ChestLevel == Levels.Length - 1 && guild.ChestCount == LevelOf(guild.ChestLevel)?.Max;
+        var reached = guild.ChestLevel + (isFull ? 1 : 0);
+        if (reached > 0) Record = Record.ToDictionary(member => member.Key, member => new[] { member.Value[0], member.Value[0] > 0 ? reached : member.Value[1] });
+    }
+
+    /// <summary>The last level stays with all its crowns: clients would take the next one for an empty chest.</summary>
+    private void Fill(int crowns)
+    {
+        var level = guild.ChestLevel;
+        for (; level < Levels.Length - 1 && LevelOf(level) is { } step && crowns >= step.Max; level++)
+            crowns -= step.Max;
+        (guild.ChestLevel, guild.ChestCount) = (level, Math.Min(crowns, LevelOf(level)?.Max ?? 0));
+    }
+
+    private static int Seconds(DateTime date) => (int)Math.Min(int.MaxValue, (date - DateTime.UnixEpoch).TotalSeconds);
+    private static string Key(int account) => account.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,139 @@
+using AutoGen;
+using static Quorvex.KSGuildChatCenter;
+
+namespace Quorvex.Server;
+
+/// <summary>
+/// What simulated members do, so that one person alone finds a living guild. They give, ask and answer by the same methods as
+/// people. All of it follows from the guild and the time.
+/// </summary>
+internal sealed class GuildLife(World world)
+{
+    private const string Category = "GuildLife", Until = "Until";
+    private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, FirstMinutes = 5;
+    private const int OneOf = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5, MostCrowns = 12;
+
+    private long due;
+
+    /// <summary>Simulated players come and go: a third of them is there at any time.</summary>
+    public static bool IsOnline(Player player) => player.Sessions.Count > 0 || (player.IsSimulated && IsThere(player, Lookups.UnixNow));
+
+    /// <summary>How long nothing happens.</summary>
+    public TimeSpan UntilDue => TimeSpan.FromMilliseconds(Math.Max(0, due - Environment.TickCount64));
+
+    /// <summary>Does what is due in all guilds that people are in, or wish to be in.</summary>
+    public void Work()
+    {
+        if (Environment.TickCount64 < due) return;
+        due = Environment.TickCount64 + Pause;
+        foreach (var guild in world.AllGuilds.ToList())
+            if (world.Guilds.Members(guild).Any(static member => !member.IsSimulated)) world.Do(() => Live(guild));
+            else if (new GuildTalk(world, guild).All<CGuildRequest>().Count > 0) world.Do(() => Decide(guild));
+    }
+
+    private static bool IsThere(Player mate, long now) => (-mate.ID + (now / HalfHour)) % OneOf == 0;
+
+    private void Live(Guild guild)
+    {
+        var (now, owner) = (Lookups.UnixNow, world.OwnerOf(guild));
+        Decide(guild);
+        new GuildChest(guild).Refresh(now);
+        WinCrowns(guild, now);
+        var last = owner.Secret(Category)?.getAttribute(Until).ToInt32() ?? now - FirstMinutes * Minute;
+        if (last > now) last = now;
+        if (now / Minute == last / Minute) return;
+        for (var minute = (Math.Max(last, now - LongestPast) / Minute) + 1; minute <= now / Minute; minute++)
+            Pass(guild, minute);
+        world.Changes.Secret(owner, Category).setAttribute(Until, (int)now);
+    }
+
+    /// <summary>One minute in the life of a guild.</summary>
+    private void Pass(Guild guild, long minute)
+    {
+        var talk = new GuildTalk(world, guild);
+        var mates = world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList();
+        if (minute % MinutesBetweenFollowers == 0) Follow(guild, talk, mates.Count, minute);
+        if (mates.Count == 0) return;
+        mates.ForEach(static mate => Donations.Refresh(mate.Account, Lookups.UnixNow));
+        // Whoever's turn it is comes first.
+        mates = [.. mates.Skip((int)(minute % mates.Count)), .. mates.Take((int)(minute % mates.Count))];
+        Welcome(talk, mates, minute);
+        Give(guild, talk, mates);
+        Ask(guild, talk, mates);
+    }
+
+    /// <summary>Each open request gets one copy.</summary>
+    private void Give(Guild guild, GuildTalk talk, List<Player> mates)
+    {
+        var donations = new Donations(world);
+        foreach (var asked in talk.All<CGuildChatDonate>().Where(static asked => asked.Number < asked.NumberMax))
+            foreach (var mate in mates)
+            {
+                if (mate.Cards.FirstOrDefault(card => card.Template == asked.CardID) is not { } copy) continue;
+                // They play when nobody looks.
+                if (copy.Count < 1) copy.Count = 1;
+                if (donations.Give(mate, guild, asked.AccID, copy, 1) == ErrorCode.SUCCEED) break;
+            }
+    }
+
+    /// <summary>They ask for what a person can give.</summary>
+    private void Ask(Guild guild, GuildTalk talk, List<Player> mates)
+    {
+        var open = talk.All<CGuildChatDonate>().Where(asked => asked.Number < asked.NumberMax && mates.Exists(mate => mate.ID == asked.AccID)).ToList();
+        if (open.Count >= OpenRequests) return;
+        var wanted = world.Guilds.Members(guild).Where(static member => !member.IsSimulated)
+            .SelectMany(static member => member.Cards).Where(static card => card.Count > 0).OrderByDescending(static card => card.Count)
+            .Select(static card => card.Template).Distinct().Except(open.Select(static asked => asked.CardID)).ToList();
+        var donations = new Donations(world);
+        foreach (var template in wanted)
+            foreach (var mate in mates)
+                if (mate.Cards.FirstOrDefault(card => card.Template == template) is { } copy && donations.Ask(mate, guild, copy) == ErrorCode.SUCCEED) return;
+    }
+
+    private static void Welcome(GuildTalk talk, List<Player> mates, long minute)
+    {
+        var names = talk.All<CGuildSystem>()
+            .Where(told => told.StringID == KSGlobalString.GUILD_TOLD_JOINED && (long)(told.Date - DateTime.UnixEpoch).TotalMinutes == minute - 1)
+            .Select(static told => told.Args![0]).Except(mates.Select(static mate => mate.Account.PlayerName)).ToList();
+        foreach (var name in names)
+        {
+            var mate = mates[0].Account;
+            talk.Add(new CGuildChatMsg { AccID = mate.ID.ID, Name = mate.PlayerName, Msg = string.Format(null, Lookups.Text(KSGlobalString.GUILD_MATE_WELCOME), name), Identity = (int)mate.GuildIdentity });
+        }
+    }
+
+    /// <summary>Who founds a guild does not stay alone in it.</summary>
+    private void Follow(Guild guild, GuildTalk talk, int mates, long minute)
+    {
+        if (mates >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
+            || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false } || talk.All<CGuildRequest>().Count > 0) return;
+        var free = world.Cast.Players.Where(player => Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin).ToList();
+        if (free.Count == 0) return;
+        var mate = free[(int)(minute / MinutesBetweenFollowers % free.Count)];
+        if (guild.AllowWay == EGuildAllowWay.AutoAllow) world.Guilds.Enter(mate, guild);
+        else talk.Add(new CGuildRequest { AccID = mate.ID, Name = mate.Account.PlayerName });
+    }
+
+    /// <summary>Officers of the cast let people in.</summary>
+    private void Decide(Guild guild)
+    {
+        var since = Lookups.UtcNow.AddSeconds(-TimeToDecide);
+        var talk = new GuildTalk(world, guild);
+        foreach (var asked in talk.All<CGuildRequest>().Where(asked => asked.Date <= since))
+        {
+            if (!world.Guilds.Members(guild).Any(static member => member is { IsSimulated: true, Account.GuildIdentity: <= EGuildIdentity.Officer })) return;
+            talk.Remove(asked);
+            if (world.Find(asked.AccID) is { } applicant && Guilds.Of(applicant.Account) is null && !Guilds.IsFull(guild)) world.Guilds.Accept(applicant, guild);
+        }
+    }
+
+    /// <summary>Each wins a few, spread over the run.</summary>
+    private void WinCrowns(Guild guild, long now)
+    {
+        if (KSGuildChestDataCenter.GetCurrentRun() is not { } run || guild.ChestFinished) return;
+        var part = (DateTime.UnixEpoch.AddSeconds(now) - run.Start) / (run.End - run.Start);
+        var crowns = KSGuildChestDataCenter.GetJoinedInfo(guild.ChestRecord) ?? [];
+        foreach (var mate in world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList())
+            new GuildChest(guild).AddCrowns(mate.ID, (int)(new KSRandom(mate.ID ^ guild.ChestDueDate).Next(MostCrowns + 1) * part) - crowns.GetValueOrDefault(mate.ID));
+    }
+}

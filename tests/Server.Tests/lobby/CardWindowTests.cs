@@ -1,0 +1,66 @@
+using AutoGen;
+using Quorvex.Server;
+
+namespace Server.Tests;
+
+/// <summary>What the player does with his cards, by the buttons that he sees.</summary>
+public sealed class CardWindowTests(RunningServer server)
+{
+    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101;
+
+    [Fact]
+    public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
+    {
+        using var gamer = new Gamer(server, device: Equip());
+        gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
+        var (page, account) = (UICardPage.Instance!, gamer.Client.Account);
+        UILobby.Instance!.GotoPage(page);
+        var squire = page.FindCard(Squire)!.entityData!;
+        var (level, gold) = (squire.Lv, account.Gold);
+
+        UILobby.Instance.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true);
+        gamer.Tap("CardToolbar/Upgrade");
+        gamer.Tap("CARD_UPGRADE_WINDOW/Done");
+        Assert.Equal((level + 1, true), (squire.Lv, account.Gold < gold));
+
+        gamer.Client.Until(() => UIWindowManager.Count == 0);
+        UILobby.Instance.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true);
+        gamer.Tap("OtherSide");
+        gamer.Tap("Wake");
+        gamer.Client.Until(() => squire.IsSPActivated);
+
+        UIWindowManager.PopAllWindows();
+        gamer.Client.Until(() => UIWindowManager.Count == 0);
+        UILobby.Instance.ShowItemInfoWindow(LancerStar);
+        gamer.Tap("Make/Count/More");
+        gamer.Tap("Make/Synthesize");
+        gamer.Client.Until(() => page.FindCard(StarLancer) is { obtained: true });
+        UICardDeck.Instance!.UseCard(page.FindCard(StarLancer)!);
+        UICardDeck.Instance.PutCard(page.Node.GetBelow<UIDeckSlot>()!);
+        gamer.Client.Until(() => !UILobby.Instance.IsSavingDecks);
+        gamer.Client.Succeed(QXClient.GetPlayerInfo());
+        Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
+    }
+
+    /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>
+    private string Equip()
+    {
+        string device;
+        int player;
+        List<CoreObjectProxy> records;
+        using (var client = Client.InLobby(server))
+        {
+            client.Succeed(QXClient.LoginRewardSync(true));
+            client.Succeed(QXClient.LoginRewardSync(false));
+            (device, player, records) = (client.Device, client.Account.ID.ID, Errand.Outfit());
+            (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
+        }
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            foreach (var record in records)
+                storage.Put(player, record.ID, storage.Pack(record));
+        });
+        return device;
+    }
+}

@@ -1,0 +1,174 @@
+using AutoGen;
+using static Quorvex.KSGuildChatCenter;
+
+namespace Server.Tests;
+
+/// <summary>Two players and those who are always there.</summary>
+public sealed class GuildTests(RunningServer server)
+{
+    private const int Everywhere = 40000001;
+
+    private static int number;
+
+    private static Guild Mine => Guild.Resolve(QXClient.Account!.BelongGuild![0].ID)!;
+
+    [Fact]
+    public void Two_players_live_in_a_guild()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Found(client, EGuildAllowWay.ManualAllow);
+        Assert.Equal((0, EGuildIdentity.Leader, 1, client.Account.PlayerName), (client.Account.Gold, client.Account.GuildIdentity, Mine.MemberCount, Mine.LeaderName));
+
+        // He asks, and is let in.
+        var guild = Mine.ID;
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDALREADYSENDREQ, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        Assert.Equal(mate.ID, Chat<CGuildRequest>(client).Single().AccID);
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
+        Assert.Equal(2, Mine.MemberCount);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Poll());
+        Assert.Contains("1500430075", mate.Banners.Single(), StringComparison.Ordinal);
+        Assert.Equal(Mine.Name, mate.Guild!.Name);
+
+        // What one says the other reads, under his own name.
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, """{"T":0,"A":1,"N":"Boss","M":"hi {0} <b>","RO":1}""")));
+        var said = Chat<CGuildChatMsg>(client).Single(said => said.AccID == mate.ID);
+        Assert.Equal(("hi {0} <b>", (int)EGuildIdentity.Trainee), (said.Msg, said.Identity));
+
+        // Each change reaches everybody's next sync.
+        client.Succeed(QXClient.GuildChangeFlag("GF_3", "GB_7"));
+        client.Succeed(QXClient.GuildChangeRole(mate.ID, EGuildIdentity.Officer));
+        mate.Poll();
+        Assert.Equal(("GF_3", mate.ID), (mate.Guild!.Icon, mate.Guild.Officer![0].ID));
+
+        client.Succeed(QXClient.DropGuild(client.Account.ID.ID));
+        Assert.Empty(client.Account.BelongGuild!);
+        mate.Poll();
+        Assert.Equal(mate.ID, mate.Guild!.Leader![0].ID);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, new(Account.Category, mate.ID))));
+        Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(QXClient.QueryGuildInfo(guild.ID)));
+    }
+
+    [Fact]
+    public void Members_give_each_other_cards()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Found(client, EGuildAllowWay.AutoAllow);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        // The free chest brings copies to give away.
+        client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+        var own = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
+            .Where(card => Card.Resolve(card.Template)!.Rarity == 1 && card.Count > 2).MaxBy(card => card.Count)!;
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
+        Assert.Equal(ErrorCode.ERROR_OUT_OF_DATE, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
+
+        var (copies, gold) = (own.Count, client.Account.Gold);
+        Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(QXClient.GuildDonate(mate.ID, own.SerialNumber, -1)));
+        client.Succeed(QXClient.GuildDonate(mate.ID, own.SerialNumber, 1));
+        // More than the limit gives what is left of it.
+        client.Succeed(QXClient.GuildDonate(mate.ID, own.SerialNumber, 100));
+        Assert.Equal(ErrorCode.ERROR_GUILD_DONATE_SCORE_NOT_ENOUGH, client.Wait(QXClient.GuildDonate(mate.ID, own.SerialNumber, 1)));
+        Assert.Equal((copies - 2, gold + 10, 2), (own.Count, client.Account.Gold, client.Account.GuildWeekDonaciones));
+        Assert.Equal(2, Chat<CGuildChatDonate>(client).Single(asked => asked.AccID == mate.ID).Record![client.Account.ID.ID]);
+
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
+        Assert.Equal([(own.Template, 1), (own.Template, 1)], mate.Gifts.Select(gift => (gift.CardID, gift.Number)));
+        Assert.Equal(2, mate.Banners.Count);
+        mate.Gifts.Clear();
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
+        Assert.Empty(mate.Gifts);
+    }
+
+    [Fact]
+    public void Nobody_acts_above_his_rank_or_outside_his_guild()
+    {
+        using var client = Client.InLobby(server);
+        using var stranger = new GuildMate(server);
+        using var member = new GuildMate(server);
+        Found(client, EGuildAllowWay.AutoAllow);
+        Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Others {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
+        Assert.Equal(ErrorCode.SUCCEED, member.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        CoreID leader = client.Account.ID, other = new(Account.Category, stranger.ID);
+        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
+        var before = $"{Mine}";
+
+        foreach (var (expected, request) in new (ErrorCode, Action<NetworkDefinition>)[]
+        {
+            (ErrorCode.ERROR_UNAUTHORIZED, net => Up.NetGuildDrop.Send(net, 0, leader)),
+            (ErrorCode.ERROR_UNAUTHORIZED, net => Up.NetGuildChangeRole.Send(net, 0, leader, EGuildIdentity.Trainee)),
+            (ErrorCode.ERROR_UNAUTHORIZED, net => Up.NetAllowJoinGuild.Send(net, 0, other, true)),
+            (ErrorCode.ERROR_UNAUTHORIZED, static net => Up.NetGuildChangeAllowWay.Send(net, 0, EGuildAllowWay.DenyAllow)),
+            (ErrorCode.ERROR_UNAUTHORIZED, static net => Up.NetGuildChangeFlag.Send(net, 0, "GF_2", "GB_2")),
+            (ErrorCode.ERROR_UNAUTHORIZED, static net => Up.NetGuildChangeDesc.Send(net, 0, "ours")),
+            (ErrorCode.ERROR_UNAUTHORIZED, static net => Up.NetGuildChangeTrophyMin.Send(net, 0, 500)),
+            (ErrorCode.ERROR_UNAUTHORIZED, static net => Up.NetGuildChangeLocation.Send(net, 0, Everywhere + 1)),
+            (ErrorCode.ERROR_GUILD_ALREADY_JOINOTHER, net => Up.NetGuildJoin.Send(net, 0, Mine.ID)),
+            (ErrorCode.ERROR_INVALID_PARAMS, net => Up.NetGuildDonate.Send(net, stranger.ID, 0, 1)),
+            (ErrorCode.ERROR_NOT_QUALIFIED, static net => Up.NetGuildChestReceive.Send(net)),
+            (ErrorCode.ERROR_INVALID_PARAMS, static net => Up.NetGuildShare.Send(net, -1)),
+            (ErrorCode.ERROR_INVALID_PARAMS, static net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, "no text")),
+            (ErrorCode.ERROR_INVALID_PARAMS, static net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, $$"""{"M":"{{new string('a', 201)}}"}""")),
+        })
+            Assert.Equal(expected, member.Ask(request));
+        foreach (var request in new[]
+        {
+            QXClient.DropGuild(stranger.ID), QXClient.GuildChangeRole(stranger.ID, EGuildIdentity.Officer), QXClient.AllowJoinGuild(stranger.ID, true),
+            QXClient.GuildChangeFlag("marks/moon", "GB_1"), QXClient.GuildChangeTrophyMin(-1), QXClient.GuildChangeLocation(1),
+            QXClient.GuildChangeDesc(new string('a', 201)), QXClient.GuildChangeAllowWay((EGuildAllowWay)7),
+        })
+            Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(request));
+        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
+        Assert.Equal(before, $"{Mine}");
+    }
+
+    [Fact]
+    public void Alone_one_finds_company()
+    {
+        using var client = Client.InLobby(server);
+        var found = QXClient.QueryRecommendGuilds();
+        client.Succeed(found);
+        Assert.All(found.data!.Where(guild => guild.View.Name is "Kite Club" or "Clockwork Choir"), guild => Assert.Equal(15, guild.View.MemCount));
+        var search = QXClient.SearchGuild("WORK c");
+        client.Succeed(search);
+        var choir = search.data!.Single().View;
+        client.Succeed(QXClient.JoinGuild(choir.GuildID));
+        client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+
+        // They let him in, greet him, ask for what he has and give what he lacks.
+        Later(client, 30, () => client.Account.BelongGuild is [_, ..]);
+        Assert.Equal(choir.GuildID, Mine.SerialNumber);
+        var wanted = client.Account.CardBackpack!.First(id => Card.Resolve(CardEntity.Resolve(id.ID)!.Template)!.Rarity == 1);
+        client.Succeed(QXClient.GuildDonateRequest(wanted.ID));
+        Later(client, 120, () => Chat<CGuildChatDonate>(client) is var asked && asked.Exists(one => one.AccID == client.Account.ID.ID && one.Number > 0)
+            && asked.Exists(one => one.AccID != client.Account.ID.ID));
+        Assert.Contains(Chat<CGuildChatMsg>(client), said => said.Msg!.Contains(client.Account.PlayerName, StringComparison.Ordinal));
+        var gifts = QXClient.GuildDonateReceive();
+        client.Succeed(gifts);
+        Assert.NotEmpty(gifts.data!);
+    }
+
+    private void Found(Client client, EGuildAllowWay rule) => client.Succeed(QXClient.CreateGuild($"Moths {++number}", "GF_1", "GB_1", "All welcome", rule, 0, Everywhere));
+
+    private static List<T> Chat<T>(Client client) where T : CGuildChatBase
+    {
+        var ask = QXClient.GuildChat(EGuildChatOperation.Query, "");
+        client.Succeed(ask);
+        return [.. ask.data!.OfType<T>()];
+    }
+
+    /// <summary>Moves the clock, and waits until something has come of it.</summary>
+    private void Later(Client client, int seconds, Func<bool> condition)
+    {
+        server.Time.Offset += TimeSpan.FromSeconds(seconds);
+        var next = 0L;
+        client.Until(() =>
+        {
+            if (Environment.TickCount64 < next) return false;
+            next = Environment.TickCount64 + 500;
+            client.Succeed(QXClient.GetPlayerUpdateInfo());
+            return condition();
+        });
+    }
+}
