@@ -1,0 +1,56 @@
+using System.Numerics;
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>A newcomer who reads nothing and only follows the pointing hand.</summary>
+public sealed class FirstDayTests(RunningServer server)
+{
+    [Fact]
+    public void The_hand_leads_from_the_first_box_through_deck_and_upgrade_to_the_first_match()
+    {
+        using var gamer = new Gamer(server, isPupil: true);
+        QXModuleManager.SavedTraining = new() { ModuleName = "TUTORIAL_LOBBY" };
+        QXModuleManager.Instance!.LoadSavedTraining();
+        gamer.Client.Until(() => UILobby.Instance is { IsTraining: true, ChestWindow.Chests: [{ LockState: UIChestItem.ELockState.FINISHED }, ..] });
+        gamer.Client.Hurry(() =>
+        {
+            if (!Tap("WELCOME_WINDOW")) Tap("School/Battle");
+            return QXBattle.Instance is not null;
+        });
+        gamer.Client.Hurry(() =>
+        {
+            if (!Tap("row/Yes")) Tap("Trainer/Skip");
+            return UILobby.Instance is { IsTraining: false };
+        });
+        Assert.True(QXModuleManager.Training!.Finished);
+
+        gamer.Client.Hurry(() =>
+        {
+            Follow(gamer);
+            return UILobby.Instance?.IsMatching != false;
+        });
+        Assert.Equal(["520010001", "520010004"], gamer.Client.Account.TutorialRecord.Split(',').Order());
+        Assert.Contains(UICardPage.GetBackpack(), card => card.Lv == 2);
+        Assert.Contains(CardDeck.Resolve(gamer.Client.Account.DeckList![0].ID)!.CardList!, id => CardEntity.Resolve(id.ID) is { } card && Card.Resolve(card.Template)!.Rarity == 3);
+
+        bool Tap(string path)
+        {
+            if (QXModuleManager.Loading is not { Node.Active: false } || Scene.Find(path) is not UiNode { IsActive: true } target) return false;
+            gamer.Client.Engine.Tap(target.WorldRect.Center);
+            return true;
+        }
+    }
+
+    /// <summary>Closes what only shows something, and taps where the hand points.</summary>
+    private static void Follow(Gamer gamer)
+    {
+        var window = UIWindowManager.TopWindow;
+        if (window is LoginRewardWindow calendar) calendar.Touch();
+        else if (window is UIOpenChest or UIChestRewardWindow or UICardUpgradeWindow || (window is UICardInfoWindow && Hand() is null)) window.Close();
+        else if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck) deck.PutCard(deck.Node.GetBelow<UIDeckSlot>()!);
+        else if (Hand() is { } place) gamer.Client.Engine.Tap(new Vector2(place.X, place.Y));
+    }
+
+    private static Vector3? Hand() => QXModuleManager.current?.Node.GetBelow<UIGesture>()?.Node.WorldPosition;
+}
