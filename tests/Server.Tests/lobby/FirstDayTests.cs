@@ -47,7 +47,7 @@ public sealed class FirstDayTests(RunningServer server)
     {
         var window = UIWindowManager.TopWindow;
         if (window is LoginRewardWindow calendar) calendar.Touch();
-        else if (window is UIOpenChest or UIChestRewardWindow or UICardUpgradeWindow || (window is UICardInfoWindow && Hand() is null)) window.Close();
+        else if (window is UIOpenChest or UIChestRewardWindow or UICardUpgradeWindow) window.Close();
         else if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck) deck.PutCard(deck.Node.GetBelow<UIDeckSlot>()!);
         else if (Hand() is { } place) gamer.Client.Engine.Tap(new Vector2(place.X, place.Y));
     }
