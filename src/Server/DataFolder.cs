@@ -6,6 +6,9 @@ namespace Quorvex.Server;
 /// <summary>The server's folder, readable by its user only. One server works in it.</summary>
 public sealed class DataFolder : IDisposable
 {
+    private const string Hidden = ".new";
+    private const int Room = 2 << 20;
+
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     private readonly FileStream held;
@@ -15,7 +18,7 @@ public sealed class DataFolder : IDisposable
     {
         (this.held, this.ports) = (held, ports);
         LastPorts = Read(held);
-        File.Delete(ports);
+        Hide();
         Log.Sink = new LogFile(log).Write;
     }
 
@@ -43,20 +46,52 @@ public sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>Whether the disk takes what a server writes in its first minutes.</summary>
+    public bool HasRoom()
+    {
+        var trial = ports + ".trial";
+        try
+        {
+            File.WriteAllBytes(trial, new byte[Room]);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+        finally
+        {
+            File.Delete(trial);
+        }
+    }
+
     /// <summary>Writes where the server listens, for as long as it does.</summary>
     public void Tell(string line)
     {
-        held.SetLength(0);
-        held.Write(Encoding.ASCII.GetBytes(line));
-        held.Flush();
-        File.WriteAllText(ports + ".new", line);
-        File.Move(ports + ".new", ports, overwrite: true);
+        Write(held, line);
+        using (var file = new FileStream(ports + Hidden, FileMode.OpenOrCreate))
+            Write(file, line);
+        File.Move(ports + Hidden, ports, overwrite: true);
     }
 
     public void Dispose()
     {
-        File.Delete(ports);
+        Hide();
         held.Dispose();
+    }
+
+    private void Hide()
+    {
+        if (File.Exists(ports)) File.Move(ports, ports + Hidden, overwrite: true);
+    }
+
+    /// <summary>Over what is there: a full disk has room for nothing else.</summary>
+    private static void Write(FileStream file, string line)
+    {
+        file.Position = 0;
+        file.Write(Encoding.ASCII.GetBytes(line));
+        file.SetLength(file.Position);
+        file.Flush();
     }
 
     private static FileStream? Hold(string file)

@@ -9,13 +9,16 @@ namespace Quorvex.Server;
 public sealed class GameServer : IDisposable
 {
     private readonly Inbox inbox = new();
+    private readonly Copies copies;
     private readonly Storage storage;
     private readonly World world;
     private readonly GuildLife life;
 
     private GameServer(ServerOptions options)
     {
-        storage = new(Path.Combine(options.Data, "accounts.db"));
+        var file = Path.Combine(options.Data, "accounts.db");
+        copies = new(file);
+        storage = Rescue.Open(file, copies);
         world = new(storage, inbox, options.Seed, options.Pace);
         world.Cast.Begin();
         world.Do(() => GuildSeed.Begin(world));
@@ -37,17 +40,24 @@ public sealed class GameServer : IDisposable
         var wanted = options.Ports ?? Listener.WhereFree(folder.LastPorts);
         var country = KSGameConfigDataCenter.GConfig.DefaultCountryCode ?? "";
         var opening = Task.Run(() => new ContentServer(wanted.Http, country));
+        if (!folder.HasRoom()) wanted = FullDisk.Wait(folder.HasRoom, wanted with { Http = opening.GetAwaiter().GetResult().Port }, Tell, end.Token);
+        if (end.IsCancellationRequested) return 0;
         using var server = new GameServer(options);
         using var content = opening.GetAwaiter().GetResult();
         using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
         server.world.Ports = listener.Ports with { Http = content.Port };
-        var ports = JsonSerializer.Serialize(server.world.Ports);
-        folder.Tell(ports);
-        Console.WriteLine(ports);
+        Tell(server.world.Ports);
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(end.Token, content.End);
         stop.Token.Register(server.inbox.Stop);
         server.Serve();
         return 0;
+
+        void Tell(Ports ports)
+        {
+            var line = JsonSerializer.Serialize(ports);
+            folder.Tell(line);
+            Console.WriteLine(line);
+        }
     }
 
     public void Dispose() => storage.Dispose();
@@ -64,7 +74,7 @@ public sealed class GameServer : IDisposable
         get
         {
             var (match, guild) = (world.Matches.UntilDue, life.UntilDue);
-            return !Session.IsAnyOpen || (match != Timeout.InfiniteTimeSpan && match < guild) ? match : guild;
+            return !world.Visitors.IsAnybodyHere || (match != Timeout.InfiniteTimeSpan && match < guild) ? match : guild;
         }
     }
 
@@ -77,8 +87,9 @@ public sealed class GameServer : IDisposable
                 work();
             arrived.Clear();
             world.Matches.Work();
-            if (Session.IsAnyOpen) life.Work();
+            if (world.Visitors.IsAnybodyHere) life.Work();
             storage.Commit();
+            copies.Work();
             world.Flush();
         }
     }

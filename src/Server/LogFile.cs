@@ -1,25 +1,36 @@
 namespace Quorvex.Server;
 
 /// <summary>The server's log: a line a message. Secrets never come here.</summary>
-public sealed class LogFile(string path)
+/// <param name="longest">In bytes. Then a new file begins, and the last one stays beside it.</param>
+public sealed class LogFile(string path, long longest = 10 << 20) : IDisposable
 {
-    private const long Longest = 10 << 20;
-
     private readonly Lock gate = new();
-    private readonly StreamWriter file = Open(path);
+    private StreamWriter? file;
 
     public void Write(LogLevel level, string text, string stack)
     {
         lock (gate)
         {
-            file.WriteLine($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {(level == LogLevel.Log ? "" : level + " ")}{text}");
-            if (stack.Length > 0) file.WriteLine(stack);
+            try
+            {
+                if (file is null || file.BaseStream.Length > longest) Open();
+                file!.WriteLine($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {(level == LogLevel.Log ? "" : level + " ")}{text}");
+                if (stack.Length > 0) file.WriteLine(stack);
+            }
+            catch (IOException)
+            {
+                // The disk is full. The server has better things to do than to die of its log.
+            }
         }
     }
 
-    private static StreamWriter Open(string path)
+    public void Dispose() => file?.Dispose();
+
+    private void Open()
     {
-        if (new FileInfo(path) is { Exists: true, Length: > Longest }) File.Move(path, path + ".old", overwrite: true);
-        return new(path, append: true) { AutoFlush = true };
+        file?.Dispose();
+        file = null;
+        if (new FileInfo(path) is { Exists: true } last && last.Length > longest) File.Move(path, path + ".old", overwrite: true);
+        file = new(path, append: true) { AutoFlush = true };
     }
 }

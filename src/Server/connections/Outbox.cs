@@ -9,8 +9,6 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed class Outbox(Socket socket)
 {
-    private const int Most = 1 << 20;
-
     private readonly ByteWriter gathered = new();
     private readonly Lock gate = new();
     private ArrayBufferWriter<byte> waiting = new(), leaving = new();
@@ -31,7 +29,7 @@ public sealed class Outbox(Socket socket)
             waiting.Write(gathered.Written);
             gathered.Truncate(0);
             isLast |= andClose;
-            if (waiting.WrittenCount > Most) socket.Dispose();
+            if (waiting.WrittenCount > Limits.WaitingBytes) socket.Dispose();
             if (isSending) return;
             isSending = true;
         }

@@ -6,20 +6,22 @@ namespace Quorvex.Server;
 public sealed class MatchHost
 {
     private readonly Inbox inbox;
-    private readonly int pace;
     private readonly List<RunningMatch> running = [];
     private readonly Lazy<BattleContent> content = new(static () => BattleContent.Load(ContentFolder.Path, BattleErrors.Instance));
 
     internal MatchHost(World world, Storage storage, Inbox inbox, int pace)
     {
-        (World, Storage, this.inbox, this.pace) = (world, storage, inbox, pace);
+        (World, Storage, this.inbox, Pace) = (world, storage, inbox, pace);
         (Records, Queue) = (new(world), new(this));
         foreach (var record in Records.Unfinished())
-            running.Add(new(this, record, storage.Turns(record.SerialNumber)));
+            if (!World.Do(() => Resume(record))) World.Do(() => Records.Abandon(record));
     }
 
+    /// <summary>How many times faster than usual matches run.</summary>
+    internal int Pace { get; }
+
     /// <summary>In milliseconds.</summary>
-    internal long Now => Environment.TickCount64 * pace;
+    internal long Now => Environment.TickCount64 * Pace;
 
     internal World World { get; }
     internal Storage Storage { get; }
@@ -37,7 +39,7 @@ public sealed class MatchHost
             var due = Queue.Due;
             foreach (var match in running)
                 due = Math.Min(due, match.Due);
-            return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)pace);
+            return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)Pace);
         }
     }
 
@@ -49,7 +51,7 @@ public sealed class MatchHost
         {
             var match = running[i];
             if (match.IsDone) running.RemoveAt(i);
-            else if (match.Due <= Now) World.Do(match.Work);
+            else if (match.Due <= Now && !World.Do(match.Work)) World.Do(match.Abandon);
         }
     }
 
@@ -61,6 +63,8 @@ public sealed class MatchHost
     /// <summary>Begins a match of these players, by seat.</summary>
     internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)
     {
+        foreach (var player in players)
+            World.Idlers.Keep(player);
         var record = Records.Begin(MatchRecords.Plan(type, players));
         var match = new RunningMatch(this, record, []);
         GuildMatches.Tell(World, record, guild => guild.Begin(record));
@@ -70,16 +74,28 @@ public sealed class MatchHost
     }
 
     /// <summary>Reckons on another thread, and goes on with the result on this one.</summary>
-    internal void InBackground<T>(Func<T> reckon, Action<T> then) => Task.Run(() =>
+    /// <param name="failed">Runs instead if either throws.</param>
+    internal void InBackground<T>(Func<T> reckon, Action<T> then, Action? failed = null) => Task.Run(() =>
     {
         try
         {
             var result = reckon();
-            inbox.Add(() => World.Do(() => then(result)));
+            inbox.Add(() =>
+            {
+                if (!World.Do(() => then(result)) && failed is not null) World.Do(failed);
+            });
         }
         catch (Exception error)
         {
             Log.Exception(error);
+            if (failed is not null) inbox.Add(() => World.Do(failed));
         }
     });
+
+    /// <summary>Under other rules it would be another battle.</summary>
+    private void Resume(AutoGen.GameRecord record)
+    {
+        if (record.ABVersion == KSGameConfigDataCenter.GConfig.ABVersion) running.Add(new(this, record, Storage.Turns(record.SerialNumber)));
+        else Records.Abandon(record);
+    }
 }

@@ -54,6 +54,13 @@ internal sealed class MatchRecords(World world)
         world.Changes.DropTurns(record.SerialNumber);
     }
 
+    /// <summary>The match ends without a result.</summary>
+    public void Abandon(AutoGen.GameRecord record)
+    {
+        world.Changes.DropTurns(record.SerialNumber);
+        world.Changes.Remove(record);
+    }
+
     /// <summary>A finished match that today's content can play.</summary>
     public AutoGen.GameRecord? Find(int number) =>
         world.Common.Records.GetValueOrDefault(new(AutoGen.GameRecord.Category, number)) is AutoGen.GameRecord record && IsPlayable(record) ? record : null;

@@ -21,6 +21,22 @@ internal sealed partial class RunningMatch
     /// <summary>By then the time of any match is up.</summary>
     private static int MostTurns => (4 * (int)(KSGameConfigDataCenter.GConfig.TotalTime + KSGameConfigDataCenter.GConfig.ExtraTime)) + 8;
 
+    /// <summary>Nobody can tell how it went, so nobody wins or loses anything, and all are free for the next match.</summary>
+    public void Abandon()
+    {
+        Log.Warning($"match {Number} ends without a result");
+        if (!isOver)
+        {
+            GuildMatches.Tell(host.World, record, guild => guild.End(record));
+            host.Records.Abandon(record);
+        }
+        (isOver, lastTurn) = (true, 0);
+        foreach (var session in seats.Select(seat => seat.Session).Concat(watchers).OfType<Session>().ToArray())
+            session.Close();
+        foreach (var seat in seats)
+            seat.Sit(null);
+    }
+
     private void End(Seat seat)
     {
         seat.AwaitsResult = true;
@@ -34,7 +50,7 @@ internal sealed partial class RunningMatch
         isJudging = true;
         // The other thread must not see the turns that follow.
         var played = match with { Turns = [.. match.Turns] };
-        host.InBackground(() => new Referee(host.Content, played), referee => Decide(played, referee));
+        host.InBackground(() => new Referee(host.Content, played), referee => Decide(played, referee), Abandon);
     }
 
     private void Decide(Battle.GameRecord played, Referee referee)

@@ -27,7 +27,7 @@ internal sealed partial class RunningMatch
         (this.host, this.record) = (host, record);
         match = Battle.GameRecord.Read(record);
         match.Turns = turns;
-        seats = [.. match.Players.Players.Select((player, index) => new Seat(index, host.World.Find(player.AccID)!, !host.World.Cast.Has(player.AccID)))];
+        seats = [.. match.Players.Players.Select((player, index) => new Seat(index, Owner(player.AccID), !host.World.Cast.Has(player.AccID)))];
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
         due = host.Now + (isStarted ? 0 : LongestLoad);
@@ -102,6 +102,7 @@ internal sealed partial class RunningMatch
         foreach (var action in seat.Restore(scrambled))
             if (action.ActionType == KSLSAction.MatchOver) End(seat);
             else if (MayDo(seat, action)) seat.Plan(action);
+        if (seat.IsOverrun) session.Close();
     }
 
     public void Cheer(Session session, AudienceAction action)
@@ -163,6 +164,8 @@ internal sealed partial class RunningMatch
         KSLSAction.CoreDeath or KSLSAction.INVSIG => true,
         _ => action.PlayerID.Index == seat.Index || (match.MatchType == MatchType.ProtectedNormalGame && action.PlayerID.Index == 1),
     };
+
+    private Player Owner(int account) => host.World.Find(account) ?? throw new InvalidDataException($"{account} plays, but is nobody");
 
     private Seat? SeatOf(Session session) => Array.Find(seats, seat => seat.Session == session);
 

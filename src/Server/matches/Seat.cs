@@ -48,6 +48,9 @@ internal sealed class Seat(int index, Player player, bool isHuman)
 
     public void Plan(KSLSAction action) => waiting.Enqueue(action);
 
+    /// <summary>Too many wait for their turn: no human plays so fast.</summary>
+    public bool IsOverrun => waiting.Count > Limits.WaitingActions;
+
     /// <summary>Moves the next actions into a turn. What does not fit waits for the one after.</summary>
     public void Act(List<KSLSAction> turn)
     {

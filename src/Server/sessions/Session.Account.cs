@@ -7,6 +7,8 @@ public sealed partial class Session
 {
     private const int MostQuestions = 100, LongestToken = 4096;
 
+    private int linesLogged;
+
     private void NetGetPlayerInfo()
     {
         ForgetAnswer();
@@ -50,7 +52,7 @@ public sealed partial class Session
     private void NetRedisLog(string name, int account, int kind, string a, string b, string c, string d, string e, int value1, int value2)
     {
         string[] texts = [name, a, b, c, d, e];
-        if (texts.All(text => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS && !text.Any(char.IsControl)))
+        if (++linesLogged <= Limits.LogLines && texts.All(text => text.Length <= KSGlobalDefine.MAX_TEXT_LETTERS && !text.Any(char.IsControl)))
             Log.Write($"{name} {player?.ID} {kind} {a} {b} {c} {d} {e} {value1} {value2}");
     }
 

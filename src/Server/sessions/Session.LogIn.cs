@@ -7,20 +7,20 @@ namespace Quorvex.Server;
 public sealed partial class Session
 {
     private const uint NoDate = uint.MaxValue;
-    private const int MostCodes = 5, LongestName = 200, LongestLogIn = 4096;
+    private const int LongestName = 200, LongestLogIn = 4096;
 
     private string device = "";
     private int codesGiven;
 
     private void NetGetRCode(string device, string address, SocialIDType socialType, string socialID)
     {
-        if (++codesGiven > MostCodes || !IsDevice(device) || socialID.Length > LongestName)
+        if (++codesGiven > Limits.CodesGiven || !IsDevice(device) || socialID.Length > LongestName)
         {
             Refuse(ErrorCode.ERROR_GET_RCODE_FAILED);
             return;
         }
         var social = socialID.Length == 0 ? null : $"{(int)socialType}:{socialID}";
-        var owner = Known(Names.Social, social) ?? Known(Names.Device, device) ?? NewAccount.Make(world, Now);
+        var owner = Known(Names.Social, social) ?? Known(Names.Device, device) ?? world.Idlers.Make(Now);
         world.Changes.Set(new(Names.Device, device, owner.ID));
         if (social is not null) world.Changes.Set(new(Names.Social, social, owner.ID));
         Down.NetGetRCodeAck.Send(Net, NewCode(device, owner), ErrorCode.SUCCEED, NoDate);

@@ -10,7 +10,6 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed partial class Session
 {
-    private const int MostInSecond = 200;
     private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
 
     private static readonly FrozenSet<short> SentAgain = new Operation[]
@@ -34,8 +33,7 @@ public sealed partial class Session
         var number = body.Length < 2 ? (short)0 : BinaryPrimitives.ReadInt16LittleEndian(body);
         var now = Environment.TickCount64 / 1000;
         if (now != second) (second, inSecond) = (now, 0);
-        // Matches count the actions of their players themselves.
-        if (number != Battle.BattleUp.NetSendAction.Number && ++inSecond > MostInSecond) throw new InvalidDataException("nobody plays so fast");
+        if (isClosing || ++inSecond > Limits.RequestsEachSecond * world.Matches.Pace) throw new InvalidDataException("nobody plays so fast");
         // A hash, for some requests hold passwords.
         mark = SentAgain.Contains(number) ? Convert.ToHexStringLower(SHA256.HashData(body)) : null;
         return Net.Unpack(body);
@@ -71,6 +69,7 @@ public sealed partial class Session
     private void Remember(string? mark)
     {
         if (player is null || Answers.IsForStrangers(request!) || !world.Changes.HasAny) return;
+        world.Idlers.Keep(player);
         if (mark is null)
         {
             ForgetAnswer();

@@ -7,7 +7,7 @@ namespace Quorvex.Server;
 /// <summary>Moves a player to another device. The code is good once; afterwards the old device knows him no longer.</summary>
 public sealed partial class Session
 {
-    private const int CodeLetters = 10, MostTries = 5;
+    private const int CodeLetters = 10;
 
     private int codesTried;
 
@@ -27,7 +27,7 @@ public sealed partial class Session
 
     private void NetBindAccountTransferCode(string code, PlatformType platform, string device, SocialIDType socialType, string socialID)
     {
-        if (++codesTried > MostTries) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        if (++codesTried > Limits.CodesTried) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else if (!IsDevice(device) || socialID.Length > LongestName) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
         else if (Known(Names.Transfer, Hashed(code.Trim().ToUpperInvariant())) is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
         else

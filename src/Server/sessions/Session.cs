@@ -10,10 +10,6 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed partial class Session
 {
-    private const int MostOpen = 100;
-
-    private static int open;
-
     private readonly Socket socket;
     private readonly World world;
     private readonly CTechnologyTCP link;
@@ -22,7 +18,9 @@ public sealed partial class Session
     private Player? player;
     private Operation? request;
     private ErrorCode outcome;
-    private bool isAnswered, isClosing;
+    private readonly long since = Environment.TickCount64;
+    private bool isAnswered;
+    private volatile bool isClosing;
 
     public Session(Socket socket, World world, Inbox inbox)
     {
@@ -42,18 +40,18 @@ public sealed partial class Session
         };
     }
 
-    public static bool IsAnyOpen => Volatile.Read(ref open) > 0;
-
     /// <summary>Begins to listen, unless too many are here.</summary>
     public void Start()
     {
-        if (Interlocked.Increment(ref open) <= MostOpen) link.Accept(socket);
-        else
-        {
-            Interlocked.Decrement(ref open);
-            socket.Dispose();
-        }
+        if (world.Visitors.TryAdd(this)) link.Accept(socket);
+        else socket.Dispose();
     }
+
+    /// <summary>Nobody has logged in here, and it is time.</summary>
+    internal bool IsSilent => player is null && Environment.TickCount64 - since > Limits.MillisecondsToLogIn;
+
+    /// <summary>Ends the connection at once, from any thread.</summary>
+    internal void Drop() => socket.Dispose();
 
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
@@ -62,10 +60,10 @@ public sealed partial class Session
     internal void Run(Message message, string? mark = null)
     {
         if (isClosing) return;
-        var since = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         (request, outcome, isAnswered, noted) = (message.Operation, ErrorCode.SUCCEED, false, null);
         if (!Try(() => Handle(message, mark)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
-        Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(since).TotalMilliseconds:0.0}");
+        Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0}");
     }
 
     /// <summary>Hands to the socket what has been answered.</summary>
@@ -171,7 +169,7 @@ public sealed partial class Session
 
     private void Leave()
     {
-        Interlocked.Decrement(ref open);
+        world.Visitors.Remove(this);
         player?.LastAnswer.Lose(this);
         isClosing = true;
         Release();

@@ -5,11 +5,14 @@ namespace Quorvex.Server;
 
 /// <summary>
 /// The accounts on disk. Everything is read at start; later the server only writes. What a round changed is on the disk when
-/// <see cref="Commit"/> returns, also after a power cut.
+/// <see cref="Commit"/> returns, also after a power cut. <see cref="Rescue"/> reads what is damaged.
 /// </summary>
 public sealed class Storage : IDisposable
 {
-    private const int Version = 1, Corrupt = 11, NoDatabase = 26;
+    private const int Version = 1;
+
+    /// <summary>Stands in the file for the program that has written there last. Each version has another.</summary>
+    private static readonly int Program = typeof(Storage).Module.ModuleVersionId.GetHashCode();
 
     private readonly SqliteConnection connection;
     private readonly SqliteCommand put, drop, name, unname, turn, unturn;
@@ -19,14 +22,9 @@ public sealed class Storage : IDisposable
     public Storage(string file)
     {
         connection = Open(file);
-        if (!IsSound(connection))
-        {
-            connection.Dispose();
-            SetAside(file);
-            connection = Open(file);
-        }
         Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL");
         Prepare();
+        Run($"PRAGMA application_id={Program}");
         put = Command("INSERT OR REPLACE INTO record VALUES ($0, $1, $2, $3)", 4);
         drop = Command("DELETE FROM record WHERE account=$0 AND category=$1 AND id=$2", 3);
         name = Command("INSERT OR REPLACE INTO name VALUES ($0, $1, $2, $3)", 4);
@@ -40,7 +38,8 @@ public sealed class Storage : IDisposable
         using var query = new SqliteCommand("SELECT account, category, id, fields FROM record", connection);
         using var row = query.ExecuteReader();
         while (row.Read())
-            yield return (row.GetInt32(0), new(row.GetString(1), row.GetInt32(2)), ReadFields(row.GetFieldValue<byte[]>(3)));
+            if (StoredRecord.Read(row) is var record && record.TryUnpack() is { } fields) yield return (record.Account, record.ID, fields);
+            else Log.Error($"{record} is damaged and left out");
     }
 
     public IEnumerable<Name> Names()
@@ -81,7 +80,8 @@ public sealed class Storage : IDisposable
         return fields.Written.ToArray();
     }
 
-    public void Put(int account, CoreID id, byte[] packed) => Run(put, account, id.Category, id.ID, packed);
+    public void Put(int account, CoreID id, byte[] packed) => Put(StoredRecord.Seal(account, id, packed));
+    internal void Put(StoredRecord record) => Run(put, record.Account, record.ID.Category, record.ID.ID, record.Fields);
     public void Drop(int account, CoreID id) => Run(drop, account, id.Category, id.ID);
     public void Put(Name value) => Run(name, value.Kind, value.Value, value.Account, value.Until);
     public void DropTurns(int match) => Run(unturn, match);
@@ -109,33 +109,18 @@ public sealed class Storage : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Nobody could play on without a new file; from the old one an expert may still save something.</summary>
-    private static void SetAside(string file)
+    internal static bool IsOfOtherProgram(string file)
     {
-        foreach (var part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
-            if (File.Exists(file + part))
-                File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
-        Log.Error($"{file} is damaged and was set aside; all accounts begin anew");
+        using var connection = Open(file);
+        using var query = new SqliteCommand("PRAGMA application_id", connection);
+        return (long)query.ExecuteScalar()! != Program;
     }
 
-    private static SqliteConnection Open(string file)
+    internal static SqliteConnection Open(string file)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         return connection;
-    }
-
-    private static bool IsSound(SqliteConnection connection)
-    {
-        try
-        {
-            using var check = new SqliteCommand("PRAGMA quick_check", connection);
-            return check.ExecuteScalar() is "ok";
-        }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            return false;
-        }
     }
 
     /// <summary>A failure ends the process: nobody may hear of what was not kept.</summary>
@@ -150,15 +135,6 @@ public sealed class Storage : IDisposable
             Log.Exception(error);
             Environment.FailFast("the accounts cannot be stored");
         }
-    }
-
-    private static List<KeyValuePair<string, CoreValue>> ReadFields(byte[] bytes)
-    {
-        var reader = new ByteReader(bytes);
-        var list = new List<KeyValuePair<string, CoreValue>>();
-        for (var count = reader.Count(leastBytesEach: 6); count > 0; count--)
-            list.Add(new(reader.Str(), CoreValue.read(ref reader)));
-        return list;
     }
 
     private void Prepare()

@@ -10,6 +10,7 @@ public static class Upkeep
 
     public static void Run(Player player, World world, long now)
     {
+        Dates.PullBack(player, now);
         // Another day than the last, be it an earlier one: clocks are put right, too.
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
         else if (player.Account.Achievements is null) new Tasks(world, player).StartDay(now);

@@ -5,7 +5,7 @@ public sealed class Names(IEnumerable<Name> stored)
 {
     // A suspended account stands there by its own number; only the operators put it there.
     public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer";
-    public const string Order = "order", Paid = "paid", Cast = "cast", Guild = "guild", Brilliant = "brilliant", GiftCode = "gift";
+    public const string Order = "order", Paid = "paid", Cast = "cast", Guild = "guild", Brilliant = "brilliant", GiftCode = "gift", Idle = "idle";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 
@@ -16,6 +16,8 @@ public sealed class Names(IEnumerable<Name> stored)
 
     /// <summary>All that lead to an account.</summary>
     public List<Name> Of(string kind, int account) => [.. known.Values.Where(name => name.Kind == kind && name.Account == account)];
+
+    public List<Name> Of(int account) => [.. known.Values.Where(name => name.Account == account)];
 
     /// <summary>Only <see cref="Changes"/> may call these two: it stores the names, too.</summary>
     internal void Set(Name name) => known[(name.Kind, name.Value)] = name;

@@ -20,6 +20,7 @@ public sealed class World
         Names = new(storage.Names());
         foreach (var (account, id, fields) in storage.Records())
             Restore(PlayerOf(account), id, fields);
+        Idlers = new(this);
         Cast = new(this);
         Guilds = new(this);
         GiftCodes = new(this);
@@ -30,6 +31,8 @@ public sealed class World
     public int Seed { get; }
     public Changes Changes { get; }
     public Names Names { get; }
+    public Visitors Visitors { get; } = new();
+    public Idlers Idlers { get; }
     public Cast Cast { get; }
     public Guilds Guilds { get; }
     public MatchHost Matches { get; }
@@ -56,20 +59,32 @@ public sealed class World
     /// <summary>A new guild without members.</summary>
     public AutoGen.Guild NewGuild() => NewOwner<AutoGen.Guild>().Guild!;
 
+    /// <summary>Forgets a player with all that is his.</summary>
+    internal void Remove(Player player)
+    {
+        foreach (var record in player.Records.Values.ToArray())
+            Changes.Remove(record);
+        Names.Of(player.ID).ForEach(Changes.Remove);
+        players.Remove(player.ID);
+        Changes.Undoing(() => players.Add(player.ID, player));
+    }
+
     public int NextNumber() => lastNumber - 1;
 
-    /// <summary>Runs what no request has asked for. What fails in the middle is undone.</summary>
-    internal void Do(Action work)
+    /// <summary>Runs what no request has asked for. What fails in the middle is undone; then it gives false.</summary>
+    internal bool Do(Action work)
     {
         try
         {
             work();
             Changes.Keep();
+            return true;
         }
         catch (Exception error)
         {
             Log.Exception(error);
             Changes.Undo();
+            return false;
         }
     }
 

@@ -42,6 +42,7 @@ public sealed class Rival : IDisposable
     }
 
     public NetworkDefinition Net { get; }
+    public bool IsConnected => link.IsConnected;
     public int Account { get; private set; }
     public MultiCoreObjectProxySync? State { get; private set; }
     public ErrorCode LastCode { get; private set; }
@@ -55,17 +56,17 @@ public sealed class Rival : IDisposable
     public void EnterLobby()
     {
         Connect(server.LobbyPort);
-        LogInAs(this);
+        Assert.Equal(ErrorCode.SUCCEED, LogInAs(this));
         Up.NetGetPlayerInfo.Send(Net);
         Answered();
     }
 
     /// <summary>Goes on as that player on the connection that is open.</summary>
-    public void LogInAs(Rival player)
+    public ErrorCode LogInAs(Rival player)
     {
         Up.NetLogin.Send(Net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{player.device}}","RCode":"{{player.code}}"}""", "", "", "", "", "", "", "", "");
         Answered();
-        Assert.Equal(ErrorCode.SUCCEED, LastCode);
+        return LastCode;
     }
 
     /// <summary>All that the server believes this client lacks.</summary>

@@ -32,6 +32,31 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
         gamer.Client.Hurry(() => gamer.Text("Gold") == $"{gamer.Client.Account.Gold:N0}");
     }
 
+    /// <summary>Two free chests wait. The connection breaks while the first is opened; then one is left, and no more.</summary>
+    [Theory]
+    [InlineData(Wire.Way.ToServer)]
+    [InlineData(Wire.Way.ToClient)]
+    public void A_free_chest_is_opened_once_however_often_the_connection_breaks(Wire.Way way)
+    {
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
+        server.Time.Offset += TimeSpan.FromHours(9);
+        var (chest, gold) = (Scene.Find("Town")!.GetBelow<UIFreeChest>()!, gamer.Client.Account.Gold);
+        gamer.Client.Hurry(() => chest.HasReward);
+
+        wire.Break(Wire.Kind.Before, way);
+        foreach (var isLeft in (bool[])[true, false])
+        {
+            chest.OnGUIClick();
+            gamer.Client.Hurry(() =>
+            {
+                (UIWindowManager.TopWindow as UIOpenChest)?.Close();
+                return gamer.Client.Account.Gold > gold && IsIdle() && chest.HasReward == isLeft;
+            });
+            gold = gamer.Client.Account.Gold;
+        }
+    }
+
     /// <summary>The server decides by the same times and prices.</summary>
     [Fact]
     public void A_slot_knows_how_long_its_chest_waits_and_what_that_costs()
@@ -74,6 +99,9 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
             gamer.Client.Hurry(() => !window.isDisplayed || window.Current is null);
         }
     }
+
+    private static bool IsIdle() =>
+        UIWindowManager.Count == 0 && !UILobby.Instance!.IsRevealing && UILobby.Instance.DoWork(Enumerable.Empty<object>().GetEnumerator());
 
     private static T Wait<T>(Gamer gamer) where T : UIGenericWindow
     {

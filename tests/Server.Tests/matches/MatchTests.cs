@@ -42,6 +42,29 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(fight.Sim.Hash(), player.Replay(record).Hash());
     }
 
+    [Theory]
+    [InlineData(true)] // a new version has come
+    [InlineData(false)] // the players are damaged
+    public void A_match_that_cannot_go_on_ends_without_a_result(bool isOld)
+    {
+        using var player = new Rival(server);
+        var match = player.FindMatch(MatchType.NormalGame);
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            var (account, id, fields) = storage.Records().Single(row => row.ID == new CoreID(AutoGen.GameRecord.Category, match.MatchID));
+            var record = (AutoGen.GameRecord)CoreObjectProxyManager.Instance.createProxy(id.Category);
+            record.setAttributes(fields);
+            if (isOld) record.ABVersion--;
+            else record.PlayerData = "?";
+            storage.Put(account, id, storage.Pack(record));
+        });
+        player.EnterLobby();
+        Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, player.AskForUnfinished());
+        Assert.Equal(0, player.Get<AutoGen.Account>(player.Account).BattleCount);
+        player.FindMatch(MatchType.ProtectedNormalGame);
+    }
+
     [Fact]
     public void A_client_can_check_in_again_on_the_connection_that_it_has()
     {

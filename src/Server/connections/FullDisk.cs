@@ -1,0 +1,43 @@
+using System.Collections.Frozen;
+using System.Net.Sockets;
+
+namespace Quorvex.Server;
+
+/// <summary>Stands in for the server while it cannot store anything: whoever wants to log in reads that it will be back.</summary>
+internal static class FullDisk
+{
+    private const uint NoDate = uint.MaxValue;
+
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(3);
+
+    private static readonly FrozenDictionary<short, Operation> Requests =
+        NetworkDefinition.Rows(typeof(Up)).ToFrozenDictionary(row => row.Operation.Number, row => row.Operation);
+
+    /// <summary>Looks again every few seconds. The server comes to the same ports.</summary>
+    public static Ports Wait(Func<bool> hasRoom, Ports wanted, Action<Ports> tell, CancellationToken end)
+    {
+        Log.Error("the disk is full");
+        using var listener = new Listener(wanted, Answer);
+        var ports = listener.Ports with { Http = wanted.Http };
+        tell(ports);
+        while (!end.WaitHandle.WaitOne(Pause))
+            if (hasRoom()) break;
+        return ports;
+    }
+
+    private static void Answer(Socket socket)
+    {
+        CTechnologyTCP link = null!;
+        var net = new NetworkDefinition(frame => link.Send(frame));
+        link = new(body =>
+        {
+            if (Requests.TryGetValue(new ByteReader(body).Int16(), out var request) && Answers.To(request) is { } answer && Answers.HasCode(answer))
+                answer.SendBlank(net, ErrorCode.ERROR_SERVER_MAINTENANCE, Answers.Shared(request), NoDate);
+            return null;
+        })
+        {
+            EndsOnBrokenBody = true,
+        };
+        link.Accept(socket);
+    }
+}
