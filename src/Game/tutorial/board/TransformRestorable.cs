@@ -11,6 +11,7 @@ public class TransformRestorable : Component
 {
     private UiNode? place;
     private Group? opened;
+    private LayoutSize? kept;
     private (Vector3 Position, Quaternion Rotation, Vector3 Scale) before;
 
     /// <summary>It stays where it is seen.</summary>
@@ -30,6 +31,11 @@ public class TransformRestorable : Component
         own.SetParent(parentToChange, keepWorld: true); // first, or its row would make room for both
         place.SetParent(parent);
         place.Index = index;
+        if (Node.Get<LayoutSize>() is null)
+        {
+            kept = Node.Add<LayoutSize>(); // its row decides its size no longer
+            (kept.Width, kept.Height) = (place.Size.X, place.Size.Y);
+        }
         // Some pages take the touches of all that lies on them.
         if (Node.Get<Group>() is { Blocks: false } group)
             (opened = group).Blocks = true;
@@ -40,6 +46,7 @@ public class TransformRestorable : Component
         if (IsDestroyed)
             return;
         opened?.Blocks = false;
+        kept?.Remove();
         if (place is { IsDestroyed: false, Parent: { } parent })
         {
             var own = (UiNode)Node;
