@@ -42,6 +42,27 @@ public sealed class FirstDayTests(RunningServer server)
         }
     }
 
+    /// <summary>The guide without a script.</summary>
+    [Fact]
+    public void Whoever_finds_his_first_epic_card_is_asked_to_use_it()
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Succeed(QXClient.TutorialChest(520010004));
+        UILobby.Instance!.ChestWindow!.Assign();
+        var guide = UILobby.Instance.Node.Add<UILobbyGuide>();
+        guide.Run();
+        gamer.Client.Hurry(() =>
+        {
+            if (UIMessage.Instance is not { isShown: true }) Follow(gamer);
+            return UIMessage.Instance is { isShown: true };
+        });
+        gamer.Tap("row/Yes");
+        gamer.Client.Hurry(() => UICardDeck.Instance!.state == UICardDeck.State.Using);
+        Follow(gamer);
+        gamer.Client.Hurry(() => UILobby.Instance.CurrentPage == UITownPage.Instance!.Node);
+        Assert.Equal(UICardDeck.State.Normal, UICardDeck.Instance!.state);
+    }
+
     /// <summary>Closes what only shows something, and taps where the hand points.</summary>
     private static void Follow(Gamer gamer)
     {
