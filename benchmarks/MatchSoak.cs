@@ -41,6 +41,7 @@ internal static class MatchSoak
 
     private static void Visit(Engine engine, int times)
     {
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         for (var visit = 1; visit <= times; visit++)
         {

@@ -13,6 +13,7 @@ public sealed class ModuleTests : IDisposable
     {
         Assets.Use(typeof(QXModuleManager).Assembly);
         engine = Engine.Headless(new() { Platform = new() { Data = folder } });
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         engine.Until(() => IsIn<UILobby>());
     }

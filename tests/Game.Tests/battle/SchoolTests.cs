@@ -17,6 +17,7 @@ public sealed class SchoolTests : IDisposable
     {
         Assets.Use(typeof(QXModuleManager).Assembly);
         engine = Engine.Headless(new() { Platform = new() { Data = folder } });
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);
     }

@@ -17,8 +17,10 @@ public sealed class GuideTests : IDisposable
     {
         Assets.Use(typeof(QXModuleManager).Assembly);
         engine = Engine.Headless(new() { Platform = new() { Data = folder } });
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);
+        Guide.Stop();
         Lookups.Clock = new FixedTime(Noon);
     }
 

@@ -18,7 +18,7 @@ public sealed class Gamer : IDisposable
         Client = new(server, device);
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, Json.Write(new TrainingData { ModuleName = "LOBBY", Finished = true }));
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         // By this another device finds the same player.
         (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);

@@ -24,6 +24,10 @@ public sealed partial class QXModuleManager
         }
     }
 
+    /// <summary>For trials: this device's player has learned the game already.</summary>
+    public static void SkipTutorial() =>
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, Json.Write(new TrainingData { ModuleName = nameof(Modules.LOBBY), Finished = true }));
+
     public void LoadTraining(TrainingData settings, bool isExercise)
     {
         (m_TrainingSettings, m_IsExerciseTraining) = (settings, isExercise);

@@ -11,6 +11,9 @@ public sealed class UIGuideMachine : UIGuide
     /// <summary>Seconds without window, box and work after which a guide disturbs nobody.</summary>
     private const double QuietTime = 0.5;
 
+    /// <summary>Tasks that wait for their day are asked no more often.</summary>
+    private static readonly Seconds Pause = new(1);
+
     private static UIGuideMachine? m_Instance;
 
     [Slot(Optional = true)] private GuideStatement? EntryPoint;
@@ -90,12 +93,14 @@ public sealed class UIGuideMachine : UIGuide
         yield return script;
         while (m_Schedules.Count > 0)
         {
+            var isIdle = true;
             for (var node = m_Schedules.First; node is not null;)
             {
                 // Noted first: what the task posts at the end has its turn in the next round.
                 var (next, scheduler) = (node.Next, node.Value);
                 if (scheduler.IsReady())
                 {
+                    isIdle = false;
                     currentScheduler = scheduler;
                     yield return RunTask(scheduler.Owner!);
                     currentScheduler = null;
@@ -105,8 +110,7 @@ public sealed class UIGuideMachine : UIGuide
                     m_Schedules.Remove(node);
                 node = next;
             }
-            yield return Uncover();
-            yield return null;
+            yield return isIdle ? Pause : Uncover();
         }
     }
 
