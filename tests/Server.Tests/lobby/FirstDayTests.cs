@@ -42,6 +42,21 @@ public sealed class FirstDayTests(RunningServer server)
         }
     }
 
+    [Theory]
+    [InlineData(0, "TUTORIAL_BATTLE")]
+    [InlineData(520010001, "TUTORIAL_LOBBY")]
+    [InlineData(520010004, "LOBBY")]
+    public void A_new_device_goes_on_where_the_account_has_come(int chest, string module)
+    {
+        using var gamer = new Gamer(server);
+        if (chest != 0) gamer.Client.Succeed(QXClient.TutorialChest(chest));
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_TRAINING);
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => QXModuleManager.current is QXInitial);
+        gamer.Client.Until(() => QXModuleManager.current is not (null or QXInitial));
+        Assert.Equal(module, QXModuleManager.current!.Node.Name);
+    }
+
     /// <summary>The guide without a script.</summary>
     [Fact]
     public void Whoever_finds_his_first_epic_card_is_asked_to_use_it()
