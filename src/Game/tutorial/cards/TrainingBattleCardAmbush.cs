@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -29,7 +28,4 @@ public sealed class TrainingBattleCardAmbush : TrainingCardModule
         card.AllowTurn = true;
         RaceCard?.DeployFilter = null;
     }
-
-    private static QXBattleCard? RaceCard =>
-        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
 }

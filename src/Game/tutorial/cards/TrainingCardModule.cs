@@ -80,6 +80,9 @@ public abstract class TrainingCardModule : TrainingModule
 
     protected static bool IsSelected(QXBattle battle, QXBattleCard card) => battle.Hands.selectedCard == card;
 
+    protected static QXBattleCard? RaceCard =>
+        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
+
     protected static bool IsCharged => QXBattle.Instance?.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX) == true;
 
     private QXBattleCard? Find() => (m_Locator as TrainingBattleCardLocator)?.Find();
