@@ -66,10 +66,15 @@ public sealed class GuideTests : IDisposable
     public void Numbers_are_compared_as_the_script_says(GuideTriggerCore.CoreCondition condition, string value, bool expected)
     {
         Prefs.Set("Wins", 10);
-        Assert.Equal(expected, new GuideTriggerCore
+        var trigger = new GuideTriggerCore
         {
-            Source = GuideTriggerCore.CoreSourceType.Preferences, Key = "Wins", ValueType = GuideTriggerCore.CoreValueType.Integer, Condition = condition, Value = value,
-        }.TestTriggered());
+            Source = GuideTriggerCore.CoreSourceType.Preferences,
+            Key = "Wins",
+            ValueType = GuideTriggerCore.CoreValueType.Integer,
+            Condition = condition,
+            Value = value,
+        };
+        Assert.Equal(expected, trigger.TestTriggered());
     }
 
     [Fact]
