@@ -46,6 +46,7 @@ public static partial class KSGlobalString
     public const int MATCH_BATTLES_DIFFER = 1500100172;
     public const int MATCH_WAIT_SECONDS = 1500100173;
     public const int MATCH_WAIT_MOMENT = 1500100174;
+    public const int GUIDE_FIRST_EPIC = 1500100175;
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
     public const int REGEX_FILTER_DISABLE = 1500100180;
     public const int USER_KICK = 1500100181;

@@ -84,7 +84,8 @@ public sealed partial class UILobby
         BuyNTDShop_Pending();
         QXModuleManager.Instance?.enableNotification = true;
         KSAppsFlyer.TryLogTutorialComplete();
-        StartTask(InitialPipe());
+        if (m_Trainer is not null) m_Trainer.Initial();
+        else StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
