@@ -314,9 +314,6 @@ public static partial class KSGlobalString
 
     public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
-    public const int Setting_TermsOfConditions = 1501300058;
-    public const int Setting_Privacy = 1501300059;
-    public const int Setting_Contact = 1501300060;
 
     public const int USER_RACE_WINS = 1500192014;
     public const int USER_TAG = 1500192018;
