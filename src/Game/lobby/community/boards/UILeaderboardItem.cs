@@ -30,7 +30,7 @@ public sealed class UILeaderboardItem : UIRankRow
 
     protected override void OnClicked()
     {
-        if (!IsGuild)
-            UILobby.Instance?.ShowUserInfoWindow(info!.accID);
+        if (IsGuild) UILobby.Instance?.ShowGuildActivityWindow(info!.guildID);
+        else UILobby.Instance?.ShowUserInfoWindow(info!.accID);
     }
 }
