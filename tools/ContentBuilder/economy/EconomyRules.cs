@@ -13,3 +13,7 @@ internal static class EconomyRules
         new GiftRules(rows).Check();
         new GuildRules(rows).Check();
         new CommunityRules(rows, bundles).Check();
+        new ReminderRules(rows).Check();
+        new PictureRules(rows, bundles).Check();
+    }
+}
