@@ -80,9 +80,12 @@ public sealed partial class UILobby
         UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
         ShowChests();
+        UIShop.Instance?.Assign();
+        BuyNTDShop_Pending();
         QXModuleManager.Instance?.enableNotification = true;
         KSAppsFlyer.TryLogTutorialComplete();
-        StartTask(InitialPipe());
+        if (m_Trainer is not null) m_Trainer.Initial();
+        else StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
