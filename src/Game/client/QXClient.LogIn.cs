@@ -43,8 +43,11 @@ public static partial class QXClient
         Ask(ref aGetSocialInfo, Up.NetGetSocialInfo.Send(Net, PROTOCOL_VERSION, social_type, social_id));
 
     /// <summary>Logs in at the lobby.</summary>
-    public static NetAsyncOperation Login() =>
-        Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(), "", "", "", "", "", "", "", ""));
+    public static NetAsyncOperation Login()
+    {
+        AskForNewMatch();
+        return Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(), "", "", "", "", "", "", "", ""));
+    }
 
     /// <summary>Brings <see cref="Account"/> and all that belongs to it.</summary>
     public static NetAsyncOperation GetPlayerInfo() => Ask(ref aGetPlayerInfo, Up.NetGetPlayerInfo.Send(Net));
@@ -117,8 +120,9 @@ public static partial class QXClient
         Account = AutoGen.Account.Resolve(AccId);
         Log.Write($"Account:{AccId}");
         var id = AccId.ToString(CultureInfo.InvariantCulture);
-        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, "0") != id)
+        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, "0") is var before && before != id)
         {
+            if (before == "0") KSAppsFlyer.Log("Onboarding - Account Creation");
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, id);
             Prefs.Save();
         }

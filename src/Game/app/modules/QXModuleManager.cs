@@ -33,11 +33,15 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>What differs from build to build.</summary>
     public static QXSettings Settings { get; } = QXSettings.Read(Quorvex.Assets.Package?.Load<string>("settings") ?? "{}");
 
-    /// <summary>Runs until the server beside the program has told where it listens; none where there is no such server.</summary>
-    public static TaskHandle? ServerSearch { get; private set; }
-
     /// <summary>How all cards are presented; start-up loads it.</summary>
     public static QXContentCollection? Assets { get; set; }
+
+    /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
+    public bool enableNotification
+    {
+        get => Node.Get<QXNotificationService>() is { Enabled: true };
+        set => Node.Get<QXNotificationService>()?.Enabled = value;
+    }
 
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
 
@@ -47,10 +51,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         var node = new Node("APPLICATION");
         node.Add<KSAudioManager>();
-        node.Add<KSADManager>();
+        Services.Start(node);
         var manager = node.Add<QXModuleManager>();
         node.Keep();
-        ServerSearch = serverFile is null ? null : manager.StartTask(LocalServer.Find(serverFile, Settings));
+        if (serverFile is not null)
+            manager.StartTask(LocalServer.Find(serverFile, Settings));
     }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>
@@ -66,7 +71,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
-    public void LoadModule(Modules mod) => LoadModule(mod.ToString());
+    public void LoadModule(Modules mod)
+    {
+        EndExercise();
+        LoadModule(mod.ToString());
+    }
 
     /// <summary>Goes to another module, also when one is being loaded now.</summary>
     public void LoadModule(string mod)

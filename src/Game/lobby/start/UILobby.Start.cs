@@ -19,7 +19,7 @@ public sealed partial class UILobby
         (ClientErrors.SeasonRenew, QXClient.SeasonRenew),
         (ClientErrors.GetShops, static () => QXClient.GetShops(AutoGen.EShopType.All)),
         (ClientErrors.GetGuild, static () => HasGuild ? QXClient.GuildChat(EGuildChatOperation.Query, "") : null),
-        (ClientErrors.GetGuild, QXClient.GuildDonateReceive),
+        (ClientErrors.GetGuild, static () => m_Gifts = QXClient.GuildDonateReceive()),
         (ClientErrors.Recommend, QXClient.RecommendInfo),
         (ClientErrors.MatchInviteNotify, QXClient.MatchInviteNotify),
     ];
@@ -29,8 +29,7 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        // Without a server there is nothing but practice.
-        var lastError = QXModuleManager.Settings.LobbyAddress.Port == 0 ? ErrorCode.SUCCEED : ErrorCode.WAITING;
+        var lastError = ErrorCode.WAITING;
         while (lastError != ErrorCode.SUCCEED)
         {
             if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
@@ -79,8 +78,14 @@ public sealed partial class UILobby
         UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
+        ShowGifts(m_Gifts?.data);
         ShowChests();
-        StartTask(InitialPipe());
+        UIShop.Instance?.Assign();
+        BuyNTDShop_Pending();
+        QXModuleManager.Instance?.enableNotification = true;
+        KSAppsFlyer.TryLogTutorialComplete();
+        if (m_Trainer is not null) m_Trainer.Initial();
+        else StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
