@@ -40,5 +40,5 @@ public sealed class CommunityScreenTests(RunningServer server)
             .Select(static friend => (int)UIUserActionWindow.OfFriend(friend.Item1, friend.Item2)));
     }
 
-    private static int Letters => Scene.Find("MAIL_WINDOW")?.GetAllBelow<UIMailItem>().Count() ?? 0;
+    private static int Letters => Scene.Find("MAIL_WINDOW")?.GetAllBelow<UIMailItem>().Count ?? 0;
 }

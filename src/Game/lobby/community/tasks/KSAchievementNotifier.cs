@@ -31,7 +31,7 @@ public sealed class KSAchievementNotifier : Component
     private static void Tell(Achievement kind, int level)
     {
         var description = Text.Format(QXLocalization.Get(kind.DescriptionID![0].ID), kind.getAttribute($"Level{level}").ToInt32());
-        KSInGameMsgCenter.Enqueue(new KSInGameMsgCenter.CInGameMsgMsg
-            { Type = EInGameMsgType.Message, Msg = $"{QXLocalization.Get(KSGlobalString.ACHIEVEMENT_COMPLETE)} {description}" });
+        var message = $"{QXLocalization.Get(KSGlobalString.ACHIEVEMENT_COMPLETE)} {description}";
+        KSInGameMsgCenter.Enqueue(new KSInGameMsgCenter.CInGameMsgMsg { Type = EInGameMsgType.Message, Msg = message });
     }
 }
