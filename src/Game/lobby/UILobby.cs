@@ -29,6 +29,14 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
                 PageManager.Current = i;
     }
 
+    /// <summary>By the name of the page's node.</summary>
+    public void GotoPage(string name)
+    {
+        for (var i = 0; i < PageManager.Count; i++)
+            if (PageManager.Pages[i].Name == name)
+                PageManager.Current = i;
+    }
+
     public UIUserPanel UserPanel => m_UserPanel;
 
     /// <summary>The top bar shows what the account says now.</summary>
@@ -63,13 +71,21 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         return true;
     }
 
-    public override void OnLoaded() => QXClient.MatchHandler = this;
+    public override void OnLoaded()
+    {
+        QXClient.MatchHandler = this;
+        QXDeepLink.linkBehaviour.onNext += RunLink;
+        TakeMatchResult();
+    }
 
     public override IEnumerator OnUnload()
     {
         QXClient.MatchHandler = null;
+        QXDeepLink.linkBehaviour.onNext -= RunLink;
         yield break;
     }
+
+    private static void RunLink(QXDeepLinkData link) => QXDeepLink.Execute();
 
     protected override void OnCreate()
     {

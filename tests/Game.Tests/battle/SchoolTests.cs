@@ -10,23 +10,11 @@ public sealed class SchoolTests : IDisposable
 {
     private static readonly Vector2 Squire = new(182, 1130), Archers = new(331, 1130), Ram = new(480, 1130), Power = new(60, 1180), Field = new(300, 760);
 
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
-    private readonly Engine engine;
+    private readonly LonelyGame game = new();
 
-    public SchoolTests()
-    {
-        Assets.Use(typeof(QXModuleManager).Assembly);
-        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
-        QXModuleManager.Create();
-        engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);
-    }
+    private Engine engine => game.Engine;
 
-    public void Dispose()
-    {
-        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        engine.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData(false)]

@@ -10,6 +10,7 @@ public sealed partial class QXNotification
     [
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
+        (ENotifyID.StallCard, CountOffers),
         (ENotifyID.LeveUpCard, CardsToImprove),
         (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),

@@ -80,6 +80,8 @@ public sealed partial class UILobby
         UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
         ShowChests();
+        UIShop.Instance?.Assign();
+        BuyNTDShop_Pending();
         StartTask(InitialPipe());
     }
 
