@@ -10,7 +10,16 @@ public class Desktop
     /// <summary>The last address that was to be shown.</summary>
     public Uri? Opened { get; private set; }
 
+    /// <summary>What the user was told here.</summary>
+    public List<(string Title, string Text)> Notes { get; } = [];
+
     public virtual void Open(Uri address) => Opened = address;
+
+    /// <summary>Tells the user something while he does something else.</summary>
+    public virtual void Notify(string title, string text) => Notes.Add((title, text));
+
+    /// <summary>Has the screen stay bright, or no longer.</summary>
+    public virtual void KeepAwake(bool isOn) { }
 
     /// <summary>Hands the address to the system's own program for it, as one argument and without a command line.</summary>
     protected static void Show(Uri address)

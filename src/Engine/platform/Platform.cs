@@ -60,7 +60,17 @@ public static partial class Platform
     }
 
     /// <summary>Asks the system not to darken the screen; not every system listens.</summary>
-    public static bool KeepAwake { get; set; }
+    public static bool KeepAwake
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Desktop.KeepAwake(value);
+        }
+    }
 
     /// <summary>Stands for the user's desktop; without a window it only remembers.</summary>
     public static Desktop Desktop { get; set; } = new();

@@ -18,7 +18,7 @@ public sealed partial class Engine
         warming.Wait();
         if (options.Icon.Length > 0 && Assets.Art.Sprite(options.Icon) is IPicture icon)
             window.ShowIcon(icon);
-        Platform.Desktop = new WindowDesktop();
+        Platform.Desktop = new WindowDesktop(options.Title);
         return new(options, window) { Speaker = new() };
     }
 }

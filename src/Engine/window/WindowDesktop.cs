@@ -1,10 +1,16 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
+using Tmds.DBus.Protocol;
 
 namespace Quorvex;
 
 /// <summary>The desktop that the window stands on.</summary>
-internal sealed class WindowDesktop : Desktop
+internal sealed partial class WindowDesktop(string program) : Desktop
 {
+    private const uint Continuous = 0x80000000, SystemRequired = 1, DisplayRequired = 2;
+
+    private readonly SessionBus bus = new(OperatingSystem.IsLinux() ? DBusAddress.Session : null, program);
+
     public override string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
@@ -16,4 +22,17 @@ internal sealed class WindowDesktop : Desktop
         base.Open(address);
         Show(address);
     }
+
+    public override void Notify(string title, string text) => bus.Notify(title, text);
+
+    public override void KeepAwake(bool isOn)
+    {
+        if (OperatingSystem.IsWindows())
+            _ = SetThreadExecutionState(isOn ? Continuous | SystemRequired | DisplayRequired : Continuous);
+        else
+            bus.KeepAwake(isOn);
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial uint SetThreadExecutionState(uint state);
 }

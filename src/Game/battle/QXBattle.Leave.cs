@@ -25,6 +25,7 @@ public sealed partial class QXBattle
     public void LeaveResult()
     {
         if (IsOnline) QXClient.Disconnect();
+        if (Data.IsMatch) KSAppsFlyer.Log("Finish Game");
         LeaveTo(QXModuleManager.Modules.LOBBY);
     }
 
@@ -33,7 +34,7 @@ public sealed partial class QXBattle
 
     private void HandleBackKey()
     {
-        if (!Keys.Back || UIMessage.Instance is { isShown: true } || m_QuitState is { IsRunning: true }) return;
+        if (!Keys.Back || KSADManager.IsShowing || UIMessage.Instance is { isShown: true } || m_QuitState is { IsRunning: true }) return;
         if (m_GUIResult is { IsActive: true } result)
         {
             result.Leave();

@@ -44,6 +44,7 @@ public sealed partial class QXBattle : QXModule
     public override IEnumerator OnLoad()
     {
         Quorvex.Clock.Scale = 1;
+        Platform.KeepAwake = true;
         var content = ClientBattleContent.Current;
         if (m_Trainer?.CurrentStep is { } step) BuildTraining(content, step);
         else if (IsOnline) yield return CheckInPlayer();
@@ -76,6 +77,7 @@ public sealed partial class QXBattle : QXModule
     public override IEnumerator OnUnload()
     {
         Quorvex.Clock.Scale = World.Pace = 1;
+        Platform.KeepAwake = false;
         Scene.Live()?.Node.Destroy();
         Data.UnloadAll();
         yield break;

@@ -120,8 +120,9 @@ public static partial class QXClient
         Account = AutoGen.Account.Resolve(AccId);
         Log.Write($"Account:{AccId}");
         var id = AccId.ToString(CultureInfo.InvariantCulture);
-        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, "0") != id)
+        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, "0") is var before && before != id)
         {
+            if (before == "0") KSAppsFlyer.Log("Onboarding - Account Creation");
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, id);
             Prefs.Save();
         }

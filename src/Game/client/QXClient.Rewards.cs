@@ -69,8 +69,11 @@ public static partial class QXClient
     private static void NetFinishRewardedVideoAdAck(ErrorCode errorCode, Sync sync) =>
         Settle(aNetFinishRewardedVideoAdReceive, errorCode, sync);
 
-    private static void NetAchievementReceiveRewardAck(ErrorCode errorCode, Sync sync) =>
+    private static void NetAchievementReceiveRewardAck(ErrorCode errorCode, Sync sync)
+    {
         Settle(aAchivementReceiveReward, errorCode, sync);
+        if (errorCode == ErrorCode.SUCCEED) KSAppsFlyer.TryLogFirstAchievement();
+    }
 
     private static void NetFinishAchievementAck(ErrorCode errorCode, int id, Sync sync)
     {

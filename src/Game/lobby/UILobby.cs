@@ -22,10 +22,12 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     public UiNode CurrentPage => PageManager.Pages[PageManager.Current];
 
     /// <summary>Nothing happens for what is no page.</summary>
-    public void GotoPage(Component page)
+    public void GotoPage(Component page) => GotoPage(page.Node);
+
+    public void GotoPage(Node page)
     {
         for (var i = 0; i < PageManager.Count; i++)
-            if (PageManager.Pages[i] == page.Node)
+            if (PageManager.Pages[i] == page)
                 PageManager.Current = i;
     }
 
@@ -54,7 +56,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnLoad()
     {
-        GotoPage(UITownPage.Instance!);
+        if (UITownPage.Instance is { } town)
+            GotoPage(town);
         // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
         yield return Initial();
@@ -80,6 +83,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnUnload()
     {
+        m_Guide?.Stop();
         QXClient.MatchHandler = null;
         QXDeepLink.linkBehaviour.onNext -= RunLink;
         yield break;

@@ -36,6 +36,7 @@ public sealed class LonelyGame : IDisposable
     {
         QXModuleManager.Assets = null;
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", 1) { Status = ConnectionStatus.LOGIN };
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         Engine.Until(() => QXModuleManager.Assets is not null);
         QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);

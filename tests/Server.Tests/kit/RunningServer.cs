@@ -34,6 +34,16 @@ public sealed class RunningServer : IDisposable
     public int LobbyPort { get; private set; }
     public int BattlePort { get; private set; }
 
+    /// <summary>In bytes.</summary>
+    public long Memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64;
+        }
+    }
+
     /// <summary>What the server has used of one processor so far.</summary>
     public TimeSpan Work
     {

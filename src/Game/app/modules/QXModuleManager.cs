@@ -36,6 +36,13 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>How all cards are presented; start-up loads it.</summary>
     public static QXContentCollection? Assets { get; set; }
 
+    /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
+    public bool enableNotification
+    {
+        get => Node.Get<QXNotificationService>() is { Enabled: true };
+        set => Node.Get<QXNotificationService>()?.Enabled = value;
+    }
+
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
 
     /// <summary>Starts the program's own objects in a running engine.</summary>
@@ -44,7 +51,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         var node = new Node("APPLICATION");
         node.Add<KSAudioManager>();
-        node.Add<KSADManager>();
+        Services.Start(node);
         var manager = node.Add<QXModuleManager>();
         node.Keep();
         if (serverFile is not null)
@@ -64,7 +71,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
-    public void LoadModule(Modules mod) => LoadModule(mod.ToString());
+    public void LoadModule(Modules mod)
+    {
+        EndExercise();
+        LoadModule(mod.ToString());
+    }
 
     /// <summary>Goes to another module, also when one is being loaded now.</summary>
     public void LoadModule(string mod)

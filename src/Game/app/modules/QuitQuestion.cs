@@ -12,7 +12,7 @@ public sealed class QuitQuestion : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
+        if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
             return;
         if (UIWindowManager.TopWindow is { } window)
         {

@@ -9,7 +9,7 @@ public sealed partial class UIBattleResult
 
     [Slot] private UIBattleAdReward m_AdReward;
 
-    private bool m_HasAdReward, isOffered, isWatching;
+    private bool m_HasAdReward, isOffered;
     private TaskHandle? countdown;
 
     /// <summary>The offer has come in.</summary>
@@ -17,8 +17,7 @@ public sealed partial class UIBattleResult
 
     public void OnPlayAdButtonClick()
     {
-        if (isWatching || isLeaving) return;
-        isWatching = true;
+        if (KSADManager.IsShowing || isLeaving) return;
         countdown?.Stop();
         KSADManager.Instance?.ShowAD(TakeBonus, Leave);
     }

@@ -12,6 +12,8 @@ public sealed partial class QXNotification
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.StallCard, CountOffers),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        // Marked only when the server tells of tickets that wait.
+        (ENotifyID.FriendCoupon, static _ => 1),
         (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];

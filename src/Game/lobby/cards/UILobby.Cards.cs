@@ -27,6 +27,7 @@ public sealed partial class UILobby
             {
                 window.Show();
                 window.Assign(level);
+                KSAppsFlyer.Log("Level Up");
             }));
     }
 

@@ -82,7 +82,10 @@ public sealed partial class UILobby
         ShowChests();
         UIShop.Instance?.Assign();
         BuyNTDShop_Pending();
-        StartTask(InitialPipe());
+        QXModuleManager.Instance?.enableNotification = true;
+        KSAppsFlyer.TryLogTutorialComplete();
+        if (m_Trainer is not null) m_Trainer.Initial();
+        else StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

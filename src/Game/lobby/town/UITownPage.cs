@@ -11,6 +11,7 @@ public sealed partial class UITownPage : Component
     [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
     [Slot] private Image m_TrophyBar;
     [Slot] private Portrait m_Portrait;
+    [Slot] private UIActivityBanner m_ActivityBanner;
 
     public static UITownPage? Instance => m_Instance.Live();
 
@@ -25,6 +26,7 @@ public sealed partial class UITownPage : Component
         if (QXClient.Account is not { } account)
             return;
         m_Portrait.Show(account.ID.ID);
+        m_ActivityBanner.Initial();
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);
@@ -33,6 +35,14 @@ public sealed partial class UITownPage : Component
         var isOpen = account.Trophy >= KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;
         m_Match2v2Text.Text = (isOpen ? "" : "<sprite=lock> ") + QXLocalization.Get(KSGlobalString.TOWN_PAIRS);
+    }
+
+    /// <summary>Has a match button play a lesson from now on.</summary>
+    internal void PlayInstead(bool isPairs, TrainingData lesson)
+    {
+        var click = (isPairs ? m_Match2v2Button : m_MatchButton).Click;
+        click.Clear();
+        click.Add(() => UILobby.Instance?.Match(lesson));
     }
 
     protected override void OnCreate()
@@ -52,12 +62,15 @@ public sealed partial class UITownPage : Component
 
     private static void OnClick_MatchButton()
     {
+        KSAppsFlyer.Log("Click Play Game");
+        KSAppsFlyer.TryLogClickPlayFirstGame();
         if (QXClient.Account is { } account)
             UILobby.Instance?.Match(MatchTypeOf(account.Trophy, account.StreakWins, KSGameConfigDataCenter.GConfig));
     }
 
     private static void OnClick_Match2v2Button()
     {
+        KSAppsFlyer.Log("Click Play Game 2v2");
         var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         if (QXClient.Account?.Trophy >= least)
             UILobby.Instance?.Match(MatchType.NormalGame2v2);

@@ -172,6 +172,8 @@ public sealed partial class UICardDeck : Component
         foreach (var card in Page.Cards)
             if (card.origin is null)
                 PutBack(card);
+        if (m_FocusSlot.focusCard is { } focused && !CanUse(focused))
+            DiscardFocus();
         m_BackpackText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AMOUNT), QXClient.Account?.CardBackpack?.Length ?? 0);
         RefreshAverageCost();
         ShowSortText();
@@ -238,7 +240,8 @@ public sealed partial class UICardDeck : Component
 
         for (var i = 0; i < cards.Count; i++)
         {
-            if (cards[i] is not { origin: { } slot } card)
+            // A card that a guide has lifted stays with it.
+            if (cards[i] is not { origin: { } slot } card || card.Node.Get<TransformRestorable>() is not null)
                 continue;
             var isSeen = IsShown(slot);
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));

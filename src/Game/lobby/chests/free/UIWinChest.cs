@@ -52,7 +52,10 @@ public sealed class UIWinChest : Component
     public void OnGUIClick()
     {
         if (HasReward)
+        {
+            KSAppsFlyer.Log("Complete Star Chest");
             UILobby.Instance?.OpenChest(0, EChestUnlockMode.DailyCrownOpen);
+        }
         else if (KSChestConfigDataCenter.GetArenaChestConfig(WIN_CHEST_TYPE) is { } chest)
             UILobby.Instance?.PopupArenaChestInfo((UiNode)Node, chest);
     }

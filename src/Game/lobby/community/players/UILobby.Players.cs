@@ -22,7 +22,11 @@ public sealed partial class UILobby
 
     public void ShowRecommendActionWindow(RecommendView view, UiNode where) => m_UserActionWindow.Show(view, where, UIUserActionWindow.Space.RightSide);
 
-    public void ShowRenameWindow() => DoWork(Open<UIModifyNameWindow>("ModifyName_WINDOW", static window => window.Show()));
+    public void ShowRenameWindow() => DoWork(Open<UIModifyNameWindow>("ModifyName_WINDOW", static window =>
+    {
+        window.Show();
+        KSAppsFlyer.TryLogPromptToPlayFirstGame();
+    }));
 
     public bool SetPlayerName(string text) => DoWork(Do_SetPlayerName(text));
 

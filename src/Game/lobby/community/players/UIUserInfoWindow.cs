@@ -17,15 +17,15 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private Label m_CareerWinsText, m_FullCrownWinsText, m_HighestTrophyText, m_GetCollectCardText, m_LeagueJoinText, m_LeaguePrizeText;
     [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
     [Slot] private Label m_ScoreHuman, m_ScoreEvil, m_ScoreFusion, m_GetRaceWinsHumanText, m_GetRaceWinsEvilText, m_GetRaceWinsFusionText;
-    [Slot] private Node m_BattleDeckElement;
+    [Slot] private Node m_ArenaIcon, m_BattleDeckElement;
     [Slot] private UIDeckCard[] m_CardImages = [];
 
     [Slot] private Node[] m_SeansonLine = [];
-    [Slot] private Node m_CurrentSeason, m_CurrentSeasonHighestRankObject;
+    [Slot] private Node m_CurrentSeason, m_CurrentArenaIcon, m_CurrentSeasonHighestRankObject;
     [Slot] private Label m_CurrentSeasonHighestTrophyText, m_CurrentSeasonHighestRankText, m_LastTimeText;
-    [Slot] private Node m_LastSeason, m_LastSeasonHighestRankObject;
+    [Slot] private Node m_LastSeason, m_LastSeasonArenaIcon, m_LastSeasonHighestRankObject;
     [Slot] private Label m_LastSeasonHighestTrophyText, m_LastSeasonHighestRankText;
-    [Slot] private Node m_BestSeason, m_BestSeasonHighestRankObject;
+    [Slot] private Node m_BestSeason, m_BestSeasonArenaIcon, m_BestSeasonHighestRankObject;
     [Slot] private Label m_BestSeasonHighestTrophyText, m_BestSeasonHighestRankText;
 
     /// <summary>The player who is shown.</summary>
@@ -58,6 +58,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_LevelText.Text = $"{view.PlayerLv}";
         m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
         m_TrophyText.Text = $"{view.Trophy:N0}";
+        ShowArena(m_ArenaIcon, view.Trophy);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
         ShowGuild(view);
         ShowFigures(view);
@@ -103,14 +104,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         {
             m_CurrentSeasonHighestTrophyText.Text = $"{view.CurrentSeasonHighestTrophy:N0}";
             ShowRank(m_CurrentSeasonHighestRankObject, m_CurrentSeasonHighestRankText, view.CurrentSeasonRank + 1);
+            ShowArena(m_CurrentArenaIcon, view.CurrentSeasonHighestTrophy);
             (m_LastTimeText.Node.Get<UICountdown>() ?? m_LastTimeText.Node.Add<UICountdown>()).Run(Lookups.UtcNow.AddSeconds(KSAccountDataCenter.GetCurrentSeasonRemainSecs()));
         }
         if (!hasPast)
             return;
         m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
         ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
+        m_LastSeasonArenaIcon.Active = IsOfSeasons(view.PreviousSeasonTrophy);
+        ShowArena(m_LastSeasonArenaIcon, view.PreviousSeasonTrophy);
         m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
         ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
+        ShowArena(m_BestSeasonArenaIcon, view.BestSeasonTrophy);
     }
 
     private void ShowDeck(PlayerView view)
@@ -135,5 +140,12 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     {
         place.Active = rank is >= 1 and <= HiddenRank;
         text.Text = $"{rank:N0}";
+    }
+
+    /// <summary>Scales the sign, which has one size, to its place.</summary>
+    private static void ShowArena(Node place, int trophy)
+    {
+        var sign = KSArenaPrefabManager.Place(KSArenaConfigDataCenter.GetArena(trophy), place);
+        sign?.Node.LocalScale = new(((UiNode)place).Size.X / ((UiNode)sign.Node).Size.X);
     }
 }

@@ -1,0 +1,26 @@
+namespace Quorvex.Game;
+
+/// <summary>
+/// What stands behind the game's services on this machine; nothing of it leaves the machine. There is none before the program
+/// has started.
+/// </summary>
+public static class Services
+{
+    public static IRewardedVideos? Videos { get; set; }
+    public static IReminders? Reminders { get; set; }
+    public static IPlatformAchievements? Achievements { get; set; }
+    public static IAnalytics? Analytics { get; set; }
+
+    /// <summary>Chooses them for this run, and starts the game's side of them.</summary>
+    internal static void Start(Node program)
+    {
+        Videos = new ToyFilms();
+        Reminders = program.Add<DesktopReminders>();
+        Achievements = new AchievementFile();
+        Analytics = new EventFile();
+        program.Add<KSADManager>();
+        program.Add<KSAppsFlyer>();
+        program.Add<KSFacebook>();
+        program.Add<QXNotificationService>();
+    }
+}
