@@ -37,6 +37,8 @@ public sealed class LonelyGame : IDisposable
         QXModuleManager.Assets = null;
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", 1) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.SkipTutorial();
+        // The services that tell it are asked once in a process.
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_COUNTRY_CODE, "ZZ");
         QXModuleManager.Create();
         Engine.Until(() => QXModuleManager.Assets is not null);
         QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);

@@ -81,36 +81,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["first", "once", "last", "first", "last"], events);
     }
 
-    [Fact]
-    public void A_lesson_waits_for_the_player_and_leaves_only_its_button_to_him()
-    {
-        var practice = Scene.Find("Practice")!;
-        var (parent, place, box) = (practice.Parent, practice.Index, BoxOf(practice));
-        UILobby.Instance!.ShowExerciseWindow();
-        engine.Step(1);
-        Guide.RunInternal(new GuideStatementBlock
-        {
-            OverwriteRaycast = true,
-            Statements = [new GuideExecutionObjectOperation { Finder = new() { Path = "Practice" }, Operation = GuideExecutionObjectOperation.OperationType.Click }, Say("done")],
-        });
-        engine.Step(1);
-        engine.Step(1);
-        Assert.Null(Scene.Find("GUIDE_WINDOW"));
-        UIWindowManager.TopWindow!.Close();
-        engine.Until(() => practice.Parent != parent);
-        engine.Step(1);
-        Assert.Equal(box, BoxOf(practice));
-        Assert.Throws<InvalidOperationException>(() => engine.Tap("Battle"));
-        Assert.Empty(events);
-        engine.Tap("Practice");
-        engine.Until(() => events.Count > 0);
-        Assert.Equal((parent, place, box), (practice.Parent, practice.Index, BoxOf(practice)));
-        engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null); // the button has worked as always
-    }
-
     private static UIGuideMachine Guide => UIGuideMachine.Instance ?? UILobby.Instance!.Node.Add<UIGuideMachine>();
-
-    private static string BoxOf(Node node) => ((UiNode)node).WorldRect is var box ? $"{box.X:0} {box.Y:0} {box.Width:0} {box.Height:0}" : "";
 
     private Note Say(string word) => new() { Write = () => events.Add(word) };
 

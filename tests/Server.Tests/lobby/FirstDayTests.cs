@@ -57,6 +57,22 @@ public sealed class FirstDayTests(RunningServer server)
         Assert.Equal(module, QXModuleManager.current!.Node.Name);
     }
 
+    [Theory]
+    [InlineData("""{"ModuleName":"TUTORIAL_BATTLE","Step":1,"Finished":false}""", "TUTORIAL_BATTLE 1")]
+    [InlineData("""{"ModuleName":"LOBBY","Step":0,"Finished":true}""", "LOBBY 0")]
+    [InlineData("""{"ModuleName":"TUTORIAL_BATTLE","Step":77,"Finished":false}""", "TUTORIAL_BATTLE 0")]
+    [InlineData("""{"ModuleName":"ATTIC","Step":0,"Finished":false}""", "TUTORIAL_BATTLE 0")]
+    [InlineData("{\"Module", "TUTORIAL_BATTLE 0")]
+    public void The_game_begins_where_the_player_left_the_tutorial_or_anew(string stored, string expected)
+    {
+        using var gamer = new Gamer(server);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, stored);
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => QXModuleManager.current is QXInitial);
+        gamer.Client.Until(() => QXModuleManager.current is not (null or QXInitial));
+        Assert.Equal(expected, $"{QXModuleManager.current!.Node.Name} {QXModuleManager.Training!.Step}");
+    }
+
     /// <summary>The guide without a script.</summary>
     [Fact]
     public void Whoever_finds_his_first_epic_card_is_asked_to_use_it()
