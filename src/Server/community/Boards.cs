@@ -17,7 +17,7 @@ public sealed class Boards(World world)
         {
             RemainSecs = Math.Max(0, KSAccountDataCenter.GetCurrentSeasonRemainSecs()),
             Previous = Past(people, isPast ? Length : OnPodium),
-            Current = isPast ? [] : type == ELeaderboardType.Guild ? Guilds(people) : Current(people, type),
+            Current = isPast ? [] : type == ELeaderboardType.Guild ? OfGuilds(people) : Current(people, type),
         };
     }
 
@@ -44,10 +44,13 @@ public sealed class Boards(World world)
             .Select(player => Views.Row(player, player.Account.PreviousSeasonTrophy, 0)),
     ];
 
-    private static List<SLeaderboardInfo> Guilds(List<Player> people) =>
-    [
-        .. people.Select(Views.GuildOf).OfType<AutoGen.Guild>().Distinct().OrderByDescending(guild => guild.Trophy).Take(Length)
-            .Select(guild => new SLeaderboardInfo
+    private List<SLeaderboardInfo> OfGuilds(List<Player> people)
+    {
+        var guilds = people.Select(static player => Guilds.Of(player.Account)).OfType<AutoGen.Guild>().Distinct().ToList();
+        guilds.ForEach(world.Guilds.CountTrophies);
+        return
+        [
+            .. guilds.OrderByDescending(guild => guild.Trophy).Take(Length).Select(guild => new SLeaderboardInfo
             {
                 name = guild.LeaderName,
                 trophy = guild.Trophy,
@@ -58,7 +61,8 @@ public sealed class Boards(World world)
                 guildMemCount = guild.MemberCount,
                 guildMemMax = guild.MaxMember,
             }),
-    ];
+        ];
+    }
 
     /// <summary>A part of the simulated players is at home everywhere.</summary>
     private bool IsLocal(Player player, Player viewer) =>

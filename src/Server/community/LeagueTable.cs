@@ -79,7 +79,7 @@ internal sealed class LeagueTable
 
     public KSLeagueView View(Player viewer)
     {
-        var guild = Host is null ? null : Views.GuildOf(Host);
+        var guild = Host is null ? null : Guilds.Of(Host.Account);
         var (now, isMember) = (Lookups.UnixNow, viewer.Account.LeagueID == number);
         return new()
         {

@@ -9,7 +9,7 @@ public static class Views
     /// <param name="place">His place among all, from 1 on.</param>
     public static PlayerView Profile(Player player, int place)
     {
-        var (account, guild, deck) = (player.Account, GuildOf(player), DeckOf(player));
+        var (account, guild, deck) = (player.Account, Guilds.Of(player.Account), DeckOf(player));
         return new()
         {
             PlayerID = player.ID,
@@ -50,7 +50,7 @@ public static class Views
 
     public static FriendListView Friend(Player player, long lastLogin)
     {
-        var (account, guild) = (player.Account, GuildOf(player));
+        var (account, guild) = (player.Account, Guilds.Of(player.Account));
         return new()
         {
             PlayerID = player.ID,
@@ -68,7 +68,7 @@ public static class Views
 
     public static RecommendView Referral(Player player, long lastLogin)
     {
-        var (account, guild) = (player.Account, GuildOf(player));
+        var (account, guild) = (player.Account, Guilds.Of(player.Account));
         return new()
         {
             PlayerID = player.ID,
@@ -84,7 +84,7 @@ public static class Views
 
     public static SLeaderboardInfo Row(Player player, int trophy, int climbed)
     {
-        var guild = GuildOf(player);
+        var guild = Guilds.Of(player.Account);
         return new()
         {
             accID = player.ID,
@@ -101,7 +101,7 @@ public static class Views
 
     public static LeaguePlayerView Member(Player player, int league, int group, int rank, int score)
     {
-        var guild = GuildOf(player);
+        var guild = Guilds.Of(player.Account);
         return new()
         {
             LeagueID = league,
@@ -117,8 +117,6 @@ public static class Views
             GuildIconBg = guild?.IconBackground ?? "",
         };
     }
-
-    public static Guild? GuildOf(Player player) => player.Account.BelongGuild is [var guild, ..] ? Guild.Resolve(guild.ID) : null;
 
     private static CardDeck? DeckOf(Player player) => Entrant.DeckOf(player) ?? player.Decks.FirstOrDefault();
 

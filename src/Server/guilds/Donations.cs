@@ -51,6 +51,7 @@ internal sealed class Donations(World world)
 
         copy.Count -= count;
         Pay(account, rarity, count);
+        new Tasks(world, donor).Count("donate", count);
         asked.Number += count;
         asked.Record![donor.ID] = before + count;
         talk.Put(asked);

@@ -68,6 +68,7 @@ public sealed class Guilds(World world)
     {
         Move(player, guild, rank);
         CountTrophies(guild);
+        new Tasks(world, player).Count("guild");
         new GuildChest(guild).Refresh(Lookups.UnixNow);
         new GuildTalk(world, guild).Tell(told, player.Account.PlayerName);
     }

@@ -27,7 +27,7 @@ public sealed class Gamer : IDisposable
 
     public Client Client { get; }
 
-    /// <summary>Waits until the lobby has logged in, and takes what the calendars give, so that it can be used.</summary>
+    /// <summary>Waits until the lobby has logged in, and can be used.</summary>
     public void EnterLobby()
     {
         Client.Until(() =>
@@ -37,16 +37,30 @@ public sealed class Gamer : IDisposable
         });
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
-        TakeGifts();
+        PassCalendars();
     }
 
-    public void TakeGifts() => Client.Hurry(static () =>
+    /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
+    public void TakeGifts() => Client.Until(static () =>
     {
-        if (UIWindowManager.TopWindow is LoginRewardWindow calendar) calendar.Touch();
-        else if (UIWindowManager.TopWindow is UIOpenChest chest) chest.Close();
-        return UIWindowManager.Count == 0 && !KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward()
-            && !KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward();
+        if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest) UIWindowManager.TopWindow.Close();
+        return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
+
+    /// <summary>The calendars stand before everything else. Their gifts wait for the next time.</summary>
+    private void PassCalendars()
+    {
+        var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
+        Client.Until(() =>
+        {
+            if (UIWindowManager.TopWindow is LoginRewardWindow calendar)
+            {
+                calendar.Close();
+                left--;
+            }
+            return left <= 0;
+        });
+    }
 
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>
     public void Tap(string path)

@@ -12,6 +12,7 @@ internal static class EconomyRules
         new ShopRules(rows).Check();
         new GiftRules(rows).Check();
         new GuildRules(rows).Check();
+        new CommunityRules(rows, bundles).Check();
         new ReminderRules(rows).Check();
         new PictureRules(rows, bundles).Check();
     }

@@ -7,6 +7,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
     [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
     [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton;
     [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
+    [Slot] private Button m_RenameButton, m_CodeButton;
 
     protected override void OnCreate()
     {
@@ -20,6 +21,8 @@ public sealed class UISettingWindow : UIAnimatedWindow
         m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
         m_TransferAccountButton.Node.Active = KSGameConfigDataCenter.GConfig.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
+        m_RenameButton.Click.Add(static () => UILobby.Instance?.ShowRenameWindow());
+        m_CodeButton.Click.Add(static () => UILobby.Instance?.ShowRedeemCodeWindow());
         m_TermsText.LinkClick.Add(static _ => UILobby.Instance?.ShowUsertermWindow());
 
         var suffix = QXModuleManager.Settings.VersionSuffix;
@@ -29,7 +32,8 @@ public sealed class UISettingWindow : UIAnimatedWindow
     /// <summary>Two toggles of one group. The player chooses by switching one of them on.</summary>
     private static void Bind(Toggle on, Toggle off, bool isOn, Action<bool> choose)
     {
-        (isOn ? on : off).SetSilently(true);
+        on.SetSilently(isOn);
+        off.SetSilently(!isOn);
         on.Changed.Add(now => Choose(now, true));
         off.Changed.Add(now => Choose(now, false));
 

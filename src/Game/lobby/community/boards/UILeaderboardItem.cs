@@ -13,11 +13,11 @@ public sealed class UILeaderboardItem : UIRankRow
     public void Assign(SLeaderboardInfo row, int rank, bool isPast)
     {
         info = row;
-        Portrait.Node.Active = !IsGuild;
         if (IsGuild)
         {
             Show(0, rank, row.guildName, row.trophy);
-            ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), row.guildIconBack, row.guildIcon);
+            ShowMark(row.guildIconBack, row.guildIcon);
+            ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), "", "");
         }
         else
         {
@@ -30,7 +30,7 @@ public sealed class UILeaderboardItem : UIRankRow
 
     protected override void OnClicked()
     {
-        if (!IsGuild)
-            UILobby.Instance?.ShowUserInfoWindow(info!.accID);
+        if (IsGuild) UILobby.Instance?.ShowGuildActivityWindow(info!.guildID);
+        else UILobby.Instance?.ShowUserInfoWindow(info!.accID);
     }
 }

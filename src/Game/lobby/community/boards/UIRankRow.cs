@@ -10,10 +10,8 @@ public abstract class UIRankRow : Component
     [Slot] private Image m_Panel, m_RankBackground;
     [Slot] private Label m_RankText, m_NameText, m_GuildText, m_TrophyText;
     [Slot] private Portrait m_Portrait;
-    [Slot] private UIGuildMark m_GuildIcon;
+    [Slot] private UIGuildMark m_GuildIcon, m_GuildMark;
     [Slot] private Node m_NoteRow;
-
-    protected Portrait Portrait => m_Portrait;
 
     protected void Show(int account, int rank, string name, int score)
     {
@@ -23,6 +21,14 @@ public abstract class UIRankRow : Component
         m_NameText.Text = QXLocalization.FixDynamic(name);
         m_TrophyText.Text = $"{score:N0}";
         m_Portrait.Show(account);
+        (m_Portrait.Node.Active, m_GuildMark.Node.Active) = (true, false);
+    }
+
+    /// <summary>The row is about a guild: its mark stands where a player has his face.</summary>
+    protected void ShowMark(string background, string icon)
+    {
+        m_Portrait.Node.Active = false;
+        m_GuildMark.Assign(background, icon);
     }
 
     protected void ShowNote(string note, string background, string icon)

@@ -17,7 +17,8 @@ public sealed class UIRecommendItem : UIFriendRow
     public void Assign(RecommendView view)
     {
         m_View = view;
-        Show(view.PlayerID, view.PlayerName, view.Trophy, view.GuildName, view.GuildIconBackground, view.GuildIcon);
+        // There is no room for the guild's name.
+        Show(view.PlayerID, view.PlayerName, view.Trophy, "", view.GuildIconBackground, view.GuildIcon);
         _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
         ShowOnly(_LoadingState);
     }

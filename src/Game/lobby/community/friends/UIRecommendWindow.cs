@@ -11,7 +11,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     [Slot] private Node m_EmptyObject;
     [Slot] private Label _RewardCount, _FriendCount, _RecommendCount;
     [Slot] private UICountdown _RefreshTimer;
-    [Slot] private Button _ReceiveAllBtn;
+    [Slot] private Button _ReceiveAllBtn, m_WheelButton;
     [Slot] private ClipPlayer _VFX;
 
     private PagedList<UIRecommendItem, KSRecommendView> referrals = null!;
@@ -20,7 +20,6 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public new void Show()
     {
         base.Show();
-        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
         referrals.Start();
         StartTask(CoUpdateOthers());
         CountToMidnight();
@@ -35,11 +34,19 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public void RecommendDel(int accID) =>
         UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
 
+    /// <summary>The wheel, in front of it, takes tickets.</summary>
+    public override void OnAssignForeground()
+    {
+        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
+        base.OnAssignForeground();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
         referrals = new(this, m_Controller, RequestNext, static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
         referrals.Changed.Add(() => m_EmptyObject.Active = referrals.Items.Count == 0);
+        m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
     }

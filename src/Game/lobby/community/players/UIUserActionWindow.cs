@@ -40,6 +40,8 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
         base.OnCreate();
         m_RecommendDelButton.Click.Add(() => Do(_ => UIWindowManager.FindWindow<UIRecommendWindow>("RECOMMEND_WINDOW")?.RecommendDel(m_AccountID)));
         m_InfoButton.Click.Add(() => Do(lobby => lobby.ShowUserInfoWindow(m_AccountID)));
+        m_MatchButton.Click.Add(() => Do(lobby => lobby.InviteMatch(EGameType.NonMatchGame, m_AccountID)));
+        m_TeamMatchButton.Click.Add(() => Do(lobby => lobby.InviteMatch(EGameType.NormalGame2v2, m_AccountID)));
         m_GuildButton.Click.Add(() => Do(lobby => lobby.ShowGuildActivityWindow(m_GuildID)));
     }
 

@@ -1,0 +1,37 @@
+using System.Text.Json;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Tells, over everything, when the player has reached a level of a goal. Those that this device has told of are kept on it.</summary>
+public sealed class KSAchievementNotifier : Component
+{
+    protected override void OnCreate() => QXNotification.Instance?.OnEVTNotify.Add(static change =>
+    {
+        if (change.Kind == ENotifyID.Achievement)
+            UpdateAchievement();
+    });
+
+    private static void UpdateAchievement()
+    {
+        var told = JsonSerializer.Deserialize<Dictionary<int, int>>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, "{}"))!;
+        foreach (var id in QXClient.Account?.Achievements ?? [])
+        {
+            if (AchievementEntity.Resolve(id.ID) is not { } task || Achievement.Resolve(task.Template) is not { Type: EAchievementType.Once } kind)
+                continue;
+            var reached = task.Level - (task.HasReward || task.Done ? 0 : 1);
+            // What was reached before the device first saw the goal is no news, nor what another account has reached.
+            for (var level = told.GetValueOrDefault(task.Template, reached) + 1; level <= reached; level++)
+                Tell(kind, level);
+            told[task.Template] = reached;
+        }
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, JsonSerializer.Serialize(told));
+    }
+
+    private static void Tell(Achievement kind, int level)
+    {
+        var description = Text.Format(QXLocalization.Get(kind.DescriptionID![0].ID), kind.getAttribute($"Level{level}").ToInt32());
+        var message = $"{QXLocalization.Get(KSGlobalString.ACHIEVEMENT_COMPLETE)} {description}";
+        KSInGameMsgCenter.Enqueue(new KSInGameMsgCenter.CInGameMsgMsg { Type = EInGameMsgType.Message, Msg = message });
+    }
+}
