@@ -54,6 +54,8 @@ public sealed class GuildMate : IDisposable
 
     public ErrorCode Poll() => Ask(static net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Query, ""));
 
+    public bool Holds(int template) => rival.State!.UpdateList.Values.OfType<CardEntity>().Any(card => card.Template == template);
+
     public int CopyOf(int template) => rival.State!.UpdateList.Values.OfType<CardEntity>().First(card => card.Template == template).SerialNumber;
 
     public void Dispose() => rival.Dispose();

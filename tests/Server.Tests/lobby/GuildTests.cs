@@ -57,10 +57,15 @@ public sealed class GuildTests(RunningServer server)
         using var mate = new GuildMate(server);
         Found(client, EGuildAllowWay.AutoAllow);
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
-        // The free chest brings copies to give away.
-        client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
-        var own = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
-            .Where(card => Card.Resolve(card.Template)!.Rarity == 1 && card.Count > 1).MaxBy(card => card.Count)!;
+        // Free chests bring copies to give away, sooner or later.
+        CardEntity? spare;
+        while ((spare = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
+            .FirstOrDefault(card => Card.Resolve(card.Template)!.Rarity == 1 && card.Count > 1 && mate.Holds(card.Template))) is null)
+        {
+            client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+            server.Time.Offset += TimeSpan.FromDays(1);
+        }
+        var own = spare;
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
         Assert.Equal(ErrorCode.ERROR_OUT_OF_DATE, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
 
