@@ -6,24 +6,15 @@ namespace Quorvex;
 /// Services of a Linux desktop. Nobody waits for them: they are asked one after the other on a thread of the pool. What this
 /// desktop lacks stands once in the log.
 /// </summary>
-internal sealed class SessionBus
+/// <param name="connection">Connects by itself when it is first used; null where there is no bus.</param>
+/// <param name="program">The name that the desktop shows.</param>
+internal sealed class SessionBus(DBusConnection? connection, string program)
 {
     private const string Notifications = "org.freedesktop.Notifications", ScreenSaver = "org.freedesktop.ScreenSaver";
 
-    private readonly DBusConnection? connection;
-    private readonly string program;
     private readonly HashSet<string> missing = [];
     private Task last = Task.CompletedTask;
     private uint? inhibition;
-
-    /// <param name="address">Where the bus listens; null where there is none.</param>
-    /// <param name="program">The name that the desktop shows.</param>
-    public SessionBus(string? address, string program)
-    {
-        this.program = program;
-        if (address is not null)
-            connection = new(new DBusConnectionOptions(address) { AutoConnect = true });
-    }
 
     /// <summary>Ends when all that was asked for has been answered.</summary>
     public Task Finished => last;

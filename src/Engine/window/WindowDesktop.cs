@@ -9,7 +9,7 @@ internal sealed partial class WindowDesktop(string program) : Desktop
 {
     private const uint Continuous = 0x80000000, SystemRequired = 1, DisplayRequired = 2;
 
-    private readonly SessionBus bus = new(OperatingSystem.IsLinux() ? DBusAddress.Session : null, program);
+    private readonly SessionBus bus = new(OperatingSystem.IsLinux() && DBusAddress.Session is not null ? DBusConnection.Session : null, program);
 
     public override string Clipboard
     {
