@@ -52,11 +52,16 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         yield return Initial();
     }
 
-    public override void OnLoaded() => QXClient.MatchHandler = this;
+    public override void OnLoaded()
+    {
+        QXClient.MatchHandler = this;
+        KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
+    }
 
     public override IEnumerator OnUnload()
     {
         QXClient.MatchHandler = null;
+        KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Remove(OnInvitationLinkReceived);
         yield break;
     }
 

@@ -37,6 +37,9 @@ public sealed class ContentServer : IDisposable
 
     public int Port { get; }
 
+    /// <summary>Answers from the moment when the accounts are there.</summary>
+    public InvitationLinks? Links { get; set; }
+
     /// <summary>The system asks the program to end; the library listens to that in its place.</summary>
     public CancellationToken End => web.Lifetime.ApplicationStopping;
 
@@ -49,6 +52,9 @@ public sealed class ContentServer : IDisposable
             case "/": return Task.CompletedTask;
             case "/server_america.json": return context.Response.WriteAsync("{}");
             case "/place": return context.Response.WriteAsync($$"""{"country":"{{country}}","ip":"{{Ports.Host}}"}""");
+            case "/v1/shortLinks" when Links is not null && HttpMethods.IsPost(context.Request.Method): return Links.Keep(context);
+            case { } path when Links is not null && path.StartsWith(InvitationLinks.Path, StringComparison.Ordinal):
+                return Links.Tell(context, path[InvitationLinks.Path.Length..]);
             default:
                 context.Response.StatusCode = StatusCodes.Status404NotFound;
                 return Task.CompletedTask;
