@@ -19,12 +19,15 @@ internal static class ContentBuild
         FontFiles.Add(source, package, mistakes);
         SettingsFile.Check(package, mistakes);
         var sounds = SoundFiles.Read(source, mistakes);
+        var pages = PageFiles.Read(source, mistakes);
         if (mistakes.Count > 0) return mistakes;
 
         if (bundles.Find(bundle => bundle.Name == SoundFiles.Folder) is { } recorded) sounds.Record(output, recorded);
         bundles.Add(new CardPresentations(records!, battle!.Content).Make());
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));
+        foreach (var (file, bytes) in pages)
+            Save(Path.Combine(output, file), bytes);
         Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
         Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
         Save(Path.Combine(output, ContentFolder.DataSheet), records!.ToSheet()); // the last one: its time tells the build what is done

@@ -8,7 +8,8 @@ namespace Quorvex;
 /// </summary>
 /// <param name="connection">Connects by itself when it is first used; null where there is no bus.</param>
 /// <param name="program">The name that the desktop shows.</param>
-internal sealed class SessionBus(DBusConnection? connection, string program)
+/// <param name="icon">The program's icon: red, green, blue and opacity, a byte each.</param>
+internal sealed class SessionBus(DBusConnection? connection, string program, byte[]? icon = null)
 {
     private const string Notifications = "org.freedesktop.Notifications", ScreenSaver = "org.freedesktop.ScreenSaver";
 
@@ -68,11 +69,17 @@ internal sealed class SessionBus(DBusConnection? connection, string program)
         writer.WriteMethodCallHeader(Notifications, "/org/freedesktop/Notifications", Notifications, "Notify", "susssasa{sv}i");
         writer.WriteString(program);
         writer.WriteUInt32(0); // replaces none
-        writer.WriteString("applications-games");
+        writer.WriteString("");
         writer.WriteString(title);
         writer.WriteString(text);
         writer.WriteArray(Array.Empty<string>());
-        writer.WriteDictionary(new Dictionary<string, VariantValue> { ["sound-name"] = "message-new-instant" });
+        var hints = new Dictionary<string, VariantValue> { ["sound-name"] = "message-new-instant" };
+        if (icon is not null)
+        {
+            const int Side = Window.IconSide, Channels = 4, Bits = 8;
+            hints["image-data"] = VariantValue.Struct(Side, Side, Side * Channels, true, Bits, Channels, VariantValue.Array(icon));
+        }
+        writer.WriteDictionary(hints);
         writer.WriteInt32(-1); // stays as long as the desktop likes
         return writer.CreateMessage();
     }

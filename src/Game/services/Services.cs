@@ -24,6 +24,7 @@ public static class Services
         program.Add<KSAppsFlyer>();
         program.Add<KSFacebook>();
         program.Add<KSDynamicLinksHandler>();
+        program.Add<KSAmazonGameOn>();
         program.Add<QXNotificationService>();
     }
 }

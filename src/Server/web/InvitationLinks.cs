@@ -6,36 +6,35 @@ using Microsoft.AspNetCore.Http;
 namespace Quorvex.Server;
 
 /// <summary>Keeps the links by which players invite others under short addresses. The same link always gets the same one.</summary>
-public sealed class InvitationLinks(World world, Inbox inbox)
+public sealed class InvitationLinks(WebDesk desk)
 {
     public const string Path = "/i/";
 
-    private const int LongestRequest = 4096, CodeLength = 16;
+    private const int CodeLength = 16;
 
     /// <summary>Answers with the short address of a link.</summary>
     public async Task Keep(HttpContext context)
     {
-        var request = context.Request;
-        // Pages in a browser cannot send this type to another server without asking.
-        if (request.ContentLength is null or > LongestRequest || !request.HasJsonContentType() || await ReadLink(request) is not { } link)
+        if ((await WebDesk.Read(context.Request))?.Member("longDynamicLink") is not { ValueKind: JsonValueKind.String } sent ||
+            sent.GetString() is not { } link || !link.StartsWith("https://", StringComparison.Ordinal))
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
         var code = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(link)))[..CodeLength];
-        var isKept = await Ask(() =>
+        var isKept = await desk.Ask(() =>
         {
-            if (Find(code) is null) world.Changes.Set(new(Names.Link, $"{code}:{link}", 0));
+            if (Find(code) is null) desk.World.Changes.Set(new(Names.Link, $"{code}:{link}", 0));
             return true;
         });
-        if (isKept) await context.Response.WriteAsJsonAsync(new Dictionary<string, string> { ["shortLink"] = $"http://{request.Host}{Path}{code}" });
+        if (isKept) await context.Response.WriteAsJsonAsync(new Dictionary<string, string> { ["shortLink"] = $"http://{context.Request.Host}{Path}{code}" });
         else context.Response.StatusCode = StatusCodes.Status500InternalServerError;
     }
 
     /// <summary>Gives the game the long link, and people in a browser a page. The client could not follow a redirect: the long link has no host.</summary>
     public async Task Tell(HttpContext context, string code)
     {
-        if (code.Length != CodeLength || !code.All(char.IsAsciiHexDigitLower) || await Ask(() => Find(code)) is not { } link)
+        if (code.Length != CodeLength || !code.All(char.IsAsciiHexDigitLower) || await desk.Ask(() => Find(code)) is not { } link)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!context.Request.Headers.Accept.ToString().Contains("text/html", StringComparison.Ordinal))
             await context.Response.WriteAsync(link);
@@ -51,31 +50,5 @@ public sealed class InvitationLinks(World world, Inbox inbox)
         }
     }
 
-    private static async Task<string?> ReadLink(HttpRequest request)
-    {
-        try
-        {
-            using var body = await JsonDocument.ParseAsync(request.Body);
-            return body.RootElement.Member("longDynamicLink")?.GetString() is { } link && link.StartsWith("https://", StringComparison.Ordinal) ? link : null;
-        }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
-        {
-            return null;
-        }
-    }
-
-    private string? Find(string code) => world.Names.Starting(Names.Link, code + ":") is [var name, ..] ? name.Value[(code.Length + 1)..] : null;
-
-    /// <summary>Runs on the thread that owns the accounts, and answers when it is on the disk.</summary>
-    private Task<T?> Ask<T>(Func<T> work)
-    {
-        var answer = new TaskCompletionSource<T?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        inbox.Add(() =>
-        {
-            T? result = default;
-            var isDone = world.Do(() => result = work());
-            world.AfterCommit(() => answer.SetResult(isDone ? result : default));
-        });
-        return answer.Task;
-    }
+    private string? Find(string code) => desk.World.Names.Starting(Names.Link, code + ":") is [var name, ..] ? name.Value[(code.Length + 1)..] : null;
 }

@@ -8,7 +8,7 @@ public sealed class InvitationTests(RunningServer server)
     {
         int host, guest;
         string device, link;
-        QXModuleManager.Settings.LinkAddress = $"http://127.0.0.1:{server.HttpPort}/";
+        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
         using (var gamer = new Gamer(server))
         {
             (host, device) = (gamer.Client.Account.ID.ID, gamer.Client.Device);
@@ -16,7 +16,7 @@ public sealed class InvitationTests(RunningServer server)
             UILobby.Instance!.InviteFriends();
             gamer.Client.Until(() => Platform.Clipboard.Length > 0);
             link = Platform.Clipboard;
-            Assert.StartsWith($"{QXModuleManager.Settings.LinkAddress}i/", link);
+            Assert.StartsWith($"{QXModuleManager.Settings.ServiceAddress}i/", link);
 
             // His own, and ones that somebody has changed.
             var whole = KSDynamicLinksHandler.GetInvitationUri(host, KSDynamicLinksHandler.InviteMethodType.Manual);

@@ -82,6 +82,7 @@ public sealed partial class UILobby
         ShowChests();
         QXModuleManager.Instance?.enableNotification = true;
         KSAppsFlyer.TryLogTutorialComplete();
+        KSAmazonGameOn.Instance?.TryUpdateSessionID();
         StartTask(InitialPipe());
     }
 

@@ -39,7 +39,7 @@ public sealed class KSDynamicLinksHandler : Component
             ["longDynamicLink"] = shortLink,
             ["suffix"] = new Dictionary<string, string> { ["option"] = "UNGUESSABLE" },
         };
-        using var request = new HttpRequest("POST", $"{QXModuleManager.Settings.LinkAddress}v1/shortLinks?key={QXFirebaseSettings.firebaseApiKey}")
+        using var request = new HttpRequest("POST", $"{QXModuleManager.Settings.ServiceAddress}v1/shortLinks?key={QXFirebaseSettings.firebaseApiKey}")
         {
             Headers = { ["Content-Type"] = "application/json" },
             Body = Encoding.UTF8.GetBytes(Json.Write(body)),

@@ -19,7 +19,7 @@ public sealed class ServerLinks : IDynamicLinks
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback && uri.AbsolutePath.StartsWith(ShortPath, StringComparison.Ordinal))
         {
             yield return QXModuleManager.ServerSearch;
-            using var request = new HttpRequest("GET", QXModuleManager.Settings.LinkAddress + uri.AbsolutePath[1..]) { TimeLimit = Patience }.Send();
+            using var request = new HttpRequest("GET", QXModuleManager.Settings.ServiceAddress + uri.AbsolutePath[1..]) { TimeLimit = Patience }.Send();
             yield return request;
             address = request is { Error: null, Status: 200 } ? request.Text : "";
         }
