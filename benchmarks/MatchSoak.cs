@@ -4,8 +4,9 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays many matches in a row, with all that shows them, and prints the memory after each tenth part. Errors end it.
-/// "visits" goes from the lobby into a battle and back instead, and opens and closes a window there.
-/// Usage: benchmarks soak [--matches N] [--seed N] [window] [visits]
+/// "visits" goes from the lobby into a battle and back instead, and opens and closes a window there; it needs the file in which a
+/// server tells its ports.
+/// Usage: benchmarks soak [--matches N] [--seed N] [window] [visits --server FILE]
 /// </summary>
 internal static class MatchSoak
 {
@@ -22,7 +23,7 @@ internal static class MatchSoak
             if (level != LogLevel.Log) throw new InvalidOperationException($"{text}\n{stack}");
         };
         var trial = BattleOptions.Read(["--watch", "--matches", "30", "--seed", "1", .. args])!;
-        if (args.Contains("visits")) Visit(engine, trial.Matches);
+        if (args.Contains("visits")) Visit(engine, trial.Matches, args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         else Play(engine, trial);
     }
 
@@ -39,18 +40,18 @@ internal static class MatchSoak
         }
     }
 
-    private static void Visit(Engine engine, int times)
+    private static void Visit(Engine engine, int times, string? server)
     {
-        QXModuleManager.Create();
+        QXModuleManager.Create(server);
         for (var visit = 1; visit <= times; visit++)
         {
-            engine.Until(() => UIWindowManager.TopWindow is UIExerciseWindow { isShown: true }, 60);
+            engine.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false }, 60);
             for (var i = 0; i < Openings; i++)
             {
-                UIWindowManager.TopWindow!.Close();
-                engine.Until(() => UIWindowManager.Count == 0);
                 UILobby.Instance!.ShowExerciseWindow();
                 engine.Until(() => UIWindowManager.TopWindow is { isShown: true });
+                UIWindowManager.TopWindow!.Close();
+                engine.Until(() => UIWindowManager.Count == 0);
             }
             UILobby.Instance!.Simulate((KSGlobalEnum.RACE_TYPE)(visit % 3));
             engine.Until(() => QXBattle.Instance is { Sim.Frame: > 100 }, 60);

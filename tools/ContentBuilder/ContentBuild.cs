@@ -24,13 +24,17 @@ internal static class ContentBuild
 
         if (bundles.Find(bundle => bundle.Name == SoundFiles.Folder) is { } recorded) sounds.Record(output, recorded);
         bundles.Add(new CardPresentations(records!, battle!.Content).Make());
+        var sheet = records!.ToSheet();
+        // The same once more, for programs that are behind: they get it with their next download.
+        bundles.Add(new("module/alldatasheet") { Files = { ["alldatasheet.bytes"] = sheet, ["units.json"] = battle.Units, ["stage.json"] = battle.Stage } });
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));
         foreach (var (file, bytes) in pages)
             Save(Path.Combine(output, file), bytes);
         Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
         Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
-        Save(Path.Combine(output, ContentFolder.DataSheet), records!.ToSheet()); // the last one: its time tells the build what is done
+        Languages.SaveMissing(source, output, records);
+        Save(Path.Combine(output, ContentFolder.DataSheet), sheet); // the last one: its time tells the build what is done
         return mistakes;
     }
 

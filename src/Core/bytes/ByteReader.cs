@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Quorvex;
@@ -44,7 +45,12 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes) : IFields
         return count;
     }
 
-    public void F<T>(scoped ref T value) => value = Codec<T>.Wire.Read(ref this);
+    public void F<T>(scoped ref T value)
+    {
+        // Most fields are these, and the compiler leaves only one of the two ways.
+        if (typeof(T) == typeof(int)) Unsafe.As<T, int>(ref value) = Int32();
+        else value = Codec<T>.Wire.Read(ref this);
+    }
 
     public void Lax<T>(scoped ref List<T> value)
     {

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Quorvex;
@@ -33,7 +34,11 @@ public sealed class ByteWriter(int capacity = 256) : IFields
         Encoding.UTF8.GetBytes(text, Append(size));
     }
 
-    public void F<T>(scoped ref T value) => Codec<T>.Wire.Write(this, value);
+    public void F<T>(scoped ref T value)
+    {
+        if (typeof(T) == typeof(int)) Int32(Unsafe.As<T, int>(ref value));
+        else Codec<T>.Wire.Write(this, value);
+    }
     public void Lax<T>(scoped ref List<T> value) => F(ref value);
     public void Lax<K, V>(scoped ref Dictionary<K, V> value) where K : notnull => F(ref value);
 

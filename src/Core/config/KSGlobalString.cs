@@ -137,6 +137,10 @@ public static partial class KSGlobalString
     public const int SHOP_CHEST_OFFER_TITLE_LEGEND = 1500320007;
     public const int SHOP_CHEST_OFFER_TITLE_EPIC = 1500320008;
 
+    public const int STORE_QUESTION = 1500340101;
+    public const int STORE_BUY = 1500340102;
+    public const int STORE_LATER = 1500340103;
+
     public const int GUILD_CREATE_AUTO_ALLOW = 1500410008;
     public const int GUILD_DETAIL_DENY_ALLOW = 1500410008;
     public const int GUILD_CREATE_MANUAL_ALLOW = 1500410009;
@@ -148,6 +152,7 @@ public static partial class KSGlobalString
     public const int INVITE_FIXEDCARDLEVEL_GAME = 1500420005;
     public const int INVITE_NORMAL2V2_GAME = 1500420006;
     public const int SOCIAL_INVITE_TO = 1500420007;
+    public const int TOURNAMENT_REFUSED = 1500100186;
     public const int INVITE_TITLE = 1500194011;
     public const int INVITE_COPIED = 1500194012;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
@@ -304,6 +309,7 @@ public static partial class KSGlobalString
     public const int ARENA_GUILD_DONATE = 1501100011;
     public const int ARENA_WAY = 1501100021;
 
+    public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
     public const int Setting_TermsOfConditions = 1501300058;
     public const int Setting_Privacy = 1501300059;
@@ -313,6 +319,16 @@ public static partial class KSGlobalString
     public const int USER_TAG = 1500192018;
     public const int USER_OF = 1500192019;
     public const int RENAME_HINT = 1500192042;
+    public const int BOARD_PAST = 1500192056;
+    public const int BOARD_NOW = 1500192057;
+    public const int BOARD_WORLD = 1500192058;
+    public const int BOARD_COUNTRY = 1500192059;
+    public const int BOARD_SEASON_ENDS = 1500192060;
+    public const int BOARD_MEMBERS = 1500192061;
+    public const int FRIEND_COUNT = 1500192072;
+    public const int FRIEND_TICKETS = 1500192076;
+    public const int RECOMMEND_TICKETS = 1500420032;
+    public const int NEWS_NOTE = 1501420002;
     public const int MAIL_GOT_ALL = 1501400001;
     public const int MAIL_GOT = 1501400002;
     public const int MAIL_DELETE = 1501400003;
@@ -345,4 +361,34 @@ public static partial class KSGlobalString
     public const int BATTLE_RACE_DEVIL = 1505200102;
 
     public const int BATTLE_RACE_FUSION = 1505300102;
+
+    // Leagues
+    public const int LEAGUE_LOCKED = 1500100027;
+    public const int LEAGUE_STARTS = 1502000107;
+    public const int LEAGUE_FOUND = 1502000110;
+    public const int LEAGUE_GROUPS = 1502000113;
+    public const int LEAGUE_PASSWORD = 1502000118;
+    public const int LEAGUE_ENDS = 1502000124;
+    public const int LEAGUE_RANKING = 1502000125;
+    public const int LEAGUE_PLAYERS = 1502000126;
+    public const int LEAGUE_GROUP_FULL = 1502000128;
+    public const int LEAGUE_PLACE = 1502000138;
+    public const int LEAGUE_WRONG_PASSWORD = 1502000145;
+    public const int LEAGUE_NOT_FOUNDED = 1502000146;
+    public const int LEAGUE_NOT_JOINED = 1502000147;
+    public const int LEAGUE_NO_PRIZE = 1502000148;
+    public const int LEAGUE_FINISHED = 1502000150;
+    public const int LEAGUE_NONE = 1502000153;
+    public const int LEAGUE_NEEDS_TITLE = 1502000154;
+    public const int LEAGUE_TOO_MANY = 1502000157;
+    public const int LEAGUE_CHANGE = 1502000160;
+    public const int LEAGUE_BAD_NAMES = 1502000162;
+    public const int LEAGUE_TITLE = 1502000211;
+    public const int LEAGUE_SUBTITLE = 1502000212;
+    public const int LEAGUE_SEARCH_HINT = 1502000215;
+    public const int LEAGUE_TITLE_HINT = 1502000223;
+    public const int LEAGUE_DESC_HINT = 1502000224;
+    public const int LEAGUE_PASSWORD_HINT = 1502000225;
+    public const int LEAGUE_PASSWORD_AGAIN = 1502000226;
+    public const int LEAGUE_GROUP_NAME = 1502000227;
 }

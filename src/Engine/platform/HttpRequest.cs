@@ -50,8 +50,8 @@ public sealed class HttpRequest(string method, string address) : IEnumerator, ID
     public byte[] Bytes { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>A header of the answer, null when it has none of this name.</summary>
-    public string? Header(string name) => done ? answerHeaders.GetValueOrDefault(name) : null;
+    /// <summary>A header of the answer, null when it has none of this name. They are there with the status.</summary>
+    public string? Header(string name) => Status != 0 ? answerHeaders.GetValueOrDefault(name) : null;
 
     public HttpRequest Send()
     {

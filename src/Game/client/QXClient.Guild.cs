@@ -8,6 +8,8 @@ public static partial class QXClient
 {
     private const int LongestQuote = 100;
 
+    private static bool isChatOnlyRead;
+
     private static AsyncEventSimple? aGuildCreate, aGuildJoin, aGuildDrop, aAllowJoinGuild, aGuildChangeRole, aGuildChangeAllowWay;
     private static AsyncEventSimple? aGuildChangeFlag, aGuildChangeDesc, aGuildChangeTrophyMin, aGuildChangeLocation;
     private static AsyncEventSimple? aGuildChestReceive, aGuildShare;
@@ -57,14 +59,14 @@ public static partial class QXClient
         Ask(ref aGuildChangeLocation, Up.NetGuildChangeLocation.Send(Net, AccountID, location));
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildChat(EGuildChatOperation operation, string msg) =>
-        Ask(ref aGuildChat, Up.NetGuildChat.Send(Net, AccountID, operation,
-            operation == EGuildChatOperation.Say && msg.Length > 0 ? KSGuildChatCenter.ToJsonString(msg) : msg));
+        AskChat(Up.NetGuildChat.Send(Net, AccountID, operation,
+            operation == EGuildChatOperation.Say && msg.Length > 0 ? KSGuildChatCenter.ToJsonString(msg) : msg), onlyReads: operation == EGuildChatOperation.Query);
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildDonateRequest(int cardID) =>
-        Ask(ref aGuildChat, Up.NetGuildDonateRequest.Send(Net, cardID));
+        AskChat(Up.NetGuildDonateRequest.Send(Net, cardID));
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildDonate(int accID, int cardID, int number) =>
-        Ask(ref aGuildChat, Up.NetGuildDonate.Send(Net, accID, cardID, number));
+        AskChat(Up.NetGuildDonate.Send(Net, accID, cardID, number));
 
     public static NetAsyncOperation<List<KSGuildDonateInfo>> GuildDonateReceive() =>
         Ask(ref aGuildDonateReceive, Up.NetGuildDonateReceive.Send(Net));
@@ -72,20 +74,28 @@ public static partial class QXClient
     public static NetAsyncOperation GuildChestReceive() => Ask(ref aGuildChestReceive, Up.NetGuildChestReceive.Send(Net));
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInviteCancel() =>
-        Ask(ref aGuildChat, Up.NetGuildMatchInviteCancel.Send(Net));
+        AskChat(Up.NetGuildMatchInviteCancel.Send(Net));
 
     public static NetAsyncOperation GuildShare(int matchID) => Ask(ref aGuildShare, Up.NetGuildShare.Send(Net, matchID));
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInvite(EGameType gameType)
     {
         ResetAsync(ref aMatched);
-        return Ask(ref aGuildChat, Up.NetGuildMatchInvite.Send(Net, Rules.ABVersion, gameType));
+        return AskChat(Up.NetGuildMatchInvite.Send(Net, Rules.ABVersion, gameType));
     }
 
     public static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> GuildMatchInviteJoin(int roomID)
     {
         ResetAsync(ref aMatched);
-        return Ask(ref aGuildChat, Up.NetGuildMatchInviteJoin.Send(Net, Rules.ABVersion, roomID));
+        return AskChat(Up.NetGuildMatchInviteJoin.Send(Net, Rules.ABVersion, roomID));
+    }
+
+    /// <param name="isSent">Whether the request has left.</param>
+    /// <param name="onlyReads">Who has no guild has an empty chat. Whoever wanted more has to hear that it failed.</param>
+    private static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> AskChat(bool isSent, bool onlyReads = false)
+    {
+        isChatOnlyRead = onlyReads;
+        return Ask(ref aGuildChat, isSent);
     }
 
     private static int AccountID => Account?.ID.ID ?? 0;
@@ -133,11 +143,10 @@ public static partial class QXClient
     private static void NetGuildDonateReceiveAck(ErrorCode errorCode, List<KSGuildDonateInfo> gifts, Sync sync) =>
         Settle(aGuildDonateReceive, errorCode, gifts, sync);
 
-    /// <summary>Who has no guild has an empty chat.</summary>
     private static void NetGuildChatAck(ErrorCode errorCode, List<string> msgs, int online, Sync sync)
     {
         GuildOnline = online;
-        Settle(aGuildChat, errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, ReadChat(msgs), sync);
+        Settle(aGuildChat, isChatOnlyRead && errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, ReadChat(msgs), sync);
     }
 
     /// <summary>A broken text costs the others nothing.</summary>

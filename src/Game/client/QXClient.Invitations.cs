@@ -41,7 +41,7 @@ public static partial class QXClient
 
     private static void NetMatchInviteAck(ErrorCode errorCode, EGameType gameType, int tarID, string playerName, EAccountStatus status)
     {
-        MatchInviteInfo.Set(gameType, tarID, playerName, status);
+        MatchInviteInfo.Set(gameType, tarID, playerName, status, isOwn: true);
         Settle(aMatchInvite, errorCode);
     }
 
@@ -58,7 +58,7 @@ public static partial class QXClient
     private static void NetMatchInviteNotifyAck(
         ErrorCode errorCode, EGameType gameType, int accID, string playerName, EAccountStatus status, int race, List<int> cards)
     {
-        MatchInviteInfo.Set(gameType, accID, playerName, status);
+        MatchInviteInfo.Set(gameType, accID, playerName, status, isOwn: false);
         (MatchInviteInfo.Race, MatchInviteInfo.Cards) = (race, cards);
         Settle(aMatchInviteNotify, errorCode);
         if (errorCode == ErrorCode.SUCCEED) Tell(static view => view.Invited());
@@ -88,10 +88,13 @@ public static partial class QXClient
         public int Race { get; internal set; }
         public List<int> Cards { get; internal set; } = [];
 
+        /// <summary>The player has invited, and was not asked. Whoever asks him meanwhile takes the place of his own invitation.</summary>
+        public bool IsOwn { get; private set; }
+
         public EInviteStatus InviteStatus { get; set; }
         public bool IsCancelOrError => InviteStatus is EInviteStatus.Canceled or EInviteStatus.Error;
 
-        internal void Set(EGameType gameType, int accID, string playerName, EAccountStatus status) =>
-            (GameType, AccID, PlayerName, Status, InviteStatus) = (gameType, accID, playerName, status, EInviteStatus.Invite);
+        internal void Set(EGameType gameType, int accID, string playerName, EAccountStatus status, bool isOwn) =>
+            (GameType, AccID, PlayerName, Status, InviteStatus, IsOwn) = (gameType, accID, playerName, status, EInviteStatus.Invite, isOwn);
     }
 }

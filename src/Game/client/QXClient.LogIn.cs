@@ -43,8 +43,11 @@ public static partial class QXClient
         Ask(ref aGetSocialInfo, Up.NetGetSocialInfo.Send(Net, PROTOCOL_VERSION, social_type, social_id));
 
     /// <summary>Logs in at the lobby.</summary>
-    public static NetAsyncOperation Login() =>
-        Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(), "", "", "", "", "", "", "", ""));
+    public static NetAsyncOperation Login()
+    {
+        AskForNewMatch();
+        return Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(), "", "", "", "", "", "", "", ""));
+    }
 
     /// <summary>Brings <see cref="Account"/> and all that belongs to it.</summary>
     public static NetAsyncOperation GetPlayerInfo() => Ask(ref aGetPlayerInfo, Up.NetGetPlayerInfo.Send(Net));

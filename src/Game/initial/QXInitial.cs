@@ -2,40 +2,124 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>The module that starts the game: it loads what all others need and then chooses the next one.</summary>
-public sealed class QXInitial : QXModule
+/// <summary>
+/// The module that starts the game. It brings the content up to date, logs in, and chooses the next module. It never gives up:
+/// what fails is told, and tried again.
+/// </summary>
+public sealed partial class QXInitial : QXModule
 {
+    private const int NoConnection = 1500100149, DownloadFailed = 1500100162, StartFailed = 1500100163;
+    private const float ServerPatience = 2, ConfigurationPatience = 10;
+
     public override IEnumerator OnLoad()
     {
+        yield return WaitFor(static () => QXModuleManager.Settings.LoginAddress.Port != 0, KSGlobalString.WAITING, ServerPatience);
+        // A server on this machine needs no network.
+        if (KSAssetBundleSettings.LocalURL.Length == 0)
+            yield return WaitFor(static () => Platform.IsOnline, NoConnection, after: 0);
+        var identity = StartTask(Identify());
+        yield return Download();
         // Buttons look for their sounds in open bundles.
         AssetBundleLoader.LoadAssetBundle("sounds");
-        var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));
-        yield return cards;
-        QXModuleManager.Assets = cards.asset as QXContentCollection;
-        if (QXModuleManager.Assets is null)
-            Log.Error("[QXInitial] the cards' presentation is missing");
+        yield return LoadCards();
+        yield return Configure();
+        LoadRecords();
+        yield return KsIapHelper.InitializeWaitable();
+        yield return identity;
+        yield return Login(ErrorCode.WAITING);
     }
 
     public override void OnLoaded() => StartTask(SelectModule());
 
-    private static IEnumerator SelectModule()
+    /// <summary>Tells after a while what is waited for.</summary>
+    private static IEnumerator WaitFor(Func<bool> condition, int text, float after)
     {
-        yield return QXModuleManager.ServerSearch;
-        if (QXModuleManager.Settings.LoginAddress.Port != 0)
-            yield return Register();
-        QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+        var (since, box) = (Clock.Real, 0);
+        while (!condition())
+        {
+            if (box == 0 && Clock.Real - since >= after)
+                box = UIMessage.Instance?.Show(QXLocalization.Get(text), null) ?? 0;
+            yield return null;
+        }
+        if (box != 0)
+            UIMessage.Instance?.Hide(box);
     }
 
-    /// <summary>A new device gets the code by which the servers know its player.</summary>
-    private static IEnumerator Register()
+    /// <summary>Ends with all bundles current. One that is in use already leads to a restart.</summary>
+    private static IEnumerator Download()
     {
-        while (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0)
+        var source = KSAssetBundleSettings.SourceURL;
+        var platform = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+        while (source.Length > 0)
         {
-            yield return QXClient.Reconnect(QXModuleManager.Settings.LoginAddress);
-            var code = QXClient.GetRCode();
-            yield return code;
-            if (code.isError)
-                yield return new Seconds(1);
+            var pull = AssetBundleLoader.PullFromURL($"{source}{platform}/", platform);
+            UIMessage.Instance?.displayProgressive = true;
+            while (pull.keepWaiting)
+            {
+                UIMessage.Instance?.fillAmount = pull.progress;
+                yield return null;
+            }
+            UIMessage.Instance?.displayProgressive = false;
+            if (pull.isError)
+            {
+                yield return Retry(DownloadFailed);
+                continue;
+            }
+            if (AssetBundleLoader.TryReload())
+                yield break;
+            QXModuleManager.Instance?.Restart();
+            while (true)
+                yield return null;
         }
     }
+
+    private static IEnumerator LoadCards()
+    {
+        while (true)
+        {
+            var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));
+            yield return cards;
+            QXModuleManager.Assets = cards.asset as QXContentCollection;
+            if (QXModuleManager.Assets is not null)
+                yield break;
+            Log.Error("[QXInitial] the cards' presentation is missing");
+            yield return Retry(StartFailed);
+        }
+    }
+
+    /// <summary>The operators can move the servers to another host.</summary>
+    private IEnumerator Configure()
+    {
+        if (KSAssetBundleSettings.SourceURL is not { Length: > 0 } source)
+            yield break;
+        ServerConfiguration? found = null;
+        var asking = StartTask(Ask());
+        yield return WaitFor(() => !asking.IsRunning, KSGlobalString.WAITING, ConfigurationPatience);
+        QXModuleManager.Settings.Apply(found!, Platform.Version);
+
+        IEnumerator Ask()
+        {
+            while (true)
+            {
+                using var request = new HttpRequest("GET", source + "server_america.json") { TimeLimit = TimeSpan.FromSeconds(ConfigurationPatience) }.Send();
+                yield return request;
+                if (request is { Error: null, Status: 200 } && (found = ServerConfiguration.Parse(request.Text)) is not null)
+                    yield break;
+                Log.Warning($"[QXInitial] the server's configuration cannot be read: {request.Error ?? $"status {request.Status}"}");
+                yield return new KSWaitForSecondsRealtime(0.5);
+            }
+        }
+    }
+
+    /// <summary>Downloaded records take the place of those that the program came with.</summary>
+    private static void LoadRecords()
+    {
+        if (DownloadedSheet.Load("alldatasheet") is not { } sheet || !CoreObjectProxyManager.Instance.loadBinary(sheet))
+            return;
+        KSDataCache.Reset();
+        ClientBattleContent.Reset();
+    }
+
+    private static IEnumerator? Retry(int text) =>
+        UIMessage.Instance?.WaitClick(QXLocalization.Get(text), QXLocalization.Get(KSGlobalString.RETRY), waitOthers: true);
 }

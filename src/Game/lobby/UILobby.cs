@@ -52,6 +52,17 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         yield return Initial();
     }
 
+    /// <summary>From any page to the town. While something is under way Escape does nothing.</summary>
+    public override bool GoBack()
+    {
+        if (m_WorkState.IsRunning)
+            return true;
+        if (UITownPage.Instance is not { } town || CurrentPage == town.Node)
+            return false;
+        GotoPage(town);
+        return true;
+    }
+
     public override void OnLoaded()
     {
         QXClient.MatchHandler = this;

@@ -11,8 +11,10 @@ internal sealed class GuildLife(World world)
 {
     private const string Category = "GuildLife", Until = "Until";
     private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, FirstMinutes = 5;
+    private const int JoinTime = 5, RoomEvery = 10, RoomTime = 120, FightPause = 180;
     private const int OneOf = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5, MostCrowns = 12;
 
+    private readonly Dictionary<Guild, (RunningMatch? Match, long Ended)> fights = [];
     private long due;
 
     /// <summary>Simulated players come and go: a third of them is there at any time.</summary>
@@ -39,12 +41,49 @@ internal sealed class GuildLife(World world)
         Decide(guild);
         new GuildChest(guild).Refresh(now);
         WinCrowns(guild, now);
+        var here = world.Guilds.Members(guild).Where(static member => member.IsSimulated && IsOnline(member)).ToList();
+        if (here.Count > 0) Play(guild, here, now);
+        if (here.Count > 1 && world.Guilds.Members(guild).Any(static member => member.Sessions.Count > 0)) Fight(guild, here, now);
         var last = owner.Secret(Category)?.getAttribute(Until).ToInt32() ?? now - FirstMinutes * Minute;
         if (last > now) last = now;
         if (now / Minute == last / Minute) return;
         for (var minute = (Math.Max(last, now - LongestPast) / Minute) + 1; minute <= now / Minute; minute++)
             Pass(guild, minute);
         world.Changes.Secret(owner, Category).setAttribute(Until, (int)now);
+    }
+
+    /// <summary>They join whoever waits, and now and then open a room themselves.</summary>
+    private void Play(Guild guild, List<Player> here, long now)
+    {
+        var rooms = new GuildRooms(world, guild);
+        var free = here.Where(mate => !world.Matches.Invitations.IsBusy(mate) && world.Matches.With(mate) is null).ToList();
+        if (free.Count == 0) return;
+        rooms.Refresh();
+        foreach (var room in rooms.Open.ToList())
+        {
+            var age = now - (long)(room.Date - DateTime.UnixEpoch).TotalSeconds;
+            if (world.Find(room.RoomID) is not { } host) continue;
+            if (host.IsSimulated && age >= RoomTime) rooms.Close(host.ID);
+            else if (!host.IsSimulated && age >= JoinTime) rooms.Join(free.MinBy(mate => Math.Abs(mate.Account.Trophy - host.Account.Trophy))!, host.ID);
+        }
+        if (now / Minute % RoomEvery == 0 && now % Minute < JoinTime && !rooms.Open.Any()) rooms.Begin(free[(int)(now / Minute % free.Count)], EGameType.NonMatchGame);
+    }
+
+    /// <summary>One match at a time, for those who like to look on.</summary>
+    private void Fight(Guild guild, List<Player> here, long now)
+    {
+        var (match, ended) = fights.GetValueOrDefault(guild);
+        // One may go on from before the last restart.
+        match ??= here.Select(world.Matches.With).FirstOrDefault(static known => known is { HasPeople: false });
+        if (match is { IsOver: false }) return;
+        if (match is not null) (match, ended) = (null, now);
+        var free = here.Where(mate => world.Matches.With(mate) is null).OrderBy(static mate => mate.Account.Trophy).ToList();
+        if (free.Count > 1 && now - ended >= FightPause)
+        {
+            var first = (int)(now / FightPause % (free.Count - 1));
+            match = world.Matches.Begin(MatchType.NormalGame, [free[first], free[first + 1]]);
+        }
+        fights[guild] = (match, ended);
     }
 
     /// <summary>One minute in the life of a guild.</summary>

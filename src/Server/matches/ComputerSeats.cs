@@ -34,6 +34,8 @@ internal sealed class ComputerSeats : IActionSink
         return (match with { Turns = turns }, seats.sim);
     }
 
+    public bool IsOver => sim.State == State.FINISH;
+
     /// <summary>Runs a turn, and gives what the computers do in the next one.</summary>
     public List<KSLSAction> Play(KSLSActionList turn)
     {

@@ -12,7 +12,7 @@ public sealed class MatchHost
     internal MatchHost(World world, Storage storage, Inbox inbox, int pace)
     {
         (World, Storage, this.inbox, Pace) = (world, storage, inbox, pace);
-        (Records, Queue) = (new(world), new(this));
+        (Records, Queue, Invitations) = (new(world), new(this), new(this));
         foreach (var record in Records.Unfinished())
             if (!World.Do(() => Resume(record))) World.Do(() => Records.Abandon(record));
     }
@@ -27,6 +27,7 @@ public sealed class MatchHost
     internal Storage Storage { get; }
     internal MatchRecords Records { get; }
     internal Matchmaker Queue { get; }
+    internal Invitations Invitations { get; }
 
     /// <summary>Takes a moment at first use, on any thread.</summary>
     internal BattleContent Content => content.Value;
@@ -36,7 +37,7 @@ public sealed class MatchHost
     {
         get
         {
-            var due = Queue.Due;
+            var due = Math.Min(Queue.Due, Invitations.Due);
             foreach (var match in running)
                 due = Math.Min(due, match.Due);
             return due == long.MaxValue ? Timeout.InfiniteTimeSpan : TimeSpan.FromMilliseconds(Math.Max(0, due - Now) / (double)Pace);
@@ -47,6 +48,7 @@ public sealed class MatchHost
     public void Work()
     {
         if (Queue.Due <= Now) World.Do(Queue.Work);
+        if (Invitations.Due <= Now) World.Do(Invitations.Work);
         for (var i = running.Count - 1; i >= 0; i--)
         {
             var match = running[i];
@@ -57,6 +59,9 @@ public sealed class MatchHost
 
     /// <summary>The match in which the player has a seat now.</summary>
     internal RunningMatch? Of(Player player) => running.Find(match => match.SeatOf(player) is not null);
+
+    /// <summary>The match in which he is to be seen, also of a simulated player.</summary>
+    internal RunningMatch? With(Player player) => running.Find(match => match.Has(player));
 
     internal RunningMatch? Find(int number) => running.Find(match => match.Number == number && !match.IsOver);
 
@@ -71,6 +76,24 @@ public sealed class MatchHost
         running.Add(match);
         World.Changes.Undoing(() => running.Remove(match));
         return match;
+    }
+
+    /// <summary>
+    /// Begins a match on which two players have agreed, and calls both: against each other or, in a kind for four, side by side.
+    /// </summary>
+    internal void Begin(MatchType type, Player one, Player other)
+    {
+        List<Player> players = [one, other];
+        if (Matchmaker.Seats(type) == 4)
+        {
+            players.Insert(1, World.Cast.Near(one.Account.Trophy, players));
+            players.Add(World.Cast.Near(other.Account.Trophy, players));
+        }
+        var match = Begin(type, players);
+        foreach (var player in players)
+            if (match.SeatOf(player) is { } seat)
+                foreach (var session in player.Sessions)
+                    Down.NetMatchedAck.Send(session.Net, new(Ports.Host, World.Ports.Battle, seat.Token, match.Number));
     }
 
     /// <summary>Reckons on another thread, and goes on with the result on this one.</summary>

@@ -80,6 +80,15 @@ internal sealed class MatchRecords(World world)
         })
         .OrderByDescending(record => record.StartTime).ThenBy(record => record.SerialNumber).Take(MostListed);
 
+    /// <summary>The opponent of the player's last match.</summary>
+    public Player? LastRival(Player player)
+    {
+        if (player.Account.GameRecordList is not [var last, ..] || Find(last.ID) is not { } record) return null;
+        var players = Battle.GameRecord.Read(record).Players.Players;
+        var own = players.FindIndex(other => other.AccID == player.ID);
+        return own < 0 ? null : world.Find(players[own ^ 1].AccID);
+    }
+
     /// <summary>Shows a match to everybody as one worth seeing.</summary>
     public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, Text(number), by.ID));
 

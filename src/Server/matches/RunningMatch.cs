@@ -30,10 +30,17 @@ internal sealed partial class RunningMatch
         seats = [.. match.Players.Players.Select((player, index) => new Seat(index, Owner(player.AccID), !host.World.Cast.Has(player.AccID)))];
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
-        due = host.Now + (isStarted ? 0 : LongestLoad);
+        // Where nobody loads anything, nobody is waited for.
+        due = host.Now + (isStarted || !HasPeople ? 0 : LongestLoad);
     }
 
     public int Number => match.MatchID;
+
+    /// <summary>False where simulated players are among themselves.</summary>
+    public bool HasPeople => seats.Any(static seat => seat.IsHuman);
+
+    /// <summary>He plays here, with or without somebody who leads him.</summary>
+    public bool Has(Player player) => !isOver && seats.Any(seat => seat.Player == player);
 
     /// <summary>When <see cref="Work"/> has something to do, in milliseconds.</summary>
     public long Due => due;
@@ -146,13 +153,13 @@ internal sealed partial class RunningMatch
             BattleDown.NetRecvAction.Send(session.Net, turn);
         foreach (var action in computers?.Play(turn) ?? [])
             seats[action.PlayerID.Index].Plan(action);
-        if (match.Turns.Count == MostTurns) Judge();
+        if (match.Turns.Count == MostTurns || (!HasPeople && computers is { IsOver: true })) Judge();
     }
 
     private void SeatComputers()
     {
         var rules = KSGameConfigDataCenter.GConfig;
-        var human = seats.First(seat => seat.IsHuman).Player.Account;
+        var human = (Array.Find(seats, static seat => seat.IsHuman) ?? seats[0]).Player.Account;
         var settings = NpcSettings.OfProtectedMatch(rules, human.Suspect, human.Trophy);
         computers = new(host.Content, match, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
     }

@@ -34,15 +34,8 @@ internal static class Answers
     /// <summary>Requests that have no method yet, with their answers. Each subject has lines of its own.</summary>
     private static readonly FrozenDictionary<Operation, ErrorCode> Unwritten = new (ErrorCode Code, Operation[] Requests)[]
     {
-        // Invitations to a match
-        (ErrorCode.ERROR_DATA_NOT_FOUND, [Up.NetMatchInviteNotify]),
-        (Refusal, [Up.NetMatchInvite, Up.NetMatchInviteCancel, Up.NetMatchInvited, Up.NetMatchInvitedCancel, Up.NetMatchInviteWaitMatchedCancel]),
-
         // Friends
         (Refusal, [Up.NetSocialBind, Up.NetSocialUnbind]),
-
-        // Battles between members of a guild
-        (Refusal, [Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin]),
 
         // The shop
         (Refusal, [Up.NetGetLimitInfo, Up.NetworkSendBillingSubscriptionReceipt, Up.NetworkGenIAPPayload]),

@@ -37,7 +37,7 @@ public sealed partial class Session
     private KSAccountInfo StatusOf(int account)
     {
         if (world.Find(account) is not { } other) return default;
-        if (world.Matches.Of(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
+        if (world.Matches.With(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
         return new() { Status = GuildLife.IsOnline(other) ? EAccountStatus.Online : EAccountStatus.Offline };
     }
 

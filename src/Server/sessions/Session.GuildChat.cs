@@ -51,6 +51,31 @@ public sealed partial class Session
         }
     }
 
+    private void NetGuildMatchInvite(int version, EGameType gameType)
+    {
+        if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
+        else if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        else ShowChat(new GuildRooms(world, guild).Begin(Me, gameType));
+    }
+
+    private void NetGuildMatchInviteCancel()
+    {
+        if (MyGuild is not { } guild)
+        {
+            Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+            return;
+        }
+        new GuildRooms(world, guild).Close(Me.ID);
+        ShowChat(ErrorCode.SUCCEED);
+    }
+
+    private void NetGuildMatchInviteJoin(int version, int roomID)
+    {
+        if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
+        else if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        else ShowChat(new GuildRooms(world, guild).Join(Me, roomID));
+    }
+
     private void NetGuildShare(int matchID)
     {
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
@@ -71,6 +96,7 @@ public sealed partial class Session
         var guild = MyGuild!;
         world.Guilds.CountTrophies(guild);
         new GuildMatches(world, guild).Refresh(Now);
+        new GuildRooms(world, guild).Refresh();
         var online = world.Guilds.Members(guild).Count(GuildLife.IsOnline);
         Down.NetGuildChatAck.Send(Net, code, new GuildTalk(world, guild).Texts(), online, Sync());
     }

@@ -82,6 +82,7 @@ public sealed partial class Session
         match = null;
         world.Matches.Queue.Leave(this);
         player?.Sessions.Remove(this);
+        if (player is { Sessions.Count: 0 }) world.Matches.Invitations.Leave(player);
         player = null;
         mirror.Forget();
     }

@@ -28,6 +28,7 @@ public sealed class Gamer : IDisposable
     public void EnterLobby()
     {
         Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
+        Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         TakeGifts();
     }
@@ -45,6 +46,16 @@ public sealed class Gamer : IDisposable
     {
         Client.Until(() => Scene.Find(path) is { IsActive: true });
         Client.Engine.Tap(path);
+    }
+
+    /// <summary>Lets a second pass, in which whatever moves arrives.</summary>
+    public void Rest()
+    {
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Client.Skip(0.05);
+            Client.Engine.Step();
+        }
     }
 
     public void Type(string path, string text)

@@ -49,6 +49,9 @@ public sealed class GuildMate : IDisposable
         return code!.Value;
     }
 
+    /// <summary>Waits until the server calls him to a match.</summary>
+    public void BeCalled() => rival.Until(() => rival.Matched is { MatchID: not 0 });
+
     public ErrorCode Poll() => Ask(static net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Query, ""));
 
     public int CopyOf(int template) => rival.State!.UpdateList.Values.OfType<CardEntity>().First(card => card.Template == template).SerialNumber;

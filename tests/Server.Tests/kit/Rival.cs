@@ -64,10 +64,14 @@ public sealed class Rival : IDisposable
     /// <summary>Goes on as that player on the connection that is open.</summary>
     public ErrorCode LogInAs(Rival player)
     {
-        Up.NetLogin.Send(Net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{player.device}}","RCode":"{{player.code}}"}""", "", "", "", "", "", "", "", "");
+        player.SendLogIn(Net);
         Answered();
         return LastCode;
     }
+
+    /// <summary>Logs this player in on any connection.</summary>
+    public void SendLogIn(NetworkDefinition net) => Up.NetLogin.Send(
+        net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{device}}","RCode":"{{code}}"}""", "", "", "", "", "", "", "", "");
 
     /// <summary>All that the server believes this client lacks.</summary>
     public MultiCoreObjectProxySync Catch()

@@ -35,6 +35,16 @@ public sealed class RunningServer : IDisposable
     public int BattlePort { get; private set; }
     public int HttpPort { get; private set; }
 
+    /// <summary>In bytes.</summary>
+    public long Memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64;
+        }
+    }
+
     /// <summary>What the server has used of one processor so far.</summary>
     public TimeSpan Work
     {

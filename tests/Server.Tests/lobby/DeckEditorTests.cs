@@ -1,5 +1,6 @@
 using System.Numerics;
 using AutoGen;
+using static Server.Tests.Wire;
 
 namespace Server.Tests;
 
@@ -41,7 +42,31 @@ public sealed class DeckEditorTests(RunningServer server)
         deck.DiscardUse();
         gamer.Client.Until(() => page.Cards.All(IsAtHome));
 
-        // The answer has what the server knows.
+        AssertSaved(gamer);
+    }
+
+    [Theory]
+    [InlineData(Way.ToServer)]
+    [InlineData(Way.ToClient)]
+    public void A_deck_that_gets_lost_on_its_way_is_sent_again(Way way)
+    {
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
+        var (page, deck) = (UICardPage.Instance!, UICardDeck.Instance!);
+        for (var place = 0; place < 3; place++)
+        {
+            // The next changes come while the first is still being mended.
+            if (place == 0)
+                wire.Break(Kind.Before, way);
+            deck.UseCard(page.Cards.First(deck.CanUse));
+            deck.PutCard(page.Node.GetAllBelow<UIDeckSlot>()[place]);
+        }
+        AssertSaved(gamer);
+    }
+
+    /// <summary>The answer has what the server knows.</summary>
+    private static void AssertSaved(Gamer gamer)
+    {
         var shown = Decks(gamer);
         gamer.Client.Until(() => !UILobby.Instance!.IsSavingDecks);
         gamer.Client.Succeed(QXClient.GetPlayerInfo());

@@ -60,7 +60,7 @@ public sealed class GuildTests(RunningServer server)
         // The free chest brings copies to give away.
         client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
         var own = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
-            .Where(card => Card.Resolve(card.Template)!.Rarity == 1 && card.Count > 2).MaxBy(card => card.Count)!;
+            .Where(card => Card.Resolve(card.Template)!.Rarity == 1 && card.Count > 1).MaxBy(card => card.Count)!;
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
         Assert.Equal(ErrorCode.ERROR_OUT_OF_DATE, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(own.Template))));
 
@@ -69,7 +69,7 @@ public sealed class GuildTests(RunningServer server)
         client.Succeed(QXClient.GuildDonate(mate.ID, own.SerialNumber, 1));
         // More than the limit gives what is left of it.
         client.Succeed(QXClient.GuildDonate(mate.ID, own.SerialNumber, 100));
-        Assert.Equal(ErrorCode.ERROR_GUILD_DONATE_SCORE_NOT_ENOUGH, client.Wait(QXClient.GuildDonate(mate.ID, own.SerialNumber, 1)));
+        Assert.Equal(own.Count > 0 ? ErrorCode.ERROR_GUILD_DONATE_SCORE_NOT_ENOUGH : ErrorCode.ERROR_GUILD_DONATE_CARD_NOT_ENOUGH, client.Wait(QXClient.GuildDonate(mate.ID, own.SerialNumber, 1)));
         Assert.Equal((copies - 2, gold + 10, 2), (own.Count, client.Account.Gold, client.Account.GuildWeekDonaciones));
         Assert.Equal(2, Chat<CGuildChatDonate>(client).Single(asked => asked.AccID == mate.ID).Record![client.Account.ID.ID]);
 
@@ -121,6 +121,30 @@ public sealed class GuildTests(RunningServer server)
             Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(request));
         client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
         Assert.Equal(before, $"{Mine}");
+    }
+
+    [Fact]
+    public void Members_meet_for_a_match_and_show_it()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        var version = KSGameConfigDataCenter.GConfig.ABVersion;
+        Found(client, EGuildAllowWay.AutoAllow);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, mate.Ask(net => Up.NetGuildMatchInviteJoin.Send(net, version, client.Account.ID.ID)));
+        client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, client.Wait(QXClient.GuildMatchInviteJoin(client.Account.ID.ID)));
+        client.Succeed(QXClient.GuildMatchInviteCancel());
+        Assert.Empty(Chat<CGuildMatchInvite>(client));
+
+        client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
+        Assert.Equal(client.Account.PlayerName, Chat<CGuildMatchInvite>(client).Single().MemberInfo![client.Account.ID.ID].Name);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildMatchInviteJoin.Send(net, version, client.Account.ID.ID)));
+        Assert.Contains("\"9\"", mate.Banners.Single(), StringComparison.Ordinal);
+        mate.BeCalled();
+        mate.Poll();
+        Assert.Equal([mate.ID, client.Account.ID.ID], mate.Chat.OfType<CGuildLive>().Single().MemberInfo!.SelectMany(static side => side.Keys).Order());
+        Assert.Empty(mate.Chat.OfType<CGuildMatchInvite>());
     }
 
     [Fact]

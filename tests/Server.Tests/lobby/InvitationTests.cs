@@ -1,42 +1,73 @@
+using AutoGen;
+using Quorvex.Battle;
+using MatchType = Quorvex.MatchType;
+
 namespace Server.Tests;
 
-/// <summary>One player sends a link, another starts the game with it.</summary>
+/// <summary>Friendly battles between two players, one of them with the real lobby.</summary>
 public sealed class InvitationTests(RunningServer server)
 {
-    [Fact]
-    public void A_link_brings_a_friend_and_a_damaged_one_nobody()
-    {
-        int host, guest;
-        string device, link;
-        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
-        using (var gamer = new Gamer(server))
-        {
-            (host, device) = (gamer.Client.Account.ID.ID, gamer.Client.Device);
-            Platform.Desktop = new();
-            UILobby.Instance!.InviteFriends();
-            gamer.Client.Until(() => Platform.Clipboard.Length > 0);
-            link = Platform.Clipboard;
-            Assert.StartsWith($"{QXModuleManager.Settings.ServiceAddress}i/", link);
+    private const string Window = "INVITE_WINDOW";
 
-            // His own, and ones that somebody has changed.
-            var whole = KSDynamicLinksHandler.GetInvitationUri(host, KSDynamicLinksHandler.InviteMethodType.Manual);
-            foreach (var wrong in (string[])[link[..^1] + "!", whole.Replace("_sp_manual", "_sp_mannal", StringComparison.Ordinal), "file:///etc/passwd", "x"])
-                KSDynamicLinksHandler.Instance!.Open(wrong);
-            for (var i = 0; i < 100; i++)
-                gamer.Client.Engine.Step();
-            Assert.Equal("", Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
-        }
-        using (var gamer = new Gamer(server))
-        {
-            guest = gamer.Client.Account.ID.ID;
-            KSDynamicLinksHandler.Instance!.Open(link);
-            gamer.Client.Until(() => Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
-            gamer.Client.Until(() => !Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
-        }
-        using var client = Client.InLobby(server, device);
-        client.Succeed(QXClient.RecommendInfo());
-        var friends = QXClient.RecommendsGet(0, 10);
-        client.Succeed(friends);
-        Assert.Contains(friends.data!, friend => friend.View.PlayerID == guest);
+    [Fact]
+    public void Who_accepts_plays_against_his_host()
+    {
+        using var gamer = new Gamer(server);
+        using var guest = Listen(new Rival(server), out var asked);
+        UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, guest.Account);
+        Until(gamer, guest, () => asked.Count > 0);
+        Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
+        Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
+        Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && QXBattle.Data.MatchType == MatchType.NonMatchGame);
+        Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattle.Data.Players.Take(2).Select(player => player.AccountID));
     }
+
+    [Fact]
+    public void Both_hear_of_a_no()
+    {
+        using var gamer = new Gamer(server);
+        using var rival = Listen(new Rival(server), out var asked);
+        var answers = 0;
+        rival.Net.Receive(Down.NetMatchInvitedCancelAck, (ErrorCode _) => { answers++; });
+        UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, rival.Account);
+        Until(gamer, rival, () => asked.Count > 0);
+        Up.NetMatchInvitedCancel.Send(rival.Net);
+
+        // At once the other way round: the window asks, and closing it is a no.
+        Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        Until(gamer, rival, () => IsShown);
+        gamer.Tap("Decline");
+        Until(gamer, rival, () => answers == 2 && !IsShown);
+        gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
+    }
+
+    [Fact]
+    public void Whoever_gives_up_or_goes_away_lets_the_other_go()
+    {
+        using var gamer = new Gamer(server);
+        using (var rival = Listen(new Rival(server), out _))
+        {
+            Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NormalGame2v2, gamer.Client.Account.ID.ID);
+            Until(gamer, rival, () => IsShown);
+        }
+        gamer.Client.Until(() => !IsShown);
+        UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
+        Assert.False(IsShown);
+    }
+
+    private static bool IsShown => UIWindowManager.FindWindow<UIInviteWindow>(Window) is { isShown: true };
+
+    private static Rival Listen(Rival rival, out List<int> asked)
+    {
+        var hosts = asked = [];
+        rival.Net.Receive(Down.NetMatchInviteNotifyAck, (ErrorCode _, EGameType _, int host, string _, EAccountStatus _, int _, List<int> _) => hosts.Add(host));
+        return rival;
+    }
+
+    private static void Until(Gamer gamer, Rival rival, Func<bool> condition) => gamer.Client.Until(() =>
+    {
+        rival.Work();
+        return condition();
+    });
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvex.Battle;
 using Quorvex.Server;
 
@@ -5,7 +6,10 @@ namespace Server.Tests;
 
 public sealed class RefereeTests
 {
-    private const int Matches = 9, Turns = 1000;
+    private const int Turns = 1000;
+
+    /// <summary>By hand it can be more of them.</summary>
+    private static readonly int Matches = int.Parse(Environment.GetEnvironmentVariable("MATCHES") ?? "9", CultureInfo.InvariantCulture);
 
     /// <summary>However late his plays arrive, and whatever has changed by then.</summary>
     [Theory]
@@ -15,9 +19,9 @@ public sealed class RefereeTests
     public void Nobody_who_plays_with_the_real_game_is_suspected(int players, int delay)
     {
         var (content, decks) = (Fighter.Content, new Decks(Fighter.Content));
-        for (var seed = 0; seed < Matches; seed++)
+        Parallel.For(0, Matches, new() { MaxDegreeOfParallelism = 4 }, seed =>
         {
-            var races = new[] { seed % 3, seed / 3, 0, 2 };
+            var races = new[] { seed % 3, seed / 3 % 3, 0, 2 };
             var match = new GameRecord
             {
                 PlayerCount = players,
@@ -35,6 +39,6 @@ public sealed class RefereeTests
             var referee = new Referee(content, match with { Turns = turns });
             Assert.Equal(State.FINISH, referee.Sim.State);
             Assert.DoesNotContain(true, Enumerable.Range(0, players).Select(referee.HasCheated));
-        }
+        });
     }
 }

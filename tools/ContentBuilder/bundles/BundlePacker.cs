@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Quorvex.Content;
@@ -18,7 +17,7 @@ internal static class BundlePacker
         var entries = new List<Element>();
         foreach (var bundle in bundles.Where(bundle => bundle != package))
         {
-            var hash = Hash(bundle);
+            var hash = BundleHash.Of(Manifest(bundle), bundle.Files.Values);
             files.Add($"{ContentFolder.Bundles}/{hash}{ContentFolder.BundleExtension}", Archive(bundle));
             entries.Add(Element("item", ("Name", bundle.Name), ("Dependencies", string.Join(' ', bundle.Needs)), ("Hash", hash)));
         }
@@ -38,18 +37,6 @@ internal static class BundlePacker
         new(name, NoLine) { Settings = [.. settings.Where(setting => setting.Value.Length > 0).Select(setting => new Setting(setting.Name, setting.Value, NoLine))] };
 
     private static string Manifest(BundleContent bundle) => new BundleManifest(bundle.Name, bundle.Needs, [.. bundle.Files.Keys]).Write();
-
-    private static string Hash(BundleContent bundle)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(Manifest(bundle)));
-        foreach (var file in bundle.Files.Values)
-        {
-            hash.AppendData(BitConverter.GetBytes(file.Length));
-            hash.AppendData(file);
-        }
-        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
-    }
 
     private static byte[] Archive(BundleContent bundle)
     {

@@ -23,6 +23,7 @@ internal static class RecordBuilder
                 if (values.Read(draft, field, node) is { } value) record.setAttribute(field.Name, value);
         }
         CardPrefabs.Fill(records, mistakes);
+        Languages.Fill(source, records, mistakes);
         CheckDefaults(catalogue, values);
         RecordRules.Check(records, mistakes);
         return records;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Quorvex;
 
@@ -30,9 +31,9 @@ internal static class Codecs
     {
         if (Plain.TryGetValue(type, out var plain)) return plain();
         if (type.IsEnum) return Close(typeof(Enumeration<>), type);
-        if (type.IsArray) return Close(typeof(Row<>), type.GetElementType()!);
+        if (type.IsArray) return Close(IsCopied(type.GetElementType()!) ? typeof(NumberRow<>) : typeof(Row<>), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
-            return Close(typeof(Listing<>), type.GetGenericArguments());
+            return Close(IsCopied(type.GetGenericArguments()[0]) ? typeof(NumberList<>) : typeof(Listing<>), type.GetGenericArguments());
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
             return Close(typeof(Map<,>), type.GetGenericArguments());
         if (type.IsAssignableTo(typeof(IWireRecord))) return Close(typeof(Record<>), type);
@@ -40,6 +41,9 @@ internal static class Codecs
         if (type.IsAssignableTo(typeof(CoreObjectProxy))) return Close(typeof(View<>), type);
         throw new InvalidOperationException($"{type} has no wire form");
     }
+
+    /// <summary>Numbers lie in memory as they go over the wire, unless the machine turns them round.</summary>
+    private static bool IsCopied(Type type) => BitConverter.IsLittleEndian && type.IsPrimitive && type != typeof(bool) && type != typeof(char);
 
     private static DateTime ReadDate(string text) =>
         DateTime.TryParseExact(text, RecordTexts.DateForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
@@ -111,6 +115,43 @@ internal static class Codecs
             writer.Int32(value.Length);
             foreach (var item in value)
                 Codec<T>.Wire.Write(writer, item);
+        }
+    }
+
+    private sealed class NumberRow<T> : Codec<T[]> where T : unmanaged
+    {
+        protected override T[] Blank => [];
+
+        public override T[] Read(ref ByteReader reader)
+        {
+            var count = reader.Count(Unsafe.SizeOf<T>());
+            return MemoryMarshal.Cast<byte, T>(reader.Bytes(count * Unsafe.SizeOf<T>())).ToArray();
+        }
+
+        public override void Write(ByteWriter writer, T[] value)
+        {
+            writer.Int32(value.Length);
+            writer.Bytes(MemoryMarshal.AsBytes<T>(value));
+        }
+    }
+
+    private sealed class NumberList<T> : Codec<List<T>> where T : unmanaged
+    {
+        protected override List<T> Blank => [];
+
+        public override List<T> Read(ref ByteReader reader)
+        {
+            var count = reader.Count(Unsafe.SizeOf<T>());
+            var list = new List<T>(count);
+            CollectionsMarshal.SetCount(list, count);
+            reader.Bytes(count * Unsafe.SizeOf<T>()).CopyTo(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(list)));
+            return list;
+        }
+
+        public override void Write(ByteWriter writer, List<T> value)
+        {
+            writer.Int32(value.Count);
+            writer.Bytes(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(value)));
         }
     }
 

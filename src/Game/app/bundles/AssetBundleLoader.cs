@@ -52,6 +52,27 @@ public static partial class AssetBundleLoader
         return true;
     }
 
+    /// <summary>Brings the cache up to what a content server has; <see cref="TryReload"/> takes it over.</summary>
+    public static LoaderPullOperation PullFromURL(string url, string manifestFilename) => new(url, manifestFilename);
+
+    /// <summary>What has been downloaded takes the place of what came with the program.</summary>
+    public static bool IsDownloaded(string assetBundleName) => s_AssetBundles.TryGetValue(assetBundleName, out var bundle) && !bundle.CachedInfo.Builtin;
+
+    internal static string CacheFileOf(string hash) => FileOf(LoaderPath, hash);
+
+    /// <summary>The bundles of the manifest whose files are there.</summary>
+    internal static Dictionary<string, CachedAssetBundle> CachedBundles() => (ReadManifest()?.AssetBundles ?? [])
+        .Where(bundle => bundle.Builtin || File.Exists(CacheFileOf(bundle.Hash))).ToDictionary(bundle => bundle.Name);
+
+    internal static void SaveManifest(IEnumerable<CachedAssetBundle> bundles) => CachedAssetBundles.SaveManifest(Path.Combine(LoaderPath, ManifestFile), bundles);
+
+    /// <summary>Deletes a file that nobody needs any more, at the next start if it is in use.</summary>
+    internal static void Remove(string hash)
+    {
+        if (!TryDelete(CacheFileOf(hash)))
+            File.AppendAllText(Path.Combine(LoaderPath, RemoveListFile), hash + ",");
+    }
+
     private static string FileOf(string folder, string hash) => Path.Combine(folder, hash + ContentFolder.BundleExtension);
 
     private static CachedAssetBundles? ReadManifest()

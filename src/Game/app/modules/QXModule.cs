@@ -22,4 +22,7 @@ public abstract class QXModule : Component
 
     /// <summary>The module is loaded, and the loading screen has gone.</summary>
     public virtual void OnLoaded() { }
+
+    /// <summary>Escape was pressed while no window is open. False where there is no way back but out of the game.</summary>
+    public virtual bool GoBack() => false;
 }

@@ -33,9 +33,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>What differs from build to build.</summary>
     public static QXSettings Settings { get; } = QXSettings.Read(Quorvex.Assets.Package?.Load<string>("settings") ?? "{}");
 
-    /// <summary>Runs until the server beside the program has told where it listens; none where there is no such server.</summary>
-    public static TaskHandle? ServerSearch { get; private set; }
-
     /// <summary>How all cards are presented; start-up loads it.</summary>
     public static QXContentCollection? Assets { get; set; }
 
@@ -57,7 +54,8 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         Services.Start(node);
         var manager = node.Add<QXModuleManager>();
         node.Keep();
-        ServerSearch = serverFile is null ? null : manager.StartTask(LocalServer.Find(serverFile, Settings));
+        if (serverFile is not null)
+            manager.StartTask(LocalServer.Find(serverFile, Settings));
     }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Escape closes the window that covers the page. Where there is none it asks whether to quit; Escape again means no.</summary>
+/// <summary>
+/// Escape closes the top window, or leads back within the module. Where there is nothing to go back to it asks whether to quit;
+/// Escape again means no.
+/// </summary>
 public sealed class QuitQuestion : Component
 {
     private TaskHandle? asking;
@@ -11,9 +14,12 @@ public sealed class QuitQuestion : Component
     {
         if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
             return;
-        if (UIWindowManager.TopWindow is { style: WindowStyles.Overlay or WindowStyles.FullScreen } window)
-            window.Close();
-        else
+        if (UIWindowManager.TopWindow is { } window)
+        {
+            if (window.style != WindowStyles.Master)
+                window.Close();
+        }
+        else if (QXModuleManager.current?.GoBack() != true)
             asking = StartTask(QuitApplication(box));
     }
 

@@ -7,6 +7,7 @@ public sealed class UIBattleOpeningPlayer : Component
 {
     [Slot(Optional = true)] private Label? m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
+    [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
     [Slot(Optional = true)] private Label? m_TrophyText;
 
     /// <summary>The crest of the race.</summary>
@@ -19,6 +20,7 @@ public sealed class UIBattleOpeningPlayer : Component
             m_NameText.Text = QXLocalization.FixDynamic(player.Name);
         if (m_GuildText is not null)
             m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
+        m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         if (m_TrophyText is not null)
             m_TrophyText.Text = Numbers.Text(player.Trophy);
         m_Portrait?.Race = player.Race;

@@ -8,6 +8,7 @@ public sealed class UIBattleResultPlayer : Component
     [Slot] private Animator m_Animator;
     [Slot] private Label m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
+    [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
     [Slot] private RacePortrait m_Portrait;
 
     /// <summary>One for each crown.</summary>
@@ -20,6 +21,7 @@ public sealed class UIBattleResultPlayer : Component
         m_NameText.Text = QXLocalization.FixDynamic(player.Name);
         if (m_GuildText is not null)
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
+        m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         m_Portrait.Race = player.Race;
         for (var i = 0; i < m_Scores.Length; i++)
             m_Scores[i].Enabled = i < goal;

@@ -14,9 +14,11 @@ public static class ClientBattleContent
     public static void Reset() => current = null;
 
     private static BattleContent Build() => BattleContent.Build(
-        CoreObjectProxyManager.Instance, KSGameConfigDataCenter.GConfig, Read("battle/units.json"), Read("battle/stage.json"), EngineLog.Instance);
+        CoreObjectProxyManager.Instance, KSGameConfigDataCenter.GConfig, Read("units"), Read("stage"), EngineLog.Instance);
 
-    private static byte[] Read(string file) => File.ReadAllBytes(ContentFolder.PathOf(file));
+    /// <summary>They belong to the records: where those were downloaded, these were, too.</summary>
+    private static byte[] Read(string name) =>
+        DownloadedSheet.Load(name) ?? File.ReadAllBytes(ContentFolder.PathOf($"battle/{name}.json"));
 }
 
 /// <summary>Takes what battles report to the program's log.</summary>

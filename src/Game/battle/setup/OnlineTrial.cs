@@ -30,36 +30,26 @@ public sealed class OnlineTrial : Component
         clock.Computers.Add(new(clock.Controls, own, own ^ 1, new(40, 100), own));
     }
 
-    /// <summary>Does at each entrance of the lobby what start-up and a click there will do.</summary>
+    /// <summary>Does at each entrance of the lobby what a click there would do.</summary>
     private IEnumerator Play()
     {
         while (true)
         {
-            while (QXModuleManager.current is not UILobby || QXModuleManager.Settings.LobbyAddress.Port == 0)
+            while (QXModuleManager.current is not UILobby || QXModuleManager.Loading is not { Node.Active: false })
                 yield return null;
-            yield return LogIn();
-            var resume = QXClient.MatchResume(0, Quorvex.Battle.QXBattleData.Attribute.ConnectionResume);
-            yield return resume;
-            if (resume.isError) yield return Choose();
+            yield return Choose();
             while (QXModuleManager.current is UILobby)
                 yield return null;
         }
     }
 
-    private static IEnumerator LogIn()
-    {
-        yield return QXClient.Reconnect(QXModuleManager.Settings.LoginAddress);
-        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length == 0) yield return QXClient.GetRCode();
-        yield return QXClient.MemberLogin();
-        yield return QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
-        yield return QXClient.Login();
-        var player = QXClient.GetPlayerInfo();
-        yield return player;
-        Log.Write($"[{nameof(OnlineTrial)}] log-in: {player.error}, {QXClient.Account?.Trophy} trophies");
-    }
-
     private IEnumerator Choose()
     {
+        if (Enum.TryParse<MatchType>(wish, out var type) && Enum.IsDefined(type))
+        {
+            UILobby.Instance!.Match(type);
+            yield break;
+        }
         NetAsyncOperation request;
         if (wish == "replay")
         {
@@ -73,9 +63,7 @@ public sealed class OnlineTrial : Component
         }
         else
         {
-            request = int.TryParse(wish, CultureInfo.InvariantCulture, out var number)
-                ? QXClient.MatchResume(number, Quorvex.Battle.QXBattleData.Attribute.Watch)
-                : QXClient.MatchRequest(Enum.Parse<MatchType>(wish));
+            request = QXClient.MatchResume(int.Parse(wish, CultureInfo.InvariantCulture), Quorvex.Battle.QXBattleData.Attribute.Watch);
             yield return request;
         }
         Log.Write($"[{nameof(OnlineTrial)}] {wish}: {request.error}, match {QXBattle.Data.ServerInfo.MatchID}");

@@ -11,6 +11,8 @@ public sealed partial class QXNotification
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        // Marked only when the server tells of tickets that wait.
+        (ENotifyID.FriendCoupon, static _ => 1),
         (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
@@ -32,6 +34,14 @@ public sealed partial class QXNotification
         var answer = QXClient.MailCount();
         yield return answer;
         Instance?.Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
+    }
+
+    /// <summary>Members of a guild can ask for cards again. It comes with time alone.</summary>
+    private void CheckDonateRequest()
+    {
+        var count = UIGuild.HasGuild && QXClient.Account?.GuildDonateRequestRefresh <= Lookups.UnixNow ? 1 : 0;
+        if (Check(ENotifyID.DonateRequest) != count)
+            Save(ENotifyID.DonateRequest, count, notify: true);
     }
 
     /// <summary>Tasks of a kind whose reward waits.</summary>

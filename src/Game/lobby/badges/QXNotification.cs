@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class QXNotification : Component, IClientView
 {
-    private const double FirstCount = 1, CountTime = 3;
+    private const double FirstCount = 1, CountTime = 3, DonateTime = 5;
     private const int MostStored = 99999;
 
     private static QXNotification? m_Instance;
@@ -52,6 +52,7 @@ public sealed partial class QXNotification : Component, IClientView
         m_Instance = this;
         QXClient.Views.Add(this);
         Call(FirstCount, Count, CountTime);
+        Call(FirstCount, CheckDonateRequest, DonateTime);
     }
 
     protected override void OnDestroyed()

@@ -15,6 +15,8 @@ public sealed class KSInGameMsgCenter : Component
     /// <summary>Among the arguments of a gift, the card.</summary>
     private const int CardAt = 1;
 
+    private const int ManyWaiting = 2;
+
     private static KSInGameMsgCenter? m_Instance;
 
     private readonly Queue<CInGameMsgBase> _queue = new();
@@ -127,6 +129,8 @@ public sealed class KSInGameMsgCenter : Component
                 CInGameMsgSystem told => Text.Format(QXLocalization.Get(told.StringID), [.. told.Args.Select(Text.Escape)]),
                 _ => "",
             };
+            // Many at once shall not take a minute.
+            _animation.Rate = _queue.Count > ManyWaiting ? 2 : 1;
             _animation.Node.Active = true;
             KSAudioManager.Instance?.PlaySound(m_Sound, 1);
             do

@@ -24,7 +24,7 @@ public sealed partial class UILobby
     public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_Replay));
 
     /// <summary>Shows a battle to the guild.</summary>
-    public void Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
+    public bool Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
 
     private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>(FriendlyWindow);
 
@@ -73,7 +73,7 @@ public sealed partial class UILobby
         }
         WaitingForMate?.Close();
         if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
-            yield return QXClient.MatchInviteWaitMatched((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+            yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
     }
 
     private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>

@@ -1,9 +1,10 @@
 using System.Collections;
+using System.Globalization;
 using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>Buying with the game's own money.</summary>
+/// <summary>Purchases: with the game's own money, and with what the store takes.</summary>
 public sealed partial class UILobby
 {
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
@@ -12,7 +13,15 @@ public sealed partial class UILobby
     /// <summary>Gold was bought with diamonds.</summary>
     public Signal OnNetShopBuyResource { get; } = new();
 
-    public bool BuyShop(EShopType shopType, int id, int num) => DoWork(Do_BuyShop(shopType, id, num));
+    public bool BuyShop(EShopType shopType, int id, int num) => DoWork(
+        ShopItem.Resolve(id) is { CostType: EShopCostType.NTD } ? Do_BuyNTDShop(shopType, id, num) : Do_BuyShop(shopType, id, num));
+
+    /// <summary>Brings what was paid for and has not arrived yet.</summary>
+    public void BuyNTDShop_Pending()
+    {
+        if (KsIapHelper.isInitialized && KsIapHelper.pendingPurchasedProducts.FirstOrDefault() is { } paid)
+            PostWork(Do_BuyNTDShop_Pending(int.Parse(paid.ProductId, CultureInfo.InvariantCulture)));
+    }
 
     /// <summary>Buys gold with diamonds.</summary>
     /// <returns>Ends in every case, also when the lobby is busy and nothing was asked.</returns>
@@ -31,48 +40,106 @@ public sealed partial class UILobby
         UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
 
     /// <summary>Tells that diamonds are missing.</summary>
-    public void ShowBuyStoneWindow() =>
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2), QXLocalization.Get(KSGlobalString.CONFIRM));
+    public void ShowBuyStoneWindow() => ShowText(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2));
 
     private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {
-        var ask = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
-        yield return ask;
-        if (ask.isError)
+        var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
+        yield return purchase;
+        if (purchase.isError)
+            ShowPurchaseError(purchase.error);
+        else
+            TakeGoods(shopType, id, num);
+    }
+
+    private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
+    {
+        var order = Ask(() => QXClient.BuyShopNTDItem(shopType, id, num));
+        yield return order;
+        if (order.isError || string.IsNullOrEmpty(order.data))
         {
-            ShowPurchaseError(ask.error);
+            ShowPurchaseError(order.error);
             yield break;
         }
-        OnNetBuyShopItem.Raise((shopType, id, num));
-        RefreshUserInfoIfNeeded(shopType, id);
+        yield return Pay(id, () => TakeGoods(shopType, id, num));
+    }
+
+    private IEnumerator Do_BuyNTDShop_Pending(int id) => Pay(id, () =>
+    {
+        Thank(id);
+        if (Enum.TryParse<EShopType>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_PURCHASESHOPTYPE_PREFIX + id), out var shopType))
+            TakeGoods(shopType, id, 1);
+    });
+
+    /// <summary>Pays at the store, or collects what has been paid. After a lost connection the receipt is shown once more.</summary>
+    private IEnumerator Pay(int id, Action done)
+    {
+        for (var tries = 0; tries < 2; tries++)
+        {
+            if (KsIapHelper.BuyProductWaitable(id.ToString(CultureInfo.InvariantCulture)) is not { } purchase)
+                yield break;
+            yield return purchase;
+            var (_, status, reason) = purchase.result;
+            switch (status)
+            {
+                case KsIapHelper.PurchaseResultStatus.Success:
+                    if (KsIapHelper.GetProductMetadata(id.ToString(CultureInfo.InvariantCulture)) is { } product)
+                        KSAppsFlyer.LogRevenue(product.Currency, product.Price.ToString(CultureInfo.InvariantCulture), 1);
+                    done();
+                    yield break;
+                case KsIapHelper.PurchaseResultStatus.Processing:
+                    // The goods had come before, with an answer that got lost.
+                    Thank(id);
+                    RefreshUserInfo();
+                    yield return Ask(() => QXClient.GetShops(EShopType.All));
+                    yield break;
+                case KsIapHelper.PurchaseResultStatus.Timeout when tries == 0:
+                    yield return Reconnect(ErrorCode.TIMEOUT);
+                    continue;
+                case KsIapHelper.PurchaseResultStatus.Timeout:
+                    PopLocalizedHint(KSGlobalString.STORE_LATER);
+                    break;
+            }
+            Log.Write($"UILobby: productId: {id} was not purchased, status={status}, reason={reason ?? "n/a"}");
+            yield break;
+        }
     }
 
     private IEnumerator Do_ShopBuyResource(int resource, AsyncEventSimple result)
     {
-        var ask = Ask(() => QXClient.ShopBuyResource(resource), Lost.Once);
-        yield return ask;
-        if (ask.isError)
+        var purchase = Ask(() => QXClient.ShopBuyResource(resource), Lost.Once);
+        yield return purchase;
+        if (purchase.isError)
         {
-            ShowPurchaseError(ask.error);
+            ShowPurchaseError(purchase.error);
         }
         else
         {
             OnNetShopBuyResource.Raise();
             RefreshUserInfo();
         }
-        result.error = ask.error;
+        result.error = purchase.error;
     }
 
-    private static void ShowPurchaseError(ErrorCode error) => UIMessage.Instance?.Show(
-        QXLocalization.Get(error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4),
-        QXLocalization.Get(KSGlobalString.CONFIRM));
+    private void TakeGoods(EShopType shopType, int id, int num)
+    {
+        OnNetBuyShopItem.Raise((shopType, id, num));
+        RefreshUserInfoIfNeeded(shopType, id);
+    }
 
-    /// <summary>What a chest brings is counted when it has been shown.</summary>
+    /// <summary>What lies in a chest is counted when that has been shown.</summary>
     private void RefreshUserInfoIfNeeded(EShopType shopType, int id)
     {
-        var canBeChest = shopType is EShopType.Resource or EShopType.Stone or EShopType.Chest or EShopType.ArenaPack or EShopType.ChestOffer
-            or EShopType.OneGrid or EShopType.TwoGrid or EShopType.ThreeGrid;
-        if (!canBeChest || ShopItem.Resolve(id) is not { } item || !item.Packs.Contains("Chest", StringComparison.Ordinal))
+        var canHoldChest = shopType is EShopType.Resource or EShopType.Stone or EShopType.Chest or (>= EShopType.ArenaPack and <= EShopType.ThreeGrid);
+        if (!canHoldChest || ShopItem.Resolve(id)?.Packs.Contains("Chest", StringComparison.Ordinal) != true)
             RefreshUserInfo();
     }
+
+    private static void Thank(int id) => ShowText(Text.Format(
+        QXLocalization.Get(KSGlobalString.SHOP_PENDING), ShopItem.Resolve(id) is { } item ? QXLocalization.Get(item.NameID) : ""));
+
+    private static void ShowPurchaseError(ErrorCode error) => ShowText(QXLocalization.Get(
+        error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4));
+
+    private static void ShowText(string text) => UIMessage.Instance?.Show(text, QXLocalization.Get(KSGlobalString.CONFIRM));
 }

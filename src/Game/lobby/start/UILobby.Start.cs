@@ -19,7 +19,7 @@ public sealed partial class UILobby
         (ClientErrors.SeasonRenew, QXClient.SeasonRenew),
         (ClientErrors.GetShops, static () => QXClient.GetShops(AutoGen.EShopType.All)),
         (ClientErrors.GetGuild, static () => HasGuild ? QXClient.GuildChat(EGuildChatOperation.Query, "") : null),
-        (ClientErrors.GetGuild, QXClient.GuildDonateReceive),
+        (ClientErrors.GetGuild, static () => m_Gifts = QXClient.GuildDonateReceive()),
         (ClientErrors.Recommend, QXClient.RecommendInfo),
         (ClientErrors.MatchInviteNotify, QXClient.MatchInviteNotify),
     ];
@@ -29,8 +29,7 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        // Without a server there is nothing but practice.
-        var lastError = QXModuleManager.Settings.LobbyAddress.Port == 0 ? ErrorCode.SUCCEED : ErrorCode.WAITING;
+        var lastError = ErrorCode.WAITING;
         while (lastError != ErrorCode.SUCCEED)
         {
             if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
@@ -79,6 +78,7 @@ public sealed partial class UILobby
         UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
+        ShowGifts(m_Gifts?.data);
         ShowChests();
         QXModuleManager.Instance?.enableNotification = true;
         KSAppsFlyer.TryLogTutorialComplete();

@@ -11,6 +11,7 @@ public sealed partial class UITownPage : Component
     [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
     [Slot] private Image m_TrophyBar;
     [Slot] private Portrait m_Portrait;
+    [Slot] private UIActivityBanner m_ActivityBanner;
 
     public static UITownPage? Instance => m_Instance.Live();
 
@@ -25,6 +26,7 @@ public sealed partial class UITownPage : Component
         if (QXClient.Account is not { } account)
             return;
         m_Portrait.Show(account.ID.ID);
+        m_ActivityBanner.Initial();
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);

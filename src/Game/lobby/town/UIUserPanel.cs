@@ -7,6 +7,7 @@ public sealed class UIUserPanel : Component
 {
     [Slot] private Label m_LevelText, m_TrophyText, m_StarSandText, m_StarStoneText, m_ExpText;
     [Slot(Optional = true)] private Label? m_NameText, m_GuildText;
+    [Slot(Optional = true)] private UIGuildMark? m_GuildMark;
     [Slot] private Image m_ExpRatioFilledImage;
     [Slot(Optional = true)] private Sound? _SandAudio, _StoneAudio, _ExpAudio;
 
@@ -90,8 +91,9 @@ public sealed class UIUserPanel : Component
 
     private void ShowGuild(AutoGen.Account account)
     {
-        var name = account.BelongGuild is [var guild, ..] ? AutoGen.Guild.Resolve(guild.ID)?.Name : null;
-        m_GuildText?.Text = string.IsNullOrEmpty(name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(name);
+        var guild = account.BelongGuild is [var id, ..] ? AutoGen.Guild.Resolve(id.ID) : null;
+        m_GuildText?.Text = string.IsNullOrEmpty(guild?.Name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(guild.Name);
+        m_GuildMark?.Assign(guild?.IconBackground, guild?.Icon);
     }
 
     /// <summary>What was shown last, for the next visit.</summary>

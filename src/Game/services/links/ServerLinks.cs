@@ -18,7 +18,9 @@ public sealed class ServerLinks : IDynamicLinks
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback && uri.AbsolutePath.StartsWith(ShortPath, StringComparison.Ordinal))
         {
-            yield return QXModuleManager.ServerSearch;
+            // The server beside the program may still be starting.
+            while (QXModuleManager.Settings.ServiceAddress.Length == 0)
+                yield return null;
             using var request = new HttpRequest("GET", QXModuleManager.Settings.ServiceAddress + uri.AbsolutePath[1..]) { TimeLimit = Patience }.Send();
             yield return request;
             address = request is { Error: null, Status: 200 } ? request.Text : "";

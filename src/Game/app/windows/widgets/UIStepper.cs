@@ -10,6 +10,9 @@ public sealed class UIStepper : Component
 
     public int Value => value;
 
+    /// <summary>Makes the text of a value; its number without one.</summary>
+    public Func<int, string>? Format { get; set; }
+
     /// <summary>By the player.</summary>
     public Signal Changed { get; } = new();
 
@@ -23,7 +26,7 @@ public sealed class UIStepper : Component
     public void Set(int wanted)
     {
         value = Math.Clamp(wanted, 0, max);
-        m_ValueText.Text = $"{value:N0}";
+        m_ValueText.Text = Format?.Invoke(value) ?? $"{value:N0}";
         Turn(m_Less, value > 0);
         Turn(m_More, value < max);
     }

@@ -18,6 +18,9 @@ public class UICardInfoDescription : Component
     [Slot] private UiNode m_DetailLinkRoot;
     [Slot(Optional = true)] private UICardInfoDescription? m_DetailLinkPrefab;
 
+    /// <summary>How much room it would like to have.</summary>
+    internal float ContentHeight => ((UiNode)m_DetailLinkRoot.Parent!).Size.Y;
+
     /// <summary>A card of the card page, at the level of a kind of match.</summary>
     public virtual void Reset(UICard view, MatchType type)
     {

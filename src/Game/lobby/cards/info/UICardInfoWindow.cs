@@ -5,6 +5,9 @@ public sealed class UICardInfoWindow : UITabWindow
 {
     private const int DescriptionTab = 0, AbilityTab = 1, CombinationsTab = 2;
 
+    /// <summary>What the frame, the switch of levels and the buttons add to the window's height, and how high it gets.</summary>
+    private const float FrameHeight = 274, SwitchHeight = 64, ToolbarHeight = 250, MostHeight = 1560;
+
     /// <summary>Shows the card as in matches with equal levels.</summary>
     [Slot] private Toggle m_FixedLevelToggle;
     [Slot] private Node m_FixedLevelFrame;
@@ -25,6 +28,7 @@ public sealed class UICardInfoWindow : UITabWindow
         m_FixedLevelFrame.Active = type != MatchType.FixedCardLevelGame;
         m_FixedLevelToggle.SetSilently(false);
         Assign(view, type, showBottomToolbar);
+        Fit(view.cardData!, showBottomToolbar);
         Show(DescriptionTab);
     }
 
@@ -36,6 +40,7 @@ public sealed class UICardInfoWindow : UITabWindow
         m_UpgradeFrame.ResetContentRAW(card);
         (m_FixedLevelFrame.Active, m_FixedLevelTips.Active) = (false, false);
         ShowParts(card, showBottomToolbar);
+        Fit(card, showBottomToolbar);
         Show(DescriptionTab);
     }
 
@@ -69,5 +74,13 @@ public sealed class UICardInfoWindow : UITabWindow
         m_UpgradeFrame.Node.Active = showBottomToolbar;
         HideTab(AbilityTab, card.SpecialAbilityID == 0);
         HideTab(CombinationsTab, art.combinationList.Length == 0);
+    }
+
+    /// <summary>As high as its content. It stays so while levels are switched: the switch must not run away.</summary>
+    private void Fit(AutoGen.Card card, bool showBottomToolbar)
+    {
+        var description = m_Descriptor.ContentHeight + (m_FixedLevelFrame.Active ? SwitchHeight : 0) + (showBottomToolbar ? ToolbarHeight : 0);
+        var ability = card.SpecialAbilityID == 0 ? 0 : m_SpecialAbilityDescriptor.ContentHeight;
+        Height = Math.Min(MostHeight, FrameHeight + Math.Max(description, ability));
     }
 }

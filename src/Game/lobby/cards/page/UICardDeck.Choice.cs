@@ -97,16 +97,17 @@ public sealed partial class UICardDeck
         Page.OnDeckIndexChanged.Raise();
     }
 
+    /// <summary>The new one comes over the old one, so that nothing behind them shines through.</summary>
     private IEnumerator SwitchBackground(int race)
     {
-        var speeds = new float[m_RaceBackgrounds.Length];
-        for (var end = Clock.Now + 3 * FadeTime; Clock.Now < end;)
+        var next = m_RaceBackgrounds[race];
+        next.Node.Index = m_RaceBackgrounds.Length - 1;
+        for (var speed = 0f; next.Alpha < 0.99f;)
         {
-            for (var i = 0; i < speeds.Length; i++)
-                m_RaceBackgrounds[i].Alpha = Motion.SmoothDamp(m_RaceBackgrounds[i].Alpha, i == race ? 1 : 0, ref speeds[i], FadeTime / 2, Clock.Delta);
+            next.Alpha = Motion.SmoothDamp(next.Alpha, 1, ref speed, FadeTime / 2, Clock.Delta);
             yield return null;
         }
-        for (var i = 0; i < speeds.Length; i++)
-            m_RaceBackgrounds[i].Alpha = i == race ? 1 : 0;
+        foreach (var background in m_RaceBackgrounds)
+            background.Alpha = background == next ? 1 : 0;
     }
 }

@@ -172,6 +172,8 @@ public sealed partial class UICardDeck : Component
         foreach (var card in Page.Cards)
             if (card.origin is null)
                 PutBack(card);
+        if (m_FocusSlot.focusCard is { } focused && !CanUse(focused))
+            DiscardFocus();
         m_BackpackText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AMOUNT), QXClient.Account?.CardBackpack?.Length ?? 0);
         RefreshAverageCost();
         ShowSortText();

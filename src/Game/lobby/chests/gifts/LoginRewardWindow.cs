@@ -77,10 +77,16 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
         // A chest with many things is opened by its own window; one with a single thing shows it here.
         var isOneThing = today.DisplayType == ELoginRewardDisplay.RANDOM_ITEM;
-        QXClient.showOpenChestWindow = !isOneThing;
         var claim = UILobby.Ask(() => QXClient.LoginRewardSync(m_Info.IsNewbieLoginReward), Lost.Resend);
-        yield return claim;
-        QXClient.showOpenChestWindow = true;
+        try
+        {
+            QXClient.showOpenChestWindow = !isOneThing;
+            yield return claim;
+        }
+        finally
+        {
+            QXClient.showOpenChestWindow = true;
+        }
         m_GetObject.Active = false;
         if (claim.isError)
         {

@@ -10,11 +10,11 @@ public sealed class UIMailWindow : UIAnimatedWindow
 
     private PagedList<UIMailItem, MailContent> mails = null!;
 
-    public override void OnAssignForeground()
+    /// <summary>Opens at the newest mail.</summary>
+    public new void Show()
     {
-        if (!isShown)
-            mails.Start();
-        base.OnAssignForeground();
+        base.Show();
+        mails.Start();
     }
 
     /// <summary>The server no longer has this one.</summary>

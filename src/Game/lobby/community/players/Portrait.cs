@@ -6,5 +6,8 @@ public sealed class Portrait : Component
     /// <summary>How many faces there are: the pictures Face0, Face1 and so on.</summary>
     private const int Faces = 8;
 
-    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account % Faces}");
+    /// <summary>Accounts that were made together shall look different.</summary>
+    private const uint Spread = 2654435761;
+
+    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account * Spread >> 16 & (Faces - 1)}");
 }

@@ -38,7 +38,9 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
     protected override void OnCreate()
     {
         base.OnCreate();
+        m_RecommendDelButton.Click.Add(() => Do(_ => UIWindowManager.FindWindow<UIRecommendWindow>("RECOMMEND_WINDOW")?.RecommendDel(m_AccountID)));
         m_InfoButton.Click.Add(() => Do(lobby => lobby.ShowUserInfoWindow(m_AccountID)));
+        m_GuildButton.Click.Add(() => Do(lobby => lobby.ShowGuildActivityWindow(m_GuildID)));
     }
 
     private void Show(int account, int guild, UiNode where, Space space, Buttons openBtns)

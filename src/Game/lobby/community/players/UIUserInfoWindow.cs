@@ -11,20 +11,21 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private ScrollView m_Scroll;
     [Slot] private Portrait m_Portrait;
     [Slot] private UIGuildMark _GuildMark;
+    [Slot] private UIGuildRank m_GuildRank;
     [Slot] private Button m_GuildInfoButton, m_ScoreInfoButton;
     [Slot] private Label m_LevelText, m_GuildText, m_GuildJobText, m_TrophyText, m_ArenaName, m_PlayerTagText;
     [Slot] private Label m_CareerWinsText, m_FullCrownWinsText, m_HighestTrophyText, m_GetCollectCardText, m_LeagueJoinText, m_LeaguePrizeText;
     [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
     [Slot] private Label m_ScoreHuman, m_ScoreEvil, m_ScoreFusion, m_GetRaceWinsHumanText, m_GetRaceWinsEvilText, m_GetRaceWinsFusionText;
-    [Slot] private Node m_BattleDeckElement;
+    [Slot] private Node m_ArenaIcon, m_BattleDeckElement;
     [Slot] private UIDeckCard[] m_CardImages = [];
 
     [Slot] private Node[] m_SeansonLine = [];
-    [Slot] private Node m_CurrentSeason, m_CurrentSeasonHighestRankObject;
+    [Slot] private Node m_CurrentSeason, m_CurrentArenaIcon, m_CurrentSeasonHighestRankObject;
     [Slot] private Label m_CurrentSeasonHighestTrophyText, m_CurrentSeasonHighestRankText, m_LastTimeText;
-    [Slot] private Node m_LastSeason, m_LastSeasonHighestRankObject;
+    [Slot] private Node m_LastSeason, m_LastSeasonArenaIcon, m_LastSeasonHighestRankObject;
     [Slot] private Label m_LastSeasonHighestTrophyText, m_LastSeasonHighestRankText;
-    [Slot] private Node m_BestSeason, m_BestSeasonHighestRankObject;
+    [Slot] private Node m_BestSeason, m_BestSeasonArenaIcon, m_BestSeasonHighestRankObject;
     [Slot] private Label m_BestSeasonHighestTrophyText, m_BestSeasonHighestRankText;
 
     /// <summary>The player who is shown.</summary>
@@ -39,6 +40,12 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         base.OnCreate();
+        m_GuildInfoButton.Click.Add(() =>
+        {
+            if (View?.BelongGuild is [var guild, ..])
+                UILobby.Instance?.ShowGuildActivityWindow(guild.ID);
+        });
+        UILobby.Instance?.OnNetGuildDrop.Add(_ => Close());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
     }
@@ -51,6 +58,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_LevelText.Text = $"{view.PlayerLv}";
         m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
         m_TrophyText.Text = $"{view.Trophy:N0}";
+        ShowArena(m_ArenaIcon, view.Trophy);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
         ShowGuild(view);
         ShowFigures(view);
@@ -65,6 +73,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         _GuildMark.Assign(view.GuildIconBackground, view.GuildIcon);
         m_GuildText.Text = QXLocalization.FixDynamic(view.GuildName);
         m_GuildJobText.Text = KSGameTools.GuildIdentity2String(view.GuildIdentity);
+        m_GuildRank.Assign(view);
     }
 
     private void ShowFigures(PlayerView view)
@@ -95,14 +104,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         {
             m_CurrentSeasonHighestTrophyText.Text = $"{view.CurrentSeasonHighestTrophy:N0}";
             ShowRank(m_CurrentSeasonHighestRankObject, m_CurrentSeasonHighestRankText, view.CurrentSeasonRank + 1);
+            ShowArena(m_CurrentArenaIcon, view.CurrentSeasonHighestTrophy);
             (m_LastTimeText.Node.Get<UICountdown>() ?? m_LastTimeText.Node.Add<UICountdown>()).Run(Lookups.UtcNow.AddSeconds(KSAccountDataCenter.GetCurrentSeasonRemainSecs()));
         }
         if (!hasPast)
             return;
         m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
         ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
+        m_LastSeasonArenaIcon.Active = IsOfSeasons(view.PreviousSeasonTrophy);
+        ShowArena(m_LastSeasonArenaIcon, view.PreviousSeasonTrophy);
         m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
         ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
+        ShowArena(m_BestSeasonArenaIcon, view.BestSeasonTrophy);
     }
 
     private void ShowDeck(PlayerView view)
@@ -127,5 +140,12 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     {
         place.Active = rank is >= 1 and <= HiddenRank;
         text.Text = $"{rank:N0}";
+    }
+
+    /// <summary>Scales the sign, which has one size, to its place.</summary>
+    private static void ShowArena(Node place, int trophy)
+    {
+        var sign = KSArenaPrefabManager.Place(KSArenaConfigDataCenter.GetArena(trophy), place);
+        sign?.Node.LocalScale = new(((UiNode)place).Size.X / ((UiNode)sign.Node).Size.X);
     }
 }

@@ -1,7 +1,27 @@
+using System.Collections;
+
 namespace Quorvex.Game;
 
 /// <summary>Battles of the past.</summary>
 public sealed partial class UILobby
 {
     public void ShowReview() => DoWork(Open<UIReviewWindow>("REVIEW_WINDOW", static window => window.Show(GameRecordListType.User)));
+
+    /// <summary>Shows one battle that the guild's chat tells of.</summary>
+    public void ShowGuildGameRecordWindow(int matchID) => DoWork(Do_ShowGuildGameRecordWindow(matchID));
+
+    private IEnumerator Do_ShowGuildGameRecordWindow(int matchID)
+    {
+        var ask = Ask(() => QXClient.SyncGameRecords([matchID]), Lost.Resend);
+        yield return ask;
+        // One that the server no longer has stays without players.
+        if (!ask.isError && AutoGen.GameRecord.Resolve(matchID) is { PlayerData.Length: > 0 } record)
+            yield return Open<UIGuildGameRecordWindow>("GUILD_GAME_RECORD_WINDOW", window =>
+            {
+                window.Show();
+                window.Assign(record);
+            });
+        else
+            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+    }
 }

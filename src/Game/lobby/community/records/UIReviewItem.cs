@@ -50,7 +50,20 @@ public sealed class UIReviewItem : Component
     /// <summary>Some places only show the battle.</summary>
     public void ShowShareButton(bool visible) => m_ShareButton.Node.Active = visible;
 
-    protected override void OnCreate() => m_PlayButton.Click.Add(() => UILobby.Instance?.Replay(m_Record));
+    protected override void OnCreate()
+    {
+        m_PlayButton.Click.Add(() => UILobby.Instance?.Replay(m_Record));
+        m_ShareButton.Click.Add(OnClick_ShareButton);
+    }
+
+    /// <summary>A guild sees each battle once.</summary>
+    private void OnClick_ShareButton()
+    {
+        if (m_Record is not { } record || UILobby.Instance?.Share(record) != true)
+            return;
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{record.SerialNumber}");
+        m_ShareButton.Interactable = false;
+    }
 
     private static int SideOf(List<QXNetPlayerData> players, int account) => players.FindIndex(player => player.AccID == account) & 1;
 
@@ -60,6 +73,7 @@ public sealed class UIReviewItem : Component
         m_TimeText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO), KSGameTools.TimeSpan2String(age, single: true));
         m_RecordIDText.Text = Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(record.SerialNumber):N0}");
         m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
-        m_ShareButton.Node.Active = false;
+        m_ShareButton.Node.Active = UIGuild.HasGuild && record.GameTime != 0 && age.TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
+        m_ShareButton.Interactable = !Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY).Split(',').Contains($"{record.SerialNumber}");
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvex.Game;
 /// <summary>The guild's chat. While it is seen it asks every few seconds for what is new.</summary>
 public sealed class UIGuildChat : Component
 {
-    private const double FirstQuery = 0.25, QueryTime = 3, TapTime = 0.2, CoinTime = 0.7;
+    private const double FirstQuery = 0.25, QueryTime = 3, TapTime = 0.2, CoinTime = 0.7, TipsDelay = 0.1;
     private const float ScrollTime = 0.25f;
 
     [Slot] private TextInput _InputField;
@@ -88,7 +88,8 @@ public sealed class UIGuildChat : Component
             if (forceScrollDown || (IsBottomVisible && LastDate > last))
                 StartTask(CoScrollDown());
         }
-        m_Tips.UpdateTips();
+        // The rows come with the next frame.
+        Call(TipsDelay, m_Tips.UpdateTips);
     }
 
     /// <summary>The player has left the guild.</summary>

@@ -66,6 +66,13 @@ public abstract class UIGuildChatBase : Component
             : QXAnimator.TweenNumberUnscaled(GrowFrom, 1, GrowTime, Ease.OutBack, size => Node.LocalScale = new(size, size, 1)));
     }
 
+    /// <summary>The profile of whom the message is about.</summary>
+    public void OnGUIClickUserInfo()
+    {
+        if (AccID != 0)
+            UILobby.Instance?.ShowUserInfoWindow(AccID);
+    }
+
     /// <summary>How long ago something was, in words.</summary>
     public static string Ago2String(TimeSpan span) =>
         span.TotalMinutes < 1 ? QXLocalization.Get(KSGlobalString.GUILD_TIME_FORMAT) : KSGameTools.TimeSpan2String(span, single: span.TotalHours < 1);

@@ -15,7 +15,11 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
     private TaskHandle? filter;
 
     /// <summary>Off until the player wishes it.</summary>
-    public static bool IsFiltered => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FILTER_CLAN_CHAT, 0) != 0;
+    public static bool IsFiltered
+    {
+        get => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FILTER_CLAN_CHAT, 0) != 0;
+        set => Prefs.Set(KSGlobalDefine.PLAYERPREFS_FILTER_CLAN_CHAT, value ? 1 : 0);
+    }
 
     public override void Rest()
     {

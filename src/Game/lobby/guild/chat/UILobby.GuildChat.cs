@@ -10,6 +10,9 @@ public sealed partial class UILobby
     private LobbyRequest<Chats>? m_ChatRequest;
     private double m_ChatRequestEnd;
 
+    /// <summary>What members gave while the player was away; asked for at each log-in.</summary>
+    private static NetAsyncOperation<List<KSGuildDonateInfo>>? m_Gifts;
+
     /// <summary>The guild can read what the player asks for.</summary>
     public Signal<Chats> OnGuildDonateRequest { get; } = new();
 

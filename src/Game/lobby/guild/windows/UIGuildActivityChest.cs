@@ -7,8 +7,8 @@ public sealed class UIGuildActivityChest : Component
 {
     [Slot] private Label _TotalCrowns, _ChestStep, _CrownsNum;
     [Slot] private Image _CrownAmount, m_WayBar;
-    [Slot] private Image[] m_Stations = [];
-    [Slot] private Sprite m_Reached, m_Ahead;
+    [Slot] private Image[] m_Stations = [], m_StationIcons = [];
+    [Slot] private Sprite m_Reached, m_Ahead, m_Check, m_Gift, m_Lock;
     [Slot] private Node _Start;
     [Slot] private UICountdown _Timer;
     [Slot] private UIRowList _Controller;
@@ -51,6 +51,6 @@ public sealed class UIGuildActivityChest : Component
         var reached = guild.ChestLevel + (guild.ChestCount == level.Max ? 1 : 0);
         m_WayBar.Fill = (float)Math.Max(0, reached - 1) / Math.Max(1, m_Stations.Length - 1);
         for (var i = 0; i < m_Stations.Length; i++)
-            m_Stations[i].Sprite = i < reached ? m_Reached : m_Ahead;
+            (m_Stations[i].Sprite, m_StationIcons[i].Sprite) = (i <= reached ? m_Reached : m_Ahead, i < reached ? m_Check : i == reached ? m_Gift : m_Lock);
     }
 }

@@ -45,6 +45,8 @@ public sealed class UIGuildPerson : Component
         _ImageBK.Color = joined ? Color.White : Away;
     }
 
+    public void OnGUIClick() => UILobby.Instance?.ShowUserInfoWindow(UserView!.PlayerID);
+
     public void OnGUIClickLive()
     {
         if (MatchID != 0)

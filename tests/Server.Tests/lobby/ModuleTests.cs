@@ -1,69 +1,47 @@
-using Quorvex;
-using Quorvex.Game;
-
-namespace Game.Tests;
+namespace Server.Tests;
 
 /// <summary>The way through the program, as a player goes it and as he should not.</summary>
-public sealed class ModuleTests : IDisposable
+public sealed class ModuleTests(RunningServer server) : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
-    private readonly Engine engine;
+    private readonly Gamer gamer = new(server);
 
-    public ModuleTests()
-    {
-        Assets.Use(typeof(QXModuleManager).Assembly);
-        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
-        QXModuleManager.Create();
-        engine.Until(() => IsIn<UILobby>());
-    }
-
-    public void Dispose()
-    {
-        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        engine.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => gamer.Dispose();
 
     [Fact]
     public void A_newcomer_gets_from_the_splash_into_a_battle_of_his_choice()
     {
-        Assert.NotNull(Scene.Find("SplashScreen"));
-        engine.Until(() => Scene.Find("SplashScreen") is null);
-        engine.Tap("Practice");
-        engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
-        engine.Step(1);
-        engine.Tap("Opponent/DEVIL");
-        engine.Tap("Start");
-        engine.Until(() => IsIn<QXBattle>());
+        gamer.Tap("Practice");
+        gamer.Tap("Opponent/DEVIL");
+        gamer.Tap("Start");
+        gamer.Client.Until(() => IsIn<QXBattle>());
         var players = QXBattle.Data.Players;
         Assert.Equal(KSGlobalEnum.RACE_TYPE.DEVIL, players[1].Race);
         Assert.Equal(8, players[0].DeckCards.Count);
 
-        engine.Step(1);
+        gamer.Rest();
         engine.Key(Key.Back);
-        engine.Step(1);
-        engine.Tap("row/Yes");
-        engine.Until(() => IsIn<UILobby>());
-        engine.Step(1);
-        engine.Tap("Practice");
-        engine.Until(() => Scene.Find("EXERCISE_WINDOW") is not null);
+        gamer.Rest();
+        gamer.Tap("row/Yes");
+        gamer.Client.Until(() => IsIn<UILobby>());
+        gamer.Rest();
+        gamer.Tap("Practice");
+        gamer.Client.Until(() => Scene.Find("EXERCISE_WINDOW") is { IsActive: true });
         Assert.True(Scene.Find("Opponent/DEVIL")!.Get<Toggle>()!.IsOn);
     }
 
     [Fact]
     public void Escape_asks_before_it_quits()
     {
-        engine.Until(() => Scene.Find("SplashScreen") is null);
         engine.Key(Key.Back);
         Assert.True(UIMessage.Instance!.isShown);
         engine.Key(Key.Back);
-        engine.Step(1);
+        gamer.Rest();
         Assert.False(UIMessage.Instance.isShown);
         Assert.False(engine.IsQuitting);
 
         engine.Key(Key.Back);
-        engine.Step(1);
-        engine.Tap("row/Yes");
+        gamer.Rest();
+        gamer.Tap("row/Yes");
         engine.Step();
         Assert.True(engine.IsQuitting);
     }
@@ -76,8 +54,8 @@ public sealed class ModuleTests : IDisposable
         engine.Step();
         Manager.LoadModule(QXModuleManager.Modules.INITIAL);
         Manager.LoadModule(QXModuleManager.Modules.LOBBY);
-        engine.Until(() => IsIn<UILobby>());
-        engine.Step(1);
+        gamer.Client.Until(() => IsIn<UILobby>());
+        gamer.Rest();
         Assert.Single(Manager.ModuleRoot!.Children);
         Assert.Null(QXBattle.Instance);
     }
@@ -95,9 +73,9 @@ public sealed class ModuleTests : IDisposable
         QXModuleManager.InvokeOnLoaded(() => Manager.LoadModule(QXModuleManager.Modules.LOBBY));
         QXModuleManager.InvokeOnLoaded(() => throw new InvalidOperationException("wanted"));
         QXModuleManager.InvokeOnLoaded(() => done.Add("third"));
-        engine.Until(() => done.Count > 1);
+        gamer.Client.Until(() => done.Count > 1);
         Assert.Equal(["now", "third"], done);
-        engine.Until(() => IsIn<UILobby>());
+        gamer.Client.Until(() => IsIn<UILobby>());
     }
 
     [Fact]
@@ -108,8 +86,8 @@ public sealed class ModuleTests : IDisposable
         Manager.Restart();
         Manager.LoadModule(QXModuleManager.Modules.BATTLE);
         Assert.NotNull(Scene.Find("SplashScreen"));
-        engine.Until(() => IsIn<UILobby>());
-        engine.Until(() => Scene.Find("SplashScreen") is null);
+        gamer.Client.Until(() => IsIn<UILobby>());
+        gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
         Assert.Single(Manager.Node.GetAllBelow<UIModulePanel>());
         Assert.Single(Manager.ModuleRoot!.Children);
     }
@@ -117,13 +95,14 @@ public sealed class ModuleTests : IDisposable
     [Fact]
     public void A_missing_module_is_told_and_the_way_back_leads_through_a_restart()
     {
-        engine.Until(() => Scene.Find("SplashScreen") is null);
         Manager.LoadModule("NOWHERE");
-        engine.Until(() => UIMessage.Instance is { isShown: true });
-        engine.Step(1);
-        engine.Tap("row/Yes");
-        engine.Until(() => IsIn<UILobby>());
+        gamer.Client.Until(() => UIMessage.Instance is { isShown: true });
+        gamer.Rest();
+        gamer.Tap("row/Yes");
+        gamer.Client.Until(() => IsIn<UILobby>());
     }
+
+    private Engine engine => gamer.Client.Engine;
 
     private static QXModuleManager Manager => QXModuleManager.Instance!;
 

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Where the player is, and who he is to the platform.</summary>
+public sealed partial class QXInitial
+{
+    private const int PlaysWithOther = 1500100176, KeepsSafe = 1500100177, ReplacesAccount = 1500100130;
+
+    private static bool isPassAuth;
+
+    /// <summary>None on computers: then the device alone is the player's key.</summary>
+    public static IGamesService? Games { get; set; }
+
+    private static bool HasCode => Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length > 0;
+    private static bool SignsInFast => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 0) != 1;
+
+    /// <summary>Runs beside the downloads.</summary>
+    private IEnumerator Identify()
+    {
+        while (Prefs.Get(KSGlobalDefine.PLAYERPREFS_COUNTRY_CODE).Length == 0)
+        {
+            var site = QXClient.BlockLookupIP(this);
+            yield return site;
+            if (site.error == ErrorCode.FAILED)
+                continue;
+            if (site.isError)
+                break;
+            yield return QXClient.LookupIP(this);
+        }
+        if (!SignsInFast || !HasCode)
+            yield return SignIn();
+    }
+
+    private static IEnumerator SignIn()
+    {
+        if (isPassAuth || Games is not { } games)
+            yield break;
+        if (!games.IsSignedIn)
+        {
+            var isAnswered = false;
+            games.SignIn(_ => isAnswered = true);
+            while (!isAnswered)
+                yield return null;
+        }
+        isPassAuth = true;
+    }
+
+    /// <summary>Settles which account of the platform asks for a code. Before another player takes this one's place, he is asked.</summary>
+    private static IEnumerator ChooseIdentity()
+    {
+        var known = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SOCIAL_ID);
+        if (Games is not { } games)
+            yield break;
+        if (SignsInFast && HasCode)
+        {
+            (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, known);
+            yield break;
+        }
+        yield return SignIn();
+        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.None, "");
+        if (!games.IsSignedIn)
+            yield break;
+        if (known.Length > 0 || !HasCode)
+        {
+            if (known != games.ID)
+                Bind(games);
+        }
+        else
+        {
+            var bound = QXClient.GetSocialInfo(SocialIDType.GooglePlayService, games.ID);
+            yield return bound;
+            if (bound.error is ErrorCode.ERROR_SERVER_MAINTENANCE or ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED)
+            {
+                yield return MemberLogIn.Explain(bound.error, "");
+                yield break;
+            }
+            var question = bound.isError
+                ? Text.Format(QXLocalization.Get(KeepsSafe), games.Name)
+                : Text.Format(QXLocalization.Get(PlaysWithOther), bound.data.Name, bound.data.AccLv);
+            foreach (var text in (string[])[question, QXLocalization.Get(ReplacesAccount)])
+            {
+                var box = UIMessage.Instance!;
+                yield return box.WaitClick2(text, QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+                if (box.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+                    continue;
+                games.SignOut();
+                yield break;
+            }
+            Bind(games);
+        }
+        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, games.ID);
+    }
+
+    /// <summary>The next log-in asks for a code of that account.</summary>
+    private static void Bind(IGamesService games)
+    {
+        KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_SOCIAL_ID, games.ID);
+        Prefs.Save();
+    }
+}

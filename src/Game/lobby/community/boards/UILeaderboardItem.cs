@@ -1,0 +1,36 @@
+namespace Quorvex.Game;
+
+/// <summary>A player or a guild on a board.</summary>
+public sealed class UILeaderboardItem : UIRankRow
+{
+    [Slot] private Image m_LiftIcon;
+
+    private SLeaderboardInfo? info;
+
+    private bool IsGuild => info is { accID: 0 };
+
+    /// <param name="isPast">The places are final: nobody rises or falls.</param>
+    public void Assign(SLeaderboardInfo row, int rank, bool isPast)
+    {
+        info = row;
+        Portrait.Node.Active = !IsGuild;
+        if (IsGuild)
+        {
+            Show(0, rank, row.guildName, row.trophy);
+            ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), row.guildIconBack, row.guildIcon);
+        }
+        else
+        {
+            Show(row.accID, rank, row.name, row.trophy);
+            ShowNote(row.guildName, row.guildIconBack, row.guildIcon);
+        }
+        m_LiftIcon.Node.Active = !isPast && row.diffRank != 0;
+        m_LiftIcon.Sprite = Assets.Art.Sprite(row.diffRank > 0 ? "icons/up" : "icons/down");
+    }
+
+    protected override void OnClicked()
+    {
+        if (!IsGuild)
+            UILobby.Instance?.ShowUserInfoWindow(info!.accID);
+    }
+}

@@ -1,0 +1,38 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Somebody with a place in a list. The first three have medals, the player's own row is green.</summary>
+public abstract class UIRankRow : Component
+{
+    private static readonly string[] Medals = ["shapes/place.epic", "shapes/place.rare", "shapes/place.common"];
+
+    [Slot] private Image m_Panel, m_RankBackground;
+    [Slot] private Label m_RankText, m_NameText, m_GuildText, m_TrophyText;
+    [Slot] private Portrait m_Portrait;
+    [Slot] private UIGuildMark m_GuildIcon;
+    [Slot] private Node m_NoteRow;
+
+    protected Portrait Portrait => m_Portrait;
+
+    protected void Show(int account, int rank, string name, int score)
+    {
+        m_Panel.Sprite = Assets.Art.Sprite(account == QXClient.Account?.ID.ID ? "panels/row-own" : "panels/row");
+        m_RankBackground.Sprite = Assets.Art.Sprite(rank <= Medals.Length ? Medals[rank - 1] : "shapes/step");
+        m_RankText.Text = $"{rank}";
+        m_NameText.Text = QXLocalization.FixDynamic(name);
+        m_TrophyText.Text = $"{score:N0}";
+        m_Portrait.Show(account);
+    }
+
+    protected void ShowNote(string note, string background, string icon)
+    {
+        m_NoteRow.Active = note.Length > 0;
+        m_GuildText.Text = QXLocalization.FixDynamic(note);
+        m_GuildIcon.Assign(background, icon);
+    }
+
+    protected abstract void OnClicked();
+
+    protected override void OnCreate() => Node.Get<Button>()?.Click.Add(OnClicked);
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>The list of friends, with what they do at the moment. It stands in a window.</summary>
+public sealed class UIFriendWindow : Component
+{
+    [Slot] private UIRowList m_Controller;
+    [Slot] private Node m_EmptyObject;
+    [Slot] private Label m_CountText;
+    [Slot] private Button m_GuideButton;
+
+    private PagedList<UIFriendItem, KSFriendListView>? friends;
+    private TaskHandle? status;
+
+    public void Invite() => UILobby.Instance?.InviteFriends();
+
+    protected override void OnCreate()
+    {
+        friends = new(this, m_Controller, RequestNext, static friend => friend.View.PlayerID, static (row, friend) => row.Assign(friend.View));
+        friends.Changed.Add(() =>
+        {
+            m_EmptyObject.Active = friends.Items.Count == 0;
+            m_CountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_COUNT), friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
+        });
+        m_GuideButton.Click.Add(static () => UILobby.Instance?.ShowRecommend());
+    }
+
+    protected override void OnActivated()
+    {
+        friends?.Start();
+        status = StartTask(StatusPoll.Run<UIFriendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+    }
+
+    protected override void OnDeactivated()
+    {
+        friends?.Stop();
+        status?.Stop();
+    }
+
+    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSFriendListView>> got)
+    {
+        var ask = UILobby.Ask(
+            () => QXClient.QueryFriends(FriendsQueryFilter.Manual, (uint)offset, PagedList<UIFriendItem, KSFriendListView>.PageSize), Lost.Resend);
+        yield return ask;
+        if (!ask.isError)
+            got(ask.data!);
+    }
+}

@@ -1,0 +1,49 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Somebody who came by the player's invitation, and the tickets that he brings.</summary>
+public sealed class UIRecommendItem : UIFriendRow
+{
+    private const float CrownsWanted = 10;
+
+    [Slot] private Label _LastLogin, m_RewardText;
+    [Slot] private Image _10Star;
+    [Slot] private Button m_ReceiveButton;
+    [Slot] private Node _10StarState, _GotState, _LoadingState;
+
+    private RecommendView? m_View;
+
+    public void Assign(RecommendView view)
+    {
+        m_View = view;
+        Show(view.PlayerID, view.PlayerName, view.Trophy, view.GuildName, view.GuildIconBackground, view.GuildIcon);
+        _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
+        ShowOnly(_LoadingState);
+    }
+
+    public void SetRecommendInfo(KSRecommendInfo info)
+    {
+        _10Star.Fill = info.Crown is >= 1 and < (int)CrownsWanted ? info.Crown / CrownsWanted : 0;
+        m_RewardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_TICKETS), info.Reward);
+        ShowOnly(info.Reward switch { 0 => _GotState, < 0 => _10StarState, _ => m_ReceiveButton.Node });
+    }
+
+    protected override void OnGUIClick()
+    {
+        if (m_View is not null)
+            UILobby.Instance?.ShowRecommendActionWindow(m_View, (UiNode)Node);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_ReceiveButton.Click.Add(() => UILobby.Instance?.RecommendReceive(PlayerID));
+    }
+
+    private void ShowOnly(Node state)
+    {
+        foreach (var other in (Node[])[m_ReceiveButton.Node, _10StarState, _GotState, _LoadingState])
+            other.Active = other == state;
+    }
+}

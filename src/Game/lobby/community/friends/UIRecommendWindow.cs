@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Those who came by the player's invitation. They bring tickets for the wheel.</summary>
+public sealed class UIRecommendWindow : UIAnimatedWindow
+{
+    private const double ReceiveAllPause = 10;
+
+    [Slot] private UIRowList m_Controller;
+    [Slot] private Node m_EmptyObject;
+    [Slot] private Label _RewardCount, _FriendCount, _RecommendCount;
+    [Slot] private UICountdown _RefreshTimer;
+    [Slot] private Button _ReceiveAllBtn;
+    [Slot] private ClipPlayer _VFX;
+
+    private PagedList<UIRecommendItem, KSRecommendView> referrals = null!;
+    private TaskHandle? status, rewards;
+
+    public new void Show()
+    {
+        base.Show();
+        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
+        referrals.Start();
+        StartTask(CoUpdateOthers());
+        CountToMidnight();
+        status?.Stop();
+        status = StartTask(StatusPoll.Run<UIRecommendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+        rewards?.Stop();
+        rewards = StartTask(StatusPoll.Run<UIRecommendItem, KSRecommendInfo>(
+            m_Controller, QXClient.RecommendStatusQuery, static (row, info) => row.SetRecommendInfo(info)));
+    }
+
+    public void Invite() => UILobby.Instance?.InviteFriends();
+
+    /// <summary>The player no longer wants to see him.</summary>
+    public void RecommendDel(int accID) =>
+        UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        referrals = new(this, m_Controller, RequestNext, static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
+        referrals.Changed.Add(() => m_EmptyObject.Active = referrals.Items.Count == 0);
+        _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
+        UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        UILobby.Instance?.OnNetRecommendReceive.Remove(OnNetRecommendReceive);
+    }
+
+    private void OnGUIReceiveALL()
+    {
+        UILobby.Instance?.RecommendReceive(0);
+        _ReceiveAllBtn.Enabled = false;
+        Call(ReceiveAllPause, () => _ReceiveAllBtn.Enabled = true);
+    }
+
+    private void OnNetRecommendReceive((int accountID, int tickets) received)
+    {
+        StartTask(CoUpdateOthers());
+        if (received.tickets == 0)
+            return;
+        UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_TICKETS), received.tickets));
+        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
+        _VFX.Play("gain");
+        foreach (var holder in m_Controller.Visible)
+            if (holder.Root.Get<UIRecommendItem>() is { } row && (received.accountID == 0 || received.accountID == row.PlayerID))
+                row.SetRecommendInfo(default);
+    }
+
+    private IEnumerator CoUpdateOthers()
+    {
+        var info = UILobby.Ask(QXClient.RecommendInfo, Lost.Resend);
+        yield return info;
+        if (info.isError)
+            yield break;
+        _RecommendCount.Text = $"{info.data.TotalCount}/{KSGameConfigDataCenter.GConfig.RecommendMax}";
+        var friends = UILobby.Ask(static () => QXClient.QueryFriendshipStatus(1), Lost.Resend);
+        yield return friends;
+        if (!friends.isError)
+            _FriendCount.Text = $"{QXClient.newlyManuallyAddedFriendCount}/{KSGameConfigDataCenter.GConfig.FriendMax}";
+    }
+
+    private void CountToMidnight() => _RefreshTimer.Run(
+        Lookups.UtcNow.Date.AddDays(1), CountToMidnight, static left =>
+            Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1), KSGameTools.TimeSpan2String(left, single: false)));
+
+    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSRecommendView>> got)
+    {
+        var ask = UILobby.Ask(() => QXClient.RecommendsGet(offset, PagedList<UIRecommendItem, KSRecommendView>.PageSize), Lost.Resend);
+        yield return ask;
+        if (!ask.isError)
+            got(ask.data!);
+    }
+}

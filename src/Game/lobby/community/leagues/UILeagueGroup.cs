@@ -1,0 +1,16 @@
+namespace Quorvex.Game;
+
+/// <summary>A group of a league on its board: colours, name and points.</summary>
+public sealed class UILeagueGroup : Component
+{
+    [Slot] private Image m_Panel, m_Icon;
+    [Slot] private Label m_NameText, m_ScoreText;
+
+    internal void Show(LeagueTexts.Group group, bool isOwn)
+    {
+        m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/offer.violet" : "panels/place");
+        m_Icon.Sprite = LeagueTexts.Pennant(group.Index);
+        m_NameText.Text = QXLocalization.FixDynamic(group.Name);
+        m_ScoreText.Text = $"{group.Score:N0}";
+    }
+}

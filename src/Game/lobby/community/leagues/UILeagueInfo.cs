@@ -1,0 +1,161 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>The player's own league: prizes, groups, and the ranking with himself in the middle.</summary>
+public sealed class UILeagueInfo : Component
+{
+    private const double RefreshPause = 60;
+    private const int OpenInArena = 3;
+
+    [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot;
+    [Slot] private Label m_LockedText, m_DescriptionText, m_PasswordText, m_WaitingText;
+    [Slot] private Label[] m_RankPrizes = [];
+    [Slot] private UILeagueGroup[] m_Groups = [];
+    [Slot] private Button m_MatchButton, m_PrizeButton, m_GroupsButton, m_EditButton;
+    [Slot] private UIRowList _PlayerListController;
+
+    private double lastRefresh = -RefreshPause, estimatedRefresh = double.MaxValue;
+    private LeagueView? _OwnLeagueView;
+
+    /// <summary>The league that is shown has changed.</summary>
+    public Signal<LeagueView?> Changed { get; } = new();
+
+    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
+    public bool IsOutdated { get; set; }
+
+    /// <summary>There is no timer: it runs whenever the page is entered.</summary>
+    public void RefreshOncePerMinute()
+    {
+        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause || Clock.Real > estimatedRefresh)
+            Refresh();
+    }
+
+    /// <summary>Begins anew, so nothing may follow it in the panel's own tasks.</summary>
+    private void Refresh()
+    {
+        (lastRefresh, estimatedRefresh, IsOutdated) = (Clock.Real, double.MaxValue, false);
+        StopTasks();
+        if (QXClient.Account is not { } account)
+            return;
+        var phase = LeagueState.Of(account, _OwnLeagueView?.LeagueID == account.LeagueID ? _OwnLeagueView : null);
+        var hasLeague = phase > LeaguePhase.None;
+        (m_LockedRoot.Active, m_LeagueRoot.Active) = (!hasLeague, hasLeague);
+        m_MatchButton.Node.Active = phase == LeaguePhase.Running;
+        if (hasLeague)
+        {
+            StartTask(CoShowCurrentLeagueInfo(account));
+            return;
+        }
+        m_LockedText.Text = phase == LeaguePhase.Closed
+            ? Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_LOCKED), OpenInArena) : QXLocalization.Get(KSGlobalString.LEAGUE_NONE);
+        _OwnLeagueView = null;
+        Changed.Raise(null);
+    }
+
+    protected override void OnCreate()
+    {
+        m_MatchButton.Click.Add(OnMatchClick);
+        m_PrizeButton.Click.Add(static () => UILobby.Instance?.ShowLeagueRewardDetails(QXClient.Account?.LeagueID ?? 0));
+        m_GroupsButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
+        m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
+    }
+
+    private void OnMatchClick()
+    {
+        if (_OwnLeagueView is { GameOnTournamentID.Length: > 0, GameOnMatchID.Length: > 0 } view && KSAmazonGameOn.Instance is { } tournaments)
+            StartTask(CoEnterGameOnMatch(view, tournaments));
+        else
+            UILobby.Instance?.Match(MatchType.LeagueGame);
+    }
+
+    /// <summary>Matches of a league belong to a tournament, which the player enters first.</summary>
+    private static IEnumerator CoEnterGameOnMatch(LeagueView view, KSAmazonGameOn tournaments)
+    {
+        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), null);
+        var entry = tournaments.TryEnterGameOnMatch(view.GameOnTournamentID, view.GameOnMatchID, view.Password, QXClient.Account?.Location ?? "");
+        yield return entry;
+        UIMessage.Instance?.Hide();
+        if (entry.Success)
+            UILobby.Instance?.Match(MatchType.LeagueGame);
+        else
+            UIMessage.Instance?.Show($"{QXLocalization.Get(KSGlobalString.TOURNAMENT_REFUSED)}({entry.httpcode})", QXLocalization.Get(KSGlobalString.CONFIRM));
+    }
+
+    private IEnumerator CoShowCurrentLeagueInfo(Account account)
+    {
+        // A host who left before he chose a group.
+        if (account.LeagueSubGroup < 0)
+            yield return UILobby.Ask(() => QXClient.JoinLeague(account.LeagueID, 0, ""), Lost.Resend);
+        var ask = UILobby.Ask(() => QXClient.QueryLeague(account.LeagueID), Lost.Resend);
+        yield return ask;
+        if (ask.isError)
+        {
+            Log.Error($"Failed on query own league. EC({ask.error})");
+            yield break;
+        }
+        if (ask.data is [{ View: var view }, ..])
+        {
+            Show(account, view);
+            if (view.HasBegan)
+                yield return ShowPlayers(account);
+            if (!view.HasFinished)
+                yield break;
+        }
+        yield return CoCollectLeagueReward(account);
+    }
+
+    private void Show(Account account, LeagueView view)
+    {
+        _OwnLeagueView = view;
+        estimatedRefresh = Clock.Real + view.RemainingTime;
+        var phase = LeagueState.Of(account, view);
+        m_DescriptionText.Text = QXLocalization.FixDynamic(view.Description);
+        m_PasswordText.Node.Active = view.Password.Length > 0;
+        m_PasswordText.Text = $"{QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD)}: {view.Password}";
+        for (var rank = 0; rank < m_RankPrizes.Length; rank++)
+            m_RankPrizes[rank].Text = $"{LeagueTexts.Prize(view, rank):N0}";
+        var groups = LeagueTexts.Groups(view);
+        for (var i = 0; i < m_Groups.Length; i++)
+        {
+            m_Groups[i].Node.Active = i < groups.Count;
+            if (i < groups.Count)
+                m_Groups[i].Show(groups[i], isOwn: i == account.LeagueSubGroup);
+        }
+        m_MatchButton.Node.Active = phase == LeaguePhase.Running;
+        m_EditButton.Node.Active = phase == LeaguePhase.Waiting && view.HostAccountID == account.ID.ID;
+        (m_PlayerListRoot.Active, m_WaitingRoot.Active) = (view.HasBegan, !view.HasBegan);
+        m_WaitingText.Text = LeagueTexts.Countdown(view);
+        Changed.Raise(view);
+    }
+
+    private IEnumerator ShowPlayers(Account account)
+    {
+        var ask = UILobby.Ask(() => QXClient.QueryLeaguePlayer(account.LeagueID, 0, (uint)KSGameConfigDataCenter.GConfig.LeagueMaxParticipants), Lost.Resend);
+        yield return ask;
+        if (ask.isError)
+        {
+            Log.Write($"Failed on query league player info. EC:{ask.error}");
+            yield break;
+        }
+        _PlayerListController.Show(ask.data!, static (UILeaguePlayerView row, KSLeaguePlayerView player) => row.Assign(player.View));
+        _PlayerListController.ScrollTo(ask.data!.FindIndex(player => player.View.PlayerID == account.ID.ID), 0.5f, 0.5f);
+    }
+
+    /// <summary>The result waits for the player; without one the league is over for him.</summary>
+    private IEnumerator CoCollectLeagueReward(Account account)
+    {
+        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(false), Lost.Resend);
+        yield return ask;
+        if (!ask.isError && QXClient.LeagueRank > 0)
+        {
+            UILobby.Instance?.ShowLeagueReward();
+            yield break;
+        }
+        if (ask.error == ErrorCode.ERROR_UNAUTHORIZED)
+            (account.LeagueID, account.LeagueSubGroup) = (0, -1);
+        if (account.LeagueID >= 0)
+            Refresh();
+    }
+}

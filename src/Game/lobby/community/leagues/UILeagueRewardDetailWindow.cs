@@ -1,0 +1,57 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace Quorvex.Game;
+
+/// <summary>What each place of a league wins.</summary>
+public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
+{
+    [Slot] private Label PlayerCntText, TotalRewardText, GroupRewardText;
+    [Slot] private Node[] m_Rows = [];
+    [Slot] private Label[] RankingTexts = [], RankingRewardTexts = [];
+
+    private int wanted;
+    private TaskHandle? load;
+
+    public void ShowForLeague(int leagueID)
+    {
+        Show();
+        wanted = leagueID;
+        PlayerCntText.Text = TotalRewardText.Text = GroupRewardText.Text = "";
+        Array.ForEach(m_Rows, static row => row.Active = false);
+        // An answer does not say whose prizes it brings: one question after the other.
+        if (load is not { IsRunning: true })
+            load = StartTask(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        while (true)
+        {
+            var league = wanted;
+            var ask = UILobby.Ask(() => QXClient.QueryLeaguePrizeDetail(league), Lost.Resend);
+            yield return ask;
+            if (league != wanted)
+                continue;
+            if (ask.isError) Log.Write($"Failed on query league detail prize. EC({ask.error})");
+            else Fill();
+            yield break;
+        }
+    }
+
+    private void Fill()
+    {
+        PlayerCntText.Text = $"{QXClient.LeaguePrizeDetail_ParticipantCnt:N0}";
+        TotalRewardText.Text = $"{QXClient.LeaguePrizeDetail_TotalPrize:N0}";
+        GroupRewardText.Text = $"{QXClient.LeaguePrizeDetail_GroupPrize:N0}";
+        if (QXClient.Account is not { } account || RecordTexts.Json(account, QXClient.LeaguePrizeDetail_DetailJSON) is not { } detail
+            || detail.Member("rank") is not { ValueKind: JsonValueKind.Array } ranks || detail.Member("prize") is not { ValueKind: JsonValueKind.Array } prizes)
+            return;
+        for (var i = 0; i < Math.Min(ranks.GetArrayLength(), m_Rows.Length); i++)
+        {
+            m_Rows[i].Active = true;
+            RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), ranks[i].ToString());
+            RankingRewardTexts[i].Text = $"{prizes.NumberAt(i):N0}";
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Leagues that can be joined, those with a certain title, and the way to one's own.</summary>
+public sealed class UILeagueSearchCreate : Component
+{
+    private const double RefreshPause = 60;
+    private const int InfoTitle = 1502000158, InfoText = 1502000159, InfoWidth = 600;
+
+    [Slot] private UIRowList _LeagueListController;
+    [Slot] private TextInput _InputField;
+    [Slot] private Button m_SearchButton, _CreateBtn, _InfoButton;
+    [Slot] private Node m_EmptyObject;
+
+    private double lastRefresh = -RefreshPause;
+
+    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
+    public bool IsOutdated { get; set; }
+
+    public void RefreshOncePerMinute()
+    {
+        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        (lastRefresh, IsOutdated) = (Clock.Real, false);
+        _CreateBtn.Node.Active = QXClient.Account is { LeagueID: >= 0 };
+        OnGUISearch();
+    }
+
+    protected override void OnCreate()
+    {
+        _InputField.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_SEARCH_HINT);
+        m_SearchButton.Click.Add(OnGUISearch);
+        _CreateBtn.Click.Add(static () => UILobby.Instance?.ShowLeagueCreateWindow());
+        _InfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(InfoTitle, InfoText, InfoWidth, (UiNode)_InfoButton.Node));
+    }
+
+    private void OnGUISearch()
+    {
+        StopTasks();
+        StartTask(Search(_InputField.Text));
+    }
+
+    private IEnumerator Search(string keyword)
+    {
+        var ask = UILobby.Ask(() => string.IsNullOrWhiteSpace(keyword) ? QXClient.QueryRecommendedLeague() : QXClient.QueryLeague(keyword), Lost.Resend);
+        yield return ask;
+        if (ask.isError)
+        {
+            Log.Write($"Failed on query league by keyword. EC({ask.error})");
+            yield break;
+        }
+        _LeagueListController.Show(ask.data!, static (UILeagueView row, KSLeagueView league) => row.Assign(league));
+        m_EmptyObject.Active = ask.data!.Count == 0;
+    }
+}

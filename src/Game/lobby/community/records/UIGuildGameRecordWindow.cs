@@ -1,0 +1,20 @@
+namespace Quorvex.Game;
+
+/// <summary>A battle that somebody of the guild has shared.</summary>
+public sealed class UIGuildGameRecordWindow : UIAnimatedWindow
+{
+    /// <summary>For battles of two players and of four.</summary>
+    [Slot] private UIReviewItem Review1v1, Review2v2;
+
+    public void Assign(AutoGen.GameRecord record)
+    {
+        foreach (var item in (UIReviewItem[])[Review1v1, Review2v2])
+        {
+            item.Node.Active = item.PlayerCount == record.PlayerCount;
+            if (!item.Node.Active)
+                continue;
+            item.ResetContent(record, GameRecordListType.User);
+            item.ShowShareButton(false);
+        }
+    }
+}

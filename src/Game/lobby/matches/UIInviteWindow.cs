@@ -1,0 +1,97 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// An invitation to a friendly battle. Who invites waits behind it; who is invited may go on with what he does, and closing it
+/// says no.
+/// </summary>
+public sealed class UIInviteWindow : UIAnimatedWindow
+{
+    private const float UPDATE_STATE_DURATION = 5;
+
+    /// <summary>The ground that holds back the touches of the one who waits.</summary>
+    [Slot] private Node m_MaskImage;
+    [Slot] private Node m_InveteObject, m_InvetedObject, m_InveteCardObject;
+    [Slot] private Label m_InviteTypeText, m_InviteStatusText, m_InvitedPlayerNameText, m_InvitePlayerNameText, m_InvitedTypeText;
+    [Slot] private Button m_InvitedAcceptButton, m_InvitedCancelButton;
+    [Slot] private CardFace[] m_CardImages;
+
+    private int m_AccountID;
+    private InveiteType m_InviteType;
+
+    public enum InveiteType { Invite, Invited, Accepted }
+
+    public void Show(InveiteType type, QXClient.CMatchInviteInfo info)
+    {
+        var (isHost, isPair) = (type == InveiteType.Invite, info.GameType == EGameType.NormalGame2v2);
+        (m_InviteType, m_AccountID) = (type, info.AccID);
+        m_MaskImage.Active = m_InveteObject.Active = isHost;
+        m_InvetedObject.Active = !isHost;
+        m_InveteCardObject.Active = !isHost && isPair;
+        m_InviteTypeText.Text = QXLocalization.Get(isPair ? KSGlobalString.INVITE_NORMAL2V2_GAME : KSGlobalString.INVITE_FIXEDCARDLEVEL_GAME);
+        m_InvitedTypeText.Text = QXLocalization.Get(isPair ? KSGlobalString.INVITE_2V2_REQUESTING : KSGlobalString.INVITE_FRIEND_REQUESTING);
+        m_InvitePlayerNameText.Text = QXLocalization.FixDynamic(info.PlayerName);
+        m_InvitedPlayerNameText.Text = Text.Format(QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST), QXLocalization.FixDynamic(info.PlayerName));
+        SetStatus(info.Status);
+        for (var i = 0; i < m_CardImages.Length; i++)
+            m_CardImages[i].Show(i < info.Cards.Count ? info.Cards[i] : 0);
+        Show();
+        StopTasks();
+        if (isHost)
+            StartTask(PollStatus());
+    }
+
+    public override void OnEnterBackground()
+    {
+        // Once, and only while the other one still waits for an answer.
+        var declines = isShown && m_InviteType == InveiteType.Invited && QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.Invite;
+        base.OnEnterBackground();
+        if (declines)
+            UILobby.Instance?.InvitedCancel();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_InvitedCancelButton.Click.Add(Close);
+        m_InvitedAcceptButton.Click.Add(() =>
+        {
+            m_InviteType = InveiteType.Accepted;
+            UILobby.Instance?.AcceptMatch();
+            Close();
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isShown)
+            return;
+        if (QXClient.MatchInviteInfo.IsCancelOrError)
+            Close();
+        else if (m_InviteType == InveiteType.Invited)
+            m_InvitedAcceptButton.Interactable = UILobby.Instance is { IsMatching: false };
+    }
+
+    private void SetStatus(EAccountStatus status) => m_InviteStatusText.Text = QXLocalization.Get(status switch
+    {
+        EAccountStatus.Online => KSGlobalString.INVITE_FRIENDSTATUS_ONLINE,
+        EAccountStatus.Busy => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
+        _ => KSGlobalString.INVITE_FRIENDSTATUS_OFFLINE,
+    });
+
+    private IEnumerator PollStatus()
+    {
+        while (true)
+        {
+            yield return new Seconds(UPDATE_STATE_DURATION);
+            if (QXClient.CurrentServer != ConnectionStatus.LOBBY)
+                continue;
+            var status = QXClient.GetAccountStatus([m_AccountID]);
+            yield return status;
+            if (!status.isError && status.data?.GetValueOrDefault(m_AccountID) is { } account)
+                SetStatus(account.Status);
+        }
+    }
+}

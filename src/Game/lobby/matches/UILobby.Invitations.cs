@@ -1,0 +1,95 @@
+using System.Collections;
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Matches with a friend. The answers of the server change the one invitation that there is, and these flows follow it.</summary>
+public sealed partial class UILobby
+{
+    private const int InvitesAlready = 1501900021;
+    private const string InvitationWindow = "INVITE_WINDOW";
+
+    /// <summary>Asks another player for a match.</summary>
+    public void InviteMatch(EGameType type, int accountID)
+    {
+        if (Shown<UIInviteWindow>(InvitationWindow) is null)
+            DoWork(Do_InviteMatch(type, accountID));
+        else
+            PopLocalizedHint(InvitesAlready);
+    }
+
+    public void AcceptMatch()
+    {
+        if (!IsMatching)
+            PostWork(Do_AcceptMatch());
+    }
+
+    public void InviteCancel() => DoWork(Do_InviteCancel());
+
+    /// <summary>It does not wait for the slot: the other player does wait.</summary>
+    public void InvitedCancel() => StartTask(Do_InvitedCancel());
+
+    public void ShowInviteWindow(UIInviteWindow.InveiteType type, QXClient.CMatchInviteInfo info) =>
+        UIWindowManager.LoadWindow<UIInviteWindow>(InvitationWindow)?.Show(type, info);
+
+    public void HideInviteWindow() => Shown<UIInviteWindow>(InvitationWindow)?.Close();
+
+    void IClientView.Invited() => ShowInviteWindow(UIInviteWindow.InveiteType.Invited, QXClient.MatchInviteInfo);
+
+    private static LobbyRequest Do_InviteCancel() => Ask(QXClient.MatchInviteCancel);
+    private static LobbyRequest Do_InvitedCancel() => Ask(QXClient.MatchInvitedCancel);
+
+    private IEnumerator Do_InviteMatch(EGameType type, int account)
+    {
+        var invitation = Ask(() => QXClient.MatchInvite(type, account));
+        yield return invitation;
+        if (invitation.error == ErrorCode.ERROR_MATCH_INVITE_WAITING)
+            PopLocalizedHint(KSGlobalString.INVITE_FRIENDSTATUS_BUSY);
+        // Who is offline may still come.
+        if (invitation.isError && invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE)
+            yield break;
+        var invited = QXClient.MatchInviteInfo;
+        if (invited.IsOwn)
+            ShowInviteWindow(UIInviteWindow.InveiteType.Invite, invited);
+        while (invited is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
+        {
+            if (Shown<UIInviteWindow>(InvitationWindow) is null || !CNetworkManager.isConnected)
+            {
+                yield return Do_InviteCancel();
+                break;
+            }
+            yield return null;
+        }
+        if (!invited.IsOwn)
+            yield break;
+        HideInviteWindow();
+        if (invited.InviteStatus == QXClient.EInviteStatus.InviteAccept)
+            yield return Do_MatchInvite((MatchType)(int)type);
+    }
+
+    private IEnumerator Do_AcceptMatch()
+    {
+        yield return Ask(QXClient.MatchInvited, Lost.Resend);
+        if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
+            yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+    }
+
+    /// <summary>Both have agreed; the server calls them.</summary>
+    private IEnumerator Do_MatchInvite(MatchType type)
+    {
+        yield return ShowWait(type, coins: 2, KSGlobalString.MATCH_WAIT_MATCHED, canClose: false);
+        var match = QXClient.MatchInviteWaitMatched(type);
+        while (match.keepWaiting && WaitOf(type) is not null)
+            yield return null;
+        if (match.keepWaiting)
+        {
+            match.Discard();
+            yield return Ask(QXClient.MatchInviteWaitMatchedCancel);
+        }
+        else if (match.isError)
+        {
+            Log.Warning($"[UILobby::Do_MatchInvite] match error:{match.error}");
+            yield return FailMatch(match.error, WaitOf(type));
+        }
+    }
+}

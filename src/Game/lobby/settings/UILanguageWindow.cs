@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Chooses the language. Every screen is made anew in it.</summary>
+public sealed class UILanguageWindow : UIAnimatedWindow
+{
+    private const int ChangesLanguage = 1501300018;
+
+    [Slot] private UILanguageOption[] m_Options;
+
+    /// <summary>Every language by its own name.</summary>
+    public static string NameOf(string locale) => AutoGen.String.Resolve(KSGlobalString.LANGUAGE_NAME)?.getAttribute(locale).ToString() ?? "";
+
+    public override void OnAssignForeground()
+    {
+        ShowCurrent();
+        base.OnAssignForeground();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var option in m_Options)
+        {
+            option.m_Text.Text = NameOf(option.m_Key);
+            option.m_Toggle.Changed.Add(isOn =>
+            {
+                if (isOn)
+                    StartTask(CoLanguageChange(option.m_Key));
+            });
+        }
+    }
+
+    /// <summary>In silence: the player has not chosen it.</summary>
+    private void ShowCurrent()
+    {
+        foreach (var option in m_Options)
+            if (option.m_Key == QXLocalization.Instance.Locale)
+                option.m_Toggle.SetSilently(true);
+    }
+
+    private IEnumerator CoLanguageChange(string locale)
+    {
+        if (locale == QXLocalization.Instance.Locale || UIMessage.Instance is not { } box)
+            yield break;
+        yield return box.WaitClick2(
+            QXLocalization.Get(ChangesLanguage), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+        {
+            ShowCurrent();
+            yield break;
+        }
+        Close();
+        QXLocalization.Instance.Locale = locale;
+        QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+    }
+}

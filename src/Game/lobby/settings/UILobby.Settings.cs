@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Settings, and the way of an account to another device.</summary>
+public sealed partial class UILobby
+{
+    private const int ReplacesAccount = 1500100130;
+
+    public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
+    public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
+    public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>("TRANSFERACCOUNT_WINDOW", static window => window.Show()));
+    public void ShowUsertermWindow() => DoWork(Open<UIUsertermWindow>("USERTERM_WINDOW", static window => window.Show()));
+
+    /// <summary>This device plays the account of the code from now on.</summary>
+    public void SetTransferCode(string text) => DoWork(Do_TransferCode(text));
+
+    private IEnumerator Do_TransferCode(string text)
+    {
+        // Nobody gets back to the account that is here, unless he has a code of it, too.
+        if (UIMessage.Instance is not { } box)
+            yield break;
+        yield return box.WaitClick2(
+            QXLocalization.Get(ReplacesAccount), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+            yield break;
+
+        var binding = Ask(() => QXClient.BindAccountTransferCode(text), Lost.Resend);
+        yield return binding;
+        if (binding.isError)
+        {
+            ShowError(ClientErrors.BindAccountTransferCode);
+            yield break;
+        }
+        yield return QXClient.Disconnect();
+        yield return box.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+        yield return GotoModule(QXModuleManager.Modules.INITIAL);
+    }
+}

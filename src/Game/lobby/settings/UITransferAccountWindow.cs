@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>
+public sealed class UITransferAccountWindow : UIAnimatedWindow
+{
+    private const int AskForCode = 1501300025, ValidFor = 1501300026;
+
+    [Slot] private Button m_TransferButton, m_RequestCodeButton, m_CopyCodeButton;
+    [Slot] private TextInput m_CodeInputField;
+    [Slot] private Label m_RequestText;
+    [Slot] private UICountdown m_CountDownText;
+
+    /// <summary>The typed code goes; one that was given out stays as long as it is valid.</summary>
+    public override void OnAssignForeground()
+    {
+        if (!isShown)
+            m_CodeInputField.Text = "";
+        m_TransferButton.Interactable = m_CodeInputField.Text.Length > 0;
+        base.OnAssignForeground();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
+        m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));
+        m_RequestCodeButton.Click.Add(() => StartTask(Do_RequestCode()));
+        m_CopyCodeButton.Click.Add(() => Platform.Clipboard = m_RequestText.Text);
+        Reset();
+    }
+
+    private void Reset()
+    {
+        m_CountDownText.Node.Active = false;
+        m_CopyCodeButton.Interactable = false;
+        m_RequestCodeButton.Interactable = true;
+        m_RequestText.Text = QXLocalization.Get(AskForCode);
+    }
+
+    private IEnumerator Do_RequestCode()
+    {
+        m_RequestCodeButton.Interactable = false;
+        var request = UILobby.Ask(QXClient.applyAccountTransfer, Lost.Resend);
+        yield return request;
+        if (request.isError)
+        {
+            m_RequestCodeButton.Interactable = true;
+            UILobby.ShowError(ClientErrors.ApplyAccountTransfer);
+            yield break;
+        }
+        m_RequestText.Text = request.data.Code;
+        m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
+        m_CountDownText.Run(
+            Lookups.UtcNow.AddSeconds(request.data.TTL), Reset, static left => Text.Format(QXLocalization.Get(ValidFor), KSGameTools.TimeSpan2String(left, single: false)));
+    }
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// The store on computers. It takes no money, and says so; in everything else it is as strict as one that does: what was bought is
+/// on the disk before anybody hears of it, and stays there until it is confirmed.
+/// </summary>
+public sealed class DesktopStore : Component, IStore
+{
+    private const string Name = "Desktop", Cancelled = "UserCancelled";
+    private const int SubscriptionDays = 30;
+
+    private readonly Dictionary<string, StoreProduct> products = [];
+    private List<Sale> sales = [];
+    private IStoreListener listener = null!;
+
+    public void Open(IReadOnlyList<(string Id, StoreKind Kind)> products, IStoreListener listener)
+    {
+        this.listener = listener;
+        foreach (var (id, kind) in products)
+            if (AutoGen.ShopItem.Resolve(int.Parse(id, CultureInfo.InvariantCulture)) is { } item)
+                this.products[id] = new(id, kind, string.Create(CultureInfo.InvariantCulture, $"$ {item.CostValue - 0.01m:0.00}"), "USD", item.CostValue - 0.01m);
+        sales = Read();
+        StartTask(Begin());
+    }
+
+    public StoreProduct? Find(string id) => products.GetValueOrDefault(id);
+
+    public void Buy(string id, string payload, int account) => StartTask(Sell(products[id], payload, account));
+
+    public void Confirm(string transaction)
+    {
+        if (sales.Find(sale => sale.Transaction == transaction) is not { } sale)
+            return;
+        sale.IsConfirmed = true;
+        sales.RemoveAll(old => old.IsConfirmed && !Runs(old));
+        Save();
+    }
+
+    public StorePurchase? Subscription(int account) =>
+        sales.FindLast(sale => sale.Account == account && Runs(sale)) is { } running ? running.ToPurchase() : null;
+
+    private static string PathOfSales => Path.Combine(Platform.DataFolder, "store.json");
+
+    private bool Runs(Sale sale) =>
+        Find(sale.Product) is { Kind: StoreKind.Subscription } && Lookups.UnixNow < sale.Date + TimeSpan.FromDays(SubscriptionDays).TotalSeconds;
+
+    private IEnumerator Begin()
+    {
+        yield return null;
+        listener.OnStoreInitialized();
+        foreach (var sale in sales.Where(sale => !sale.IsConfirmed).ToArray())
+            listener.OnStorePurchase(sale.ToPurchase());
+    }
+
+    private IEnumerator Sell(StoreProduct product, string payload, int account)
+    {
+        var item = AutoGen.ShopItem.Resolve(int.Parse(product.Id, CultureInfo.InvariantCulture))!;
+        if (UIMessage.Instance is { } box)
+        {
+            yield return box.WaitClick2(
+                Text.Format(QXLocalization.Get(KSGlobalString.STORE_QUESTION), QXLocalization.Get(item.NameID), product.PriceText),
+                QXLocalization.Get(KSGlobalString.STORE_BUY), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+            if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+            {
+                listener.OnStorePurchaseFailed(product.Id, Cancelled);
+                yield break;
+            }
+        }
+        var sale = new Sale
+        {
+            Product = product.Id,
+            Transaction = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)),
+            Payload = payload,
+            Account = account,
+            Date = Lookups.UnixNow,
+        };
+        sales.Add(sale);
+        try
+        {
+            Save();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            sales.Remove(sale);
+            listener.OnStorePurchaseFailed(product.Id, error.Message);
+            yield break;
+        }
+        listener.OnStorePurchase(sale.ToPurchase());
+    }
+
+    private void Save() => SafeFile.Write(PathOfSales, Encoding.UTF8.GetBytes(Json.Write(sales)));
+
+    /// <summary>A damaged list is kept aside: somebody may have paid for what is in it.</summary>
+    private static List<Sale> Read()
+    {
+        var path = PathOfSales;
+        if (!File.Exists(path))
+            return [];
+        if (Json.TryRead<List<Sale>>(File.ReadAllText(path), out var sales) && sales.TrueForAll(sale => sale is { Product: not null, Transaction: not null }))
+            return sales;
+        Log.Error($"[DesktopStore] {path} is damaged and is set aside");
+        File.Move(path, path + ".damaged", overwrite: true);
+        return [];
+    }
+
+    private sealed class Sale
+    {
+        public string Product = "", Transaction = "", Payload = "";
+        public int Account;
+        public long Date;
+        public bool IsConfirmed;
+
+        public StorePurchase ToPurchase() => new(Product, Transaction, new(Name, Transaction, Payload, Account));
+    }
+}

@@ -1,0 +1,145 @@
+using System.IO.Compression;
+using System.Net;
+using System.Text;
+using Quorvex;
+using Quorvex.Game;
+
+namespace Game.Tests;
+
+/// <summary>The download of bundles from a server that breaks off, sends nonsense, and has something new now and then.</summary>
+public sealed class BundlePullTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+    private readonly Engine engine;
+    private readonly BundleServer server = new();
+
+    public BundlePullTests()
+    {
+        Assets.Use(typeof(QXModule).Assembly);
+        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
+        AssetBundleLoader.Initialize();
+        HttpRequest.Use(server);
+    }
+
+    public void Dispose()
+    {
+        HttpRequest.Use(new SocketsHttpHandler());
+        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
+        engine.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_has_come_stays_and_the_next_try_goes_on_from_there()
+    {
+        foreach (var name in (string[])["one", "two", "three", "four", "five"])
+            server.Offer(name, $"the first {name}");
+        server.Broken = "three";
+        Assert.True(Pull().isError);
+        Assert.True(AssetBundleLoader.TryReload());
+        Assert.Equal("the first two", AssetBundleLoader.LoadAsset<string>("two", "text"));
+        Assert.Null(AssetBundleLoader.LoadAssetBundle("three"));
+
+        (server.Broken, server.Damaged) = ("", "four");
+        server.Asked.Clear();
+        Assert.False(Pull().isError);
+        Assert.Equal(["GET Linux", "GET three from 100", "GET four", "GET four", "GET five"], server.Asked.Where(request => request.StartsWith("GET", StringComparison.Ordinal)));
+        Assert.True(AssetBundleLoader.TryReload());
+        Assert.All((string[])["three", "four", "five"], name => Assert.Equal($"the first {name}", AssetBundleLoader.LoadAsset<string>(name, "text")));
+
+        server.Asked.Clear();
+        Assert.False(Pull().isError);
+        Assert.Single(server.Asked);
+
+        // Bundles in use cannot be exchanged under those who use them.
+        server.Offer("two", "the second two");
+        Assert.False(Pull().isError);
+        Assert.False(AssetBundleLoader.TryReload());
+    }
+
+    [Fact]
+    public void A_page_that_tells_of_a_failure_is_no_bundle()
+    {
+        server.Offer("one", "text");
+        server.Missing = "one";
+        Assert.True(Pull().isError);
+        Assert.Empty(Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.tmp"));
+    }
+
+    private LoaderPullOperation Pull()
+    {
+        var pull = AssetBundleLoader.PullFromURL("http://content/Linux/", "Linux");
+        engine.Until(() =>
+        {
+            Thread.Sleep(1);
+            return !pull.keepWaiting;
+        }, limit: 60, step: 0.001);
+        return pull;
+    }
+
+    private sealed class BundleServer : HttpMessageHandler
+    {
+        private const int Half = 100;
+
+        private readonly Dictionary<string, (string Hash, byte[] File)> bundles = [];
+
+        public List<string> Asked { get; } = [];
+        public string Broken { get; set; } = "";
+        public string Damaged { get; set; } = "";
+        public string Missing { get; set; } = "";
+
+        public void Offer(string name, string text)
+        {
+            var manifest = new BundleManifest(name, [], ["text.txt"]).Write();
+            var file = Encoding.UTF8.GetBytes(text);
+            bundles[name] = (BundleHash.Of(manifest, [file]), Pack((BundleManifest.Entry, Encoding.UTF8.GetBytes(manifest)), ("text.txt", file)));
+        }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var (name, from) = (Path.GetFileName(request.RequestUri!.AbsolutePath), request.Headers.Range?.Ranges.First().From ?? 0);
+            lock (Asked)
+                Asked.Add($"{request.Method} {name}" + (from > 0 ? $" from {from}" : ""));
+            if (name == Missing)
+                return Task.FromResult(new HttpResponseMessage(HttpStatusCode.NotFound) { Content = new StringContent("there is nothing") });
+            var file = name == "Linux" ? List() : bundles[name].File;
+            if (request.Method == HttpMethod.Get && name == Damaged)
+            {
+                (file, Damaged) = ([.. file], "");
+                file[^200] ^= 1;
+            }
+            HttpContent content = request.Method == HttpMethod.Get && name == Broken
+                ? new StreamContent(new BreakingStream(file[..Half])) : new ByteArrayContent(file[(int)from..]);
+            if (from > 0)
+                content.Headers.ContentRange = new(from, file.Length - 1, file.Length);
+            return Task.FromResult(new HttpResponseMessage(from > 0 ? HttpStatusCode.PartialContent : HttpStatusCode.OK) { Content = content });
+        }
+
+        private byte[] List()
+        {
+            var items = new Element("AssetBundles", new("", 0));
+            foreach (var (name, (hash, _)) in bundles)
+                items.Children.Add(new("item", items.Place) { Settings = [new("Name", name, items.Place), new("Hash", hash, items.Place)] });
+            var list = ElementFile.Write(new("data", items.Place) { Settings = [new("class", "AssetBundleManifest", items.Place)], Children = [items] });
+            var manifest = new BundleManifest("manifest", [], ["AssetBundleManifest.data"]).Write();
+            return Pack((BundleManifest.Entry, Encoding.UTF8.GetBytes(manifest)), ("AssetBundleManifest.data", list));
+        }
+
+        private static byte[] Pack(params (string Name, byte[] Bytes)[] files)
+        {
+            using var stream = new MemoryStream();
+            using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
+                foreach (var (name, bytes) in files)
+                    using (var entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open())
+                        entry.Write(bytes);
+            return stream.ToArray();
+        }
+    }
+
+    /// <summary>Ends like a line that was cut.</summary>
+    private sealed class BreakingStream(byte[] bytes) : MemoryStream(bytes)
+    {
+        public override int Read(Span<byte> buffer) => base.Read(buffer) is var count and > 0 ? count : throw new IOException("cut");
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) => ValueTask.FromResult(Read(buffer.Span));
+    }
+}
