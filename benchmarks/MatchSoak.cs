@@ -42,6 +42,7 @@ internal static class MatchSoak
 
     private static void Visit(Engine engine, int times, string? server)
     {
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create(server);
         for (var visit = 1; visit <= times; visit++)
         {

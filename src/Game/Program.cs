@@ -20,6 +20,7 @@ using (engine)
     else if (BattleOptions.Read(args) is { } match) BattleTrial.Start(match);
     else
     {
+        if (args.Contains("--town")) QXModuleManager.SkipTutorial();
         QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         if (args.SkipWhile(word => word != "--link").ElementAtOrDefault(1) is { } link) KSDynamicLinksHandler.Instance?.Open(link);
         OnlineTrial.Start(args);

@@ -46,6 +46,7 @@ public static partial class KSGlobalString
     public const int MATCH_BATTLES_DIFFER = 1500100172;
     public const int MATCH_WAIT_SECONDS = 1500100173;
     public const int MATCH_WAIT_MOMENT = 1500100174;
+    public const int GUIDE_FIRST_EPIC = 1500100175;
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
     public const int REGEX_FILTER_DISABLE = 1500100180;
     public const int USER_KICK = 1500100181;
@@ -132,7 +133,12 @@ public static partial class KSGlobalString
     public const int CHEST_CHANCE_RARE = 1500300054;
     public const int CHEST_CHANCE_EPIC = 1500300055;
     public const int CHEST_CHANCE_LEGENDARY = 1500300056;
+    public const int SHOP_RANGE = 1500300046;
     public const int SHOP_MATERIAL_COUTNDOWN_ID = 1500300058;
+    public const int BUY = 1500300071;
+    public const int FREE = 1500300074;
+    public const int SHOP_NEXT_PRICE = 1500300075;
+    public const int SHOP_RISING = 1500300076;
 
     public const int SHOP_CHEST_OFFER_TITLE_LEGEND = 1500320007;
     public const int SHOP_CHEST_OFFER_TITLE_EPIC = 1500320008;
@@ -344,11 +350,19 @@ public static partial class KSGlobalString
 
     public const int GUILD_DONATE_RECEIVE = 1501900001;
 
+    public const int SUBSCRIPTION_NONE = 1502200004;
+    public const int SUBSCRIPTION_MONTH = 1502200007;
+    public const int SUBSCRIPTION_NEW = 1502200008;
+    public const int SUBSCRIPTION_ACTIVE = 1502200009;
+    public const int SUBSCRIPTION_TITLE = 1502200011;
+    public const int SUBSCRIPTION_TERMS = 1502200012;
     public const int SUBSCRIPTION_FREE_CHEST = 1502200018;
+    public const int SUBSCRIPTION_UNTIL = 1502200021;
     public const int SUBSCRIPTION_NOTE = 1502200022;
     public const int SUBSCRIPTION_CHEST_SPEED_UP = 1502200024;
     public const int SUBSCRIPTION_REFRESH = 1502200025;
     public const int SUBSCRIPTION_CHESTS_LEFT = 1502200027;
+    public const int SUBSCRIPTION_PRICE = 1502200028;
     public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
     public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 

@@ -12,6 +12,7 @@ public static class KSDataCache
         KSGlobalDefine.PLAYERPREFS_IAPFIRSTLAUNCHCLEAN, KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE,
         KSGlobalDefine.PLAYERPREFS_GUILD_LATEST_CHAT, KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE,
         KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT,
+        KSGlobalDefine.PLAYERPREFS_TRAINING,
     ];
 
     public static void WriteCache<T>(string prefsKey, T value) => Prefs.Set(prefsKey, Json.Write(value));

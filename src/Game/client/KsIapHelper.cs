@@ -36,6 +36,8 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
 
     public static bool isInitialized { get; private set; }
 
+    public static bool IsAnySubscriptionActive() => QXClient.Account?.SubscriptionExpire >= Lookups.UnixNow;
+
     public static bool isPurchasing => isInitialized && instance.isPurchaseHappening;
 
     /// <summary>What the player has paid for and not yet got.</summary>

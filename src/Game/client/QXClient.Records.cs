@@ -23,6 +23,9 @@ public static partial class QXClient
     public static NetAsyncOperation SyncGameRecords(List<int> ids) =>
         Ask(ref aSyncGameRecords, Up.NetSyncGameRecords.Send(Net, ids));
 
+    /// <summary>Tells how much a match is worth watching. Nothing is answered.</summary>
+    public static void UploadBrilliantScore(int match, double score) => Up.NetUploadBrilliantScore.Send(Net, match, score);
+
     private static void NetUpdateDeckAck() => Settle(aUpdateDeck);
 
     private static void NetGetGameRecordListAck(Sync sync)

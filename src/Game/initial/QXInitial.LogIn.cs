@@ -80,7 +80,7 @@ public sealed partial class QXInitial
     }
 
     /// <summary>An unfinished match goes on; the server's answer opens it.</summary>
-    private static IEnumerator SelectModule()
+    private IEnumerator SelectModule()
     {
         yield return null;
         while (true)
@@ -94,6 +94,7 @@ public sealed partial class QXInitial
             yield return UILobby.ErrorBox(ClientErrors.MatchResume);
             yield return Login(match.error);
         }
+        InitTraining();
         QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
     }
 

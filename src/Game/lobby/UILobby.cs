@@ -22,10 +22,20 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     public UiNode CurrentPage => PageManager.Pages[PageManager.Current];
 
     /// <summary>Nothing happens for what is no page.</summary>
-    public void GotoPage(Component page)
+    public void GotoPage(Component page) => GotoPage(page.Node);
+
+    public void GotoPage(Node page)
     {
         for (var i = 0; i < PageManager.Count; i++)
-            if (PageManager.Pages[i] == page.Node)
+            if (PageManager.Pages[i] == page)
+                PageManager.Current = i;
+    }
+
+    /// <summary>By the name of the page's node.</summary>
+    public void GotoPage(string name)
+    {
+        for (var i = 0; i < PageManager.Count; i++)
+            if (PageManager.Pages[i].Name == name)
                 PageManager.Current = i;
     }
 
@@ -46,7 +56,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override IEnumerator OnLoad()
     {
-        GotoPage(UITownPage.Instance!);
+        if (UITownPage.Instance is { } town)
+            GotoPage(town);
         // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
         yield return Initial();
@@ -67,14 +78,20 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
+        QXDeepLink.linkBehaviour.onNext += RunLink;
+        TakeMatchResult();
     }
 
     public override IEnumerator OnUnload()
     {
+        m_Guide?.Stop();
         QXClient.MatchHandler = null;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Remove(OnInvitationLinkReceived);
+        QXDeepLink.linkBehaviour.onNext -= RunLink;
         yield break;
     }
+
+    private static void RunLink(QXDeepLinkData link) => QXDeepLink.Execute();
 
     protected override void OnCreate()
     {

@@ -38,9 +38,10 @@ public sealed partial class Session
         var given = Me.Account.TutorialRecord;
         if (chestID < 1 || ChestConfig.Resolve(chestID) is not { IsTutorial: true } kind) Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
         else if (given.Split(',').Contains($"{chestID}")) Refuse(ErrorCode.ERROR_CHEST_ALREADY_RECEIVED);
-        else if (Rewards.TryKeep(kind) is null) Refuse(ErrorCode.ERROR_CHEST_SPACE_NOT_ENOUGH);
+        else if (Rewards.TryKeep(kind) is not { } chest) Refuse(ErrorCode.ERROR_CHEST_SPACE_NOT_ENOUGH);
         else
         {
+            chest.UnlockDate = (int)Now; // a tap opens it
             Me.Account.TutorialRecord = given.Length == 0 ? $"{chestID}" : $"{given},{chestID}";
             Down.NetTutorialChestAck.Send(Net, ErrorCode.SUCCEED, Sync());
         }

@@ -15,12 +15,17 @@ public static class Upkeep
         if (player.Account.BattleRewardValidTimesRefresh != Days.Tomorrow(now)) StartDay(player, world, now);
         else if (player.Account.Achievements is null) new Tasks(world, player).StartDay(now);
         if (player.Account.Streak2Expire is not 0 and var end && end <= now) player.Account.Streak2Expire = 0;
+        // Nobody who plays already is sent to school.
+        if (player.Account is { Trophy: > 0, TutorialRecord: null or "" }) player.Account.TutorialRecord = AllOfSchool();
         Donations.Refresh(player.Account, now);
         if (Guilds.Of(player.Account) is { } guild) new GuildChest(guild).Refresh(now);
         Seasons.Renew(player, world);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);
     }
+
+    private static string AllOfSchool() => string.Join(
+        ',', CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ChestConfig>().Where(chest => chest.IsTutorial).Select(chest => chest.SerialNumber));
 
     private static void GiveDiamonds(Player player, World world, ESubscriptionContent benefit)
     {

@@ -30,12 +30,16 @@ internal static class NewAccount
     }
 
     private static List<AutoGen.CardEntity> Cards(Changes changes, Player player, int arena) =>
-        [.. KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena).Select(entry =>
+        [.. KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena && !IsFirstPrize(entry.Card, arena)).Select(entry =>
         {
             var card = changes.Add<AutoGen.CardEntity>(player);
             (card.Template, card.Lv, card.Count) = (entry.Card.ID, 1, 0);
             return card;
         })];
+
+    /// <summary>A newcomer's first epic card comes out of a chest.</summary>
+    private static bool IsFirstPrize(CoreID card, int arena) =>
+        arena == 0 && AutoGen.Card.Resolve(card.ID) is { Rarity: >= (int)KSGlobalEnum.CARD_RARITY.EPIC };
 
     private static IEnumerable<CoreID> Decks(Changes changes, Player player, List<AutoGen.CardEntity> cards)
     {

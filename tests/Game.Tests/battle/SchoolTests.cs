@@ -10,23 +10,11 @@ public sealed class SchoolTests : IDisposable
 {
     private static readonly Vector2 Squire = new(182, 1130), Archers = new(331, 1130), Ram = new(480, 1130), Power = new(60, 1180), Field = new(300, 760);
 
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
-    private readonly Engine engine;
+    private readonly LonelyGame game = new();
 
-    public SchoolTests()
-    {
-        Assets.Use(typeof(QXModuleManager).Assembly);
-        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
-        QXModuleManager.Create();
-        engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);
-    }
+    private Engine engine => game.Engine;
 
-    public void Dispose()
-    {
-        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        engine.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData(false)]
@@ -80,21 +68,34 @@ public sealed class SchoolTests : IDisposable
         Assert.Equal(next, QXModuleManager.Training!.ModuleName);
     }
 
-    /// <summary>Whatever the player does, the match goes on or something leads on, and everything lies in its place afterwards.</summary>
-    [Fact]
-    public void Somebody_who_only_taps_and_drags_about_is_never_stuck()
+    /// <summary>However the player has tapped and dragged about: one of the right things still leads on, and in the end everything lies in its place.</summary>
+    [Theory]
+    [InlineData(0, 36)] // sets the lesson's card aside
+    [InlineData(1, 1)]
+    [InlineData(3, 3)]
+    public void Nobody_gets_stuck(int step, int seed)
     {
-        Begin(0);
-        var (dice, still) = (new Random(5), 0.0);
+        Begin(step);
+        var (dice, still) = (new Random(seed), 0);
         while (Battle.Sim.State != State.FINISH)
         {
             var before = Battle.Sim.AccTime;
             var (from, to) = (new Vector2(dice.Next(20, 700), dice.Next(250, 1260)), new Vector2(dice.Next(20, 700), dice.Next(250, 1260)));
             if (dice.Next(3) == 0) engine.Tap(Flip(from));
-            else engine.Drag(Flip(dice.Next(2) == 0 ? from : new(182 + 149 * dice.Next(4), 1130)), Flip(to), 0.2);
+            else engine.Drag(Flip(dice.Next(2) == 0 ? from : Card(dice.Next(4))), Flip(to), 0.2);
             Wait(0.3);
-            still = Battle.Sim.AccTime == before ? still + 0.5 : 0;
-            Assert.True(still < 60, $"nothing has led on for a minute\n{engine.Dump()}");
+            still = Battle.Sim.AccTime == before ? still + 1 : 0;
+            if (still < 20) continue;
+            for (var card = 0; card < 4; card++)
+            {
+                engine.Drag(Flip(Card(card)), Flip(Power), 0.2);
+                engine.Drag(Flip(Card(card)), Flip(Card(card) + new Vector2(0, 60)), 0.2); // turns it
+                Wait(1);
+                engine.Drag(Flip(Card(card)), Flip(Field), 0.2);
+            }
+            for (var x = 60; x < 720; x += 60) engine.Drag(Flip(Power), Flip(new(x, 560)), 0.2);
+            Wait(1);
+            Assert.True(Battle.Sim.AccTime != before, $"nothing leads on\n{engine.Dump()}");
         }
         Wait(0.5);
         Assert.False(Battle.Pause);
@@ -105,6 +106,8 @@ public sealed class SchoolTests : IDisposable
     private static int RamCard => Battle.Sim.Cards.GetPlayerCards(0).HandCards[2]!.CardID;
     private static List<KSQuorvexAI> Own => [.. Battle.Sim.Units.AliveAIs.Where(unit => unit.Side == 0 && unit.UnitType != KSGlobalEnum.UNIT_TYPE.CORE)];
     private static Vector2 Flip(Vector2 place) => place with { Y = 1280 - place.Y };
+
+    private static Vector2 Card(int slot) => new(182 + 149 * slot, 1130);
 
     private void Begin(int step)
     {

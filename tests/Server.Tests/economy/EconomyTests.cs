@@ -42,7 +42,7 @@ public sealed class EconomyTests
         ("a day", Crowns(10), Unlock(EChestUnlockMode.DailyCrownOpen), "225 410: "),
         ("a streak is rewarded", Edit(account => account.StreakChest = Streak), net => Up.NetOpenStreakWinChest.Send(net, 7), "228 0, 268 0: Gold+40 StreakChest-1030"),
         ("if there was one", None, net => Up.NetOpenStreakWinChest.Send(net, Streak), "268 401: "),
-        ("a lesson gives a chest", None, Learn(Lesson), "250 0: ChestList TutorialRecord=1040 +ChestEntity ADUnlockTimes+0 Template+1040 UnlockDate+0"),
+        ("a lesson gives a chest", None, Learn(Lesson), "250 0: ChestList TutorialRecord=1040 +ChestEntity ADUnlockTimes+0 Template+1040 UnlockDate=now+0"),
         ("once", Edit(account => account.TutorialRecord = "5,1040"), Learn(Lesson), "250 413: "),
         ("where there is room", Chest() + Chest() + Chest() + Chest(), Learn(Lesson), "250 412: "),
         ("other chests are no lessons", None, Learn(Won), "250 401: "),

@@ -7,15 +7,18 @@ namespace Server.Tests;
 public sealed class Gamer : IDisposable
 {
     private readonly RunningServer server;
+    private readonly bool isPupil;
 
     /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
     /// <param name="device">A known one plays on with its account.</param>
-    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null)
+    /// <param name="isPupil">Is led by guides; others know their way.</param>
+    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false)
     {
-        this.server = server;
+        (this.server, this.isPupil) = (server, isPupil);
         Client = new(server, device);
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
+        QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         // By this another device finds the same player.
         (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
@@ -27,7 +30,11 @@ public sealed class Gamer : IDisposable
     /// <summary>Waits until the lobby has logged in, and takes what the calendars give, so that it can be used.</summary>
     public void EnterLobby()
     {
-        Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
+        Client.Until(() =>
+        {
+            if (!isPupil) UIGuideMachine.Instance?.Remove();
+            return QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
+        });
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         TakeGifts();

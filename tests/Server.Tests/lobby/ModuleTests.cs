@@ -22,7 +22,7 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
         engine.Key(Key.Back);
         gamer.Rest();
         gamer.Tap("row/Yes");
-        gamer.Client.Until(() => IsIn<UILobby>());
+        gamer.EnterLobby();
         gamer.Rest();
         gamer.Tap("Practice");
         gamer.Client.Until(() => Scene.Find("EXERCISE_WINDOW") is { IsActive: true });

@@ -18,9 +18,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         server.Kill();
         gamer.Client.Until(() => UIMessage.Instance!.isShown);
         UIMessage.Instance!.Hide();
-        gamer.EnterLobby();
-
-        gamer.Client.Succeed(QXClient.MatchResume(0, QXBattleData.Attribute.ConnectionResume));
+        gamer.Client.Until(() => QXBattle.Instance != battle);
         battle = gamer.EnterBattle();
         gamer.Client.Until(() => battle.Sim.Frame > 400);
         var (own, hand) = (battle.Control.Seat.Index, Enumerable.Range(0, QXBattleCardSystem.MAX_MAIN_CARD));
@@ -58,9 +56,9 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         gamer.Client.Hurry(() => hasLeft);
         Assert.True(QXClient.UserKicked && UIMessage.Instance!.isShown);
         Assert.Same(battle, QXModuleManager.current);
-        UIMessage.Instance!.Hide();
-        gamer.Client.Hurry(() => QXModuleManager.current is UILobby);
         Assert.Equal(ErrorCode.SUCCEED, other.AskForUnfinished());
+        UIMessage.Instance!.Hide();
+        gamer.Client.Hurry(() => QXModuleManager.current != battle);
     }
 
     /// <summary>How the battle is at the end of the first turn seen after a certain one.</summary>

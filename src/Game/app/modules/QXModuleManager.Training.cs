@@ -24,6 +24,10 @@ public sealed partial class QXModuleManager
         }
     }
 
+    /// <summary>For trials: this device's player has learned the game already.</summary>
+    public static void SkipTutorial() =>
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, Json.Write(new TrainingData { ModuleName = nameof(Modules.LOBBY), Finished = true }));
+
     public void LoadTraining(TrainingData settings, bool isExercise)
     {
         (m_TrainingSettings, m_IsExerciseTraining) = (settings, isExercise);
@@ -34,6 +38,13 @@ public sealed partial class QXModuleManager
     {
         if (m_TrainingSavePoint is { } saved)
             LoadTraining(saved, isExercise: false);
+    }
+
+    /// <summary>What comes after practice goes on where the player really is.</summary>
+    private void EndExercise()
+    {
+        if (m_IsExerciseTraining)
+            (m_TrainingSettings, m_IsExerciseTraining) = (m_TrainingSavePoint, false);
     }
 
     /// <summary>Goes on with the tutorial until it is finished. Without a record of it there is none.</summary>

@@ -71,7 +71,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
-    public void LoadModule(Modules mod) => LoadModule(mod.ToString());
+    public void LoadModule(Modules mod)
+    {
+        EndExercise();
+        LoadModule(mod.ToString());
+    }
 
     /// <summary>Goes to another module, also when one is being loaded now.</summary>
     public void LoadModule(string mod)

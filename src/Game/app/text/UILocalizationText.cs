@@ -5,6 +5,8 @@ public class UILocalizationText : Component
 {
     [Slot] private int m_StringID;
 
+    private string locale = "";
+
     public int StringID
     {
         get => m_StringID;
@@ -26,5 +28,16 @@ public class UILocalizationText : Component
     /// <summary>At once, so that popups measure themselves with their texts.</summary>
     protected override void OnCreate() => Refresh();
 
-    protected virtual void Refresh() => SetText(QXLocalization.Get(m_StringID));
+    /// <summary>The loading screen outlives a change of the language.</summary>
+    protected override void OnActivated()
+    {
+        if (locale != QXLocalization.Instance.Locale)
+            Refresh();
+    }
+
+    protected virtual void Refresh()
+    {
+        locale = QXLocalization.Instance.Locale;
+        SetText(QXLocalization.Get(m_StringID));
+    }
 }

@@ -19,6 +19,7 @@ public sealed class OnlineTrial : Component
         var trial = new Node(nameof(OnlineTrial)).Add<OnlineTrial>();
         (trial.wish, trial.isAutomatic) = (wish, args.Contains("--auto"));
         trial.Node.Keep();
+        QXModuleManager.SkipTutorial();
     }
 
     protected override void OnStart() => StartTask(Play());

@@ -10,6 +10,7 @@ public sealed partial class QXNotification
     [
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
+        (ENotifyID.StallCard, CountOffers),
         (ENotifyID.LeveUpCard, CardsToImprove),
         // Marked only when the server tells of tickets that wait.
         (ENotifyID.FriendCoupon, static _ => 1),

@@ -5,7 +5,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
     [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
-    [Slot] private Button m_LanguageButton, m_TransferAccountButton;
+    [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton;
     [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
 
     protected override void OnCreate()
@@ -17,6 +17,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
         Bind(mFilterClanChatOnToggle, mFilterClanChatOffToggle, UIGuildChatTalk.IsFiltered, static isOn => UIGuildChatTalk.IsFiltered = isOn);
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
         m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
+        m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
         m_TransferAccountButton.Node.Active = KSGameConfigDataCenter.GConfig.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
         m_TermsText.LinkClick.Add(static _ => UILobby.Instance?.ShowUsertermWindow());

@@ -16,6 +16,18 @@ public sealed partial class UILobby
     public bool BuyShop(EShopType shopType, int id, int num) => DoWork(
         ShopItem.Resolve(id) is { CostType: EShopCostType.NTD } ? Do_BuyNTDShop(shopType, id, num) : Do_BuyShop(shopType, id, num));
 
+    /// <summary>Asks for the stalls whose goods the server chooses.</summary>
+    public bool GetShops() => DoWork(Do_GetShops());
+
+    /// <summary>To the stalls of gold and of diamonds.</summary>
+    public void GotoGold() => UIShop.Instance?.Drag2Gold();
+    public void GotoStone() => UIShop.Instance?.Drag2Stone();
+
+    public void ShowSubscriptionStatusWindow() => DoWork(Open<UISubscriptionStatusWindow>("SUBSSTATUS_WINDOW", static window => window.Show()));
+
+    /// <summary>Explains how long a subscription lasts.</summary>
+    public void ShowRenewalDescWindow() => DoWork(Open<UIAnimatedWindow>("RENEWALDESC_WINDOW", static window => window.Show()));
+
     /// <summary>Brings what was paid for and has not arrived yet.</summary>
     public void BuyNTDShop_Pending()
     {
@@ -39,8 +51,27 @@ public sealed partial class UILobby
     public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
         UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
 
-    /// <summary>Tells that diamonds are missing.</summary>
-    public void ShowBuyStoneWindow() => ShowText(QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2));
+    /// <summary>Diamonds are missing: leads to where they are.</summary>
+    public void ShowBuyStoneWindow()
+    {
+        PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
+        while (UIWindowManager.TopWindow is { } window)
+            window.Close();
+        GotoStone();
+    }
+
+    private static IEnumerator Do_GetShops()
+    {
+        var shops = Ask(() => QXClient.GetShops(EShopType.All), Lost.Resend);
+        yield return shops;
+        if (shops.isError)
+        {
+            ShowError(ClientErrors.GetShops);
+            yield break;
+        }
+        UIShop.Instance?.Assign();
+        QXNotification.Refresh(ENotifyID.StallCard);
+    }
 
     private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {

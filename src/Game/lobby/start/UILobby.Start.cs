@@ -80,7 +80,14 @@ public sealed partial class UILobby
         UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
         ShowChests();
+        UIShop.Instance?.Assign();
+        BuyNTDShop_Pending();
         QXModuleManager.Instance?.enableNotification = true;
+        if (m_Trainer is not null)
+        {
+            m_Trainer.Initial();
+            return;
+        }
         KSAppsFlyer.TryLogTutorialComplete();
         KSAmazonGameOn.Instance?.TryUpdateSessionID();
         StartTask(InitialPipe());

@@ -37,6 +37,14 @@ public sealed partial class UITownPage : Component
         m_Match2v2Text.Text = (isOpen ? "" : "<sprite=lock> ") + QXLocalization.Get(KSGlobalString.TOWN_PAIRS);
     }
 
+    /// <summary>Has a match button play a lesson from now on.</summary>
+    internal void PlayInstead(bool isPairs, TrainingData lesson)
+    {
+        var click = (isPairs ? m_Match2v2Button : m_MatchButton).Click;
+        click.Clear();
+        click.Add(() => UILobby.Instance?.Match(lesson));
+    }
+
     protected override void OnCreate()
     {
         m_Instance = this;

@@ -11,6 +11,7 @@ public class TransformRestorable : Component
 {
     private UiNode? place;
     private Group? opened;
+    private LayoutSize? kept;
     private (Vector3 Position, Quaternion Rotation, Vector3 Scale) before;
 
     /// <summary>It stays where it is seen.</summary>
@@ -26,16 +27,26 @@ public class TransformRestorable : Component
         var own = (UiNode)Node;
         before = (own.Position, own.LocalRotation, own.LocalScale);
         place = new UiNode { Name = "Place", AnchorMin = own.AnchorMin, AnchorMax = own.AnchorMax, Pivot = own.Pivot, Size = own.Size, Position = own.Position };
-        place.PlaceBefore(own);
-        own.SetParent(parentToChange, keepWorld: true);
+        var (parent, index) = (own.Parent, own.Index);
+        own.SetParent(parentToChange, keepWorld: true); // first, or its row would make room for both
+        place.SetParent(parent);
+        place.Index = index;
+        if (Node.Get<LayoutSize>() is null)
+        {
+            kept = Node.Add<LayoutSize>(); // its row decides its size no longer
+            (kept.Width, kept.Height) = (place.Size.X, place.Size.Y);
+        }
         // Some pages take the touches of all that lies on them.
         if (Node.Get<Group>() is { Blocks: false } group)
             (opened = group).Blocks = true;
     }
 
-    public virtual void RestoreAndDestroy()
+    public void RestoreAndDestroy()
     {
+        if (IsDestroyed)
+            return;
         opened?.Blocks = false;
+        kept?.Remove();
         if (place is { IsDestroyed: false, Parent: { } parent })
         {
             var own = (UiNode)Node;
@@ -69,7 +80,7 @@ public sealed class TrainingUIMarkHelper : TransformRestorable, IPointerClick
 }
 
 /// <summary>Hears of the taps on an object, beside whatever else does.</summary>
-public sealed class UIGestureClickHelper : Component, IPointerClick
+public sealed class UIGestureClickHelper : Component, IPointerDown, IPointerClick
 {
     private Action onClick = static () => { };
 
@@ -79,6 +90,9 @@ public sealed class UIGestureClickHelper : Component, IPointerClick
         helper.onClick = callback;
         return helper;
     }
+
+    /// <summary>Keeps the press, which else would go to whatever lies around the object.</summary>
+    public void OnPointerDown(PointerEvent pointer) { }
 
     public void OnPointerClick(PointerEvent pointer) => onClick();
 }

@@ -13,18 +13,27 @@ public sealed class TrainingBattleCardAction : TrainingCardModule
     /// <summary>Where it has to be played.</summary>
     [Slot] private TrainingUtility.DeployLimitDefinition m_DeployLimit = new();
 
+    protected override bool IsReady(QXBattleCard card) =>
+        m_Action != Action.DeployCard || ((card is not QXRaceCard || IsCharged) && m_DeployLimit.HasTarget);
+
     protected override bool IsPayable(QXBattleCard card) => m_Action != Action.DeployCard || QXBattle.Instance!.Control.CanDeploy(card.Index);
 
-    protected override IEnumerator Teach(QXBattle battle, TrainingStoryBoard board, QXBattleCard card) => m_Action switch
+    protected override IEnumerator Teach(QXBattle battle, TrainingStoryBoard board, QXBattleCard card)
     {
-        Action.SelectCard => Select(battle, board, card),
-        Action.DeployCard => Deploy(battle, board, card),
-        Action.TurnCard => Turn(battle, board, card),
-        _ => Mark(board, card),
-    };
+        // Set aside there, the card would wait for a battle that waits for the card.
+        RaceCard?.DeployFilter = static _ => false;
+        return m_Action switch
+        {
+            Action.SelectCard => Select(battle, board, card),
+            Action.DeployCard => Deploy(battle, board, card),
+            Action.TurnCard => Turn(battle, board, card),
+            _ => Mark(board, card),
+        };
+    }
 
     protected override void Release(QXBattleCard card)
     {
+        RaceCard?.DeployFilter = null;
         (card.DeployFilter, card.DeployModifier, card.TurnAction) = (null, null, null);
         card.AllowDrag = card.AllowDeploy = card.AllowTurn = true;
     }

@@ -1,12 +1,11 @@
 using System.Collections;
-using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
 /// <summary>Has the player set a card aside on his race card.</summary>
 public sealed class TrainingBattleCardAmbush : TrainingCardModule
 {
-    protected override bool IsReady => QXBattle.Instance is { } battle && battle.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX);
+    protected override bool IsReady(QXBattleCard card) => IsCharged;
 
     protected override bool IsPayable(QXBattleCard card) => QXBattle.Instance!.Control.CanDeploy(card.Index);
 
@@ -29,7 +28,4 @@ public sealed class TrainingBattleCardAmbush : TrainingCardModule
         card.AllowTurn = true;
         RaceCard?.DeployFilter = null;
     }
-
-    private static QXBattleCard? RaceCard =>
-        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
 }

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>A lesson with a card. The battle runs until the card is there and can be paid; only then it stops.</summary>
 public abstract class TrainingCardModule : TrainingModule
 {
-    private const double LongestSaving = 6;
+    private const double LongestSaving = 6, LongestCharging = 60;
 
     /// <summary>Lies above all that is dark.</summary>
     [Slot] protected UiNode MarkRoot;
@@ -21,8 +21,10 @@ public abstract class TrainingCardModule : TrainingModule
         hasBegun = false;
         yield return new Seconds(m_Delay);
         QXBattleCard? card = null;
-        yield return WaitFor(() => IsReady && (card = Find()) is not null);
-        if (card is null || QXBattle.Instance is not { } battle || m_StoryBoard is not { } board)
+        yield return WaitFor(() => (card = Find()) is not null);
+        if (card is not null)
+            yield return WaitFor(() => IsReady(card), LongestCharging);
+        if (card is null || !IsReady(card) || QXBattle.Instance is not { } battle || m_StoryBoard is not { } board)
             yield break;
         for (var left = LongestSaving; left > 0 && !IsPayable(card); left -= battle.Pause ? 0 : Clock.Delta)
             yield return null;
@@ -57,8 +59,8 @@ public abstract class TrainingCardModule : TrainingModule
         }
     }
 
-    /// <summary>What the lesson waits for beside its card.</summary>
-    protected virtual bool IsReady => true;
+    /// <summary>What the lesson needs beside its card is there. The player fights on until then.</summary>
+    protected abstract bool IsReady(QXBattleCard card);
 
     protected virtual bool IsPayable(QXBattleCard card) => true;
 
@@ -77,6 +79,11 @@ public abstract class TrainingCardModule : TrainingModule
     }
 
     protected static bool IsSelected(QXBattle battle, QXBattleCard card) => battle.Hands.selectedCard == card;
+
+    protected static QXBattleCard? RaceCard =>
+        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
+
+    protected static bool IsCharged => QXBattle.Instance?.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX) == true;
 
     private QXBattleCard? Find() => (m_Locator as TrainingBattleCardLocator)?.Find();
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -19,6 +20,16 @@ public static class TrainingUtility
     {
         public Side Where;
         public int ID;
+
+        public KSQuorvexAI? Find()
+        {
+            if (QXBattle.Instance is not { Sim.Units.AliveAIs: var units })
+                return null;
+            for (var i = 0; i < units.Count; i++)
+                if (units[i].Def.ID == ID && units[i].Side == (int)Where)
+                    return units[i];
+            return null;
+        }
     }
 
     /// <summary>Where a card has to go.</summary>
@@ -28,22 +39,13 @@ public static class TrainingUtility
         public Byte2 Grid;
         public UnitIdentifier Unit = new();
 
+        /// <summary>False while the unit is missing.</summary>
+        public bool HasTarget => Modifier != DeployModifier.Unit || Unit.Find() is not null;
+
         /// <summary>The point of the field; its middle where the unit is missing.</summary>
-        public Vector3 TargetPosition
-        {
-            get
-            {
-                if (QXBattle.Instance is not { Sim: { } sim })
-                    return default;
-                if (Modifier != DeployModifier.Unit)
-                    return sim.Grid.GridToFPoint(Grid).ToVector3();
-                var units = sim.Units.AliveAIs;
-                for (var i = 0; i < units.Count; i++)
-                    if (units[i].Def.ID == Unit.ID && units[i].Side == (int)Unit.Where)
-                        return units[i].Position.ToVector3();
-                return default;
-            }
-        }
+        public Vector3 TargetPosition =>
+            Modifier == DeployModifier.Unit ? Unit.Find()?.Position.ToVector3() ?? default
+            : QXBattle.Instance is { Sim: { } sim } ? sim.Grid.GridToFPoint(Grid).ToVector3() : default;
     }
 
     /// <summary>Hears of a card's play, and says where it goes.</summary>

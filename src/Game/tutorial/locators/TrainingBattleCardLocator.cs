@@ -2,6 +2,14 @@ using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
+/// <summary>Finds a card of the lobby's card page.</summary>
+public sealed class TrainingLobbyCardLocator : TrainingObjectLocator
+{
+    [Slot] private int TargetID;
+
+    public override Node? GetSingleObject() => UICard.Find(TargetID)?.Node;
+}
+
 /// <summary>Finds a card on the player's table, or a part of it.</summary>
 public sealed class TrainingBattleCardLocator : TrainingObjectLocator
 {

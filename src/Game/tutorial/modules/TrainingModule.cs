@@ -63,13 +63,13 @@ public class TrainingModule : Component
     }
 
     /// <summary>Lets the player go on until something is there. What does not come in time is given up.</summary>
-    protected IEnumerator WaitFor(Func<bool> isThere)
+    protected IEnumerator WaitFor(Func<bool> isThere, double longest = LongestWait)
     {
         var runner = TrainingBehaviour.Instance;
         runner?.BlockRaycast = false;
         try
         {
-            for (var left = LongestWait; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
+            for (var left = longest; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
             {
                 if (left < 0)
                 {

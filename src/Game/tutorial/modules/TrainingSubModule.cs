@@ -46,6 +46,28 @@ public sealed class TSMUnitMarker : TrainingSubModule
     }
 }
 
+/// <summary>Puts something behind all chests of a kind. It stays there as long as they do.</summary>
+public sealed class TSMChestMarker : TrainingSubModule
+{
+    [Slot] private Node MarkPrefab;
+    [Slot] private int ChestID;
+    [Slot] private bool MarkOnLeave;
+
+    public override void OnEnter()
+    {
+        if (!MarkOnLeave)
+            Assign();
+    }
+
+    public override void OnLeave()
+    {
+        if (MarkOnLeave)
+            Assign();
+    }
+
+    private void Assign() => UILobby.Instance?.ChestWindow?.AddBackground(ChestID, MarkPrefab);
+}
+
 /// <summary>Goes on with the tutorial's next step. It belongs to the last module of one.</summary>
 public sealed class TSMNextStepActivity : TrainingSubModule
 {

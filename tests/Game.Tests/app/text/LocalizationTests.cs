@@ -31,6 +31,7 @@ public sealed class LocalizationTests : IDisposable
     {
         var text = CoreObjectProxyManager.Instance.getCoreObject<AutoGen.String>(KSGlobalString.CONFIRM)!;
         text.setAttribute("ja_jp", "はい");
+        CoreObjectProxyManager.Instance.getCoreObject<AutoGen.String>(KSGlobalString.CANCEL)!.setAttribute("ja_jp", "");
         var fonts = Assets.Fonts.Fallback.ToArray();
 
         QXLocalization.Instance.Locale = "ja_jp";

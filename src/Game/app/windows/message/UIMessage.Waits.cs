@@ -41,13 +41,19 @@ public sealed partial class UIMessage
             yield return null;
     }
 
-    /// <summary>A text that goes by itself.</summary>
+    /// <summary>A text that goes by itself, also when the module that shows it is left before.</summary>
     public IEnumerator Show(string content, float seconds, bool waitOthers)
     {
         while (waitOthers && isShown)
             yield return null;
         var number = Show(content, null);
-        yield return new KSWaitForSecondsRealtime(seconds);
-        Hide(number);
+        try
+        {
+            yield return new KSWaitForSecondsRealtime(seconds);
+        }
+        finally
+        {
+            Hide(number);
+        }
     }
 }

@@ -11,6 +11,10 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
     [Slot] private Label m_UpgradeInfo, m_NextText, m_CountText;
     [Slot] private Image m_CountBar;
 
+    /// <summary>Teaches a race's own card: a lesson for each <see cref="KSGlobalEnum.RACE_TYPE"/>.</summary>
+    [Slot(Optional = true)] private Button? m_ExersiseButton;
+    [Slot] private TrainingData[] m_ExerciseTrainings = [];
+
     private UICard? m_Card;
     private AutoGen.Card? m_RawCard;
 
@@ -32,6 +36,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");
         }
         m_UseButton.Interactable = UICardDeck.Instance?.CanUse(view) ?? false;
+        m_ExersiseButton?.Node.Active = false;
     }
 
     /// <summary>A card that stands for a race.</summary>
@@ -40,6 +45,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         (m_Card, m_RawCard) = (null, card);
         m_UpgradeButton.Node.Active = m_UpgradeInfoRoot.Active = false;
         m_UseButton.Interactable = true;
+        m_ExersiseButton?.Node.Active = true;
     }
 
     public void OnAssignForeground()
@@ -54,6 +60,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
     {
         m_UseButton.Click.Add(OnClick_UseButton);
         m_UpgradeButton.Click.Add(OnGUIClickUpgrade);
+        m_ExersiseButton?.Click.Add(OnClick_Exersise);
     }
 
     private void OnGUIClickUpgrade()
@@ -81,6 +88,14 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         }
         else if (m_Card is { } card)
             UICardDeck.Instance?.UseCard(card);
+    }
+
+    private void OnClick_Exersise()
+    {
+        if (m_RawCard is not { } race || m_ExerciseTrainings.ElementAtOrDefault(UICardDeck.Instance?.ResolveRace(race) ?? -1) is not { } lesson)
+            return;
+        UILobby.Instance?.Exersise(lesson);
+        CloseWindow();
     }
 
     private void CloseWindow() => Node.GetAbove<UICardInfoWindow>()?.Close();

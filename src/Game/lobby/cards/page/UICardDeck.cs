@@ -240,7 +240,8 @@ public sealed partial class UICardDeck : Component
 
         for (var i = 0; i < cards.Count; i++)
         {
-            if (cards[i] is not { origin: { } slot } card)
+            // A card that a guide has lifted stays with it.
+            if (cards[i] is not { origin: { } slot } card || card.Node.Get<TransformRestorable>() is not null)
                 continue;
             var isSeen = IsShown(slot);
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));

@@ -27,6 +27,7 @@ public sealed partial class UILobby
         yield return Do_ShowSeasonRewardWindow();
         yield return Do_ShowADRewardWindow();
         yield return InitialStreakWins();
+        m_Guide.Live()?.Run();
     }
 
     private static IEnumerator Do_ShowLoginRewardWindow()

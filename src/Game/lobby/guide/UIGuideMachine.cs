@@ -1,0 +1,126 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>
+/// Runs a script of statements. It posts tasks, and each has its turn as soon as its schedule says so, one at a time and in the
+/// order in which they were posted.
+/// </summary>
+public sealed class UIGuideMachine : UIGuide
+{
+    /// <summary>Seconds without window, box and work after which a guide disturbs nobody.</summary>
+    private const double QuietTime = 0.5;
+
+    /// <summary>Tasks that wait for their day are asked no more often.</summary>
+    private static readonly Seconds Pause = new(1);
+
+    private static UIGuideMachine? m_Instance;
+
+    [Slot(Optional = true)] private GuideStatement? EntryPoint;
+
+    private readonly LinkedList<GuideScheduler> m_Schedules = new();
+
+    public static UIGuideMachine? Instance => m_Instance.Live();
+
+    /// <summary>That of the task that runs now.</summary>
+    public static GuideScheduler? currentScheduler { get; private set; }
+
+    public override void Run() => RunInternal(EntryPoint);
+
+    public void RunInternal(GuideStatement? script)
+    {
+        if (script?.GetExecution() is { } execution)
+            StartTask(DoGuide(execution));
+    }
+
+    /// <summary>Ends whatever runs. What has been posted waits for the next run.</summary>
+    public override void Stop()
+    {
+        StopTasks();
+        currentScheduler = null;
+        if (UIGuideWindow.Instance is { isShown: true } window)
+            window.Close();
+    }
+
+    public void PostScheduler(GuideScheduler scheduler)
+    {
+        if (!scheduler.IsExpired())
+            m_Schedules.AddLast(scheduler);
+    }
+
+    /// <summary>
+    /// Covers the lobby, so that only what a guide lifts can be touched. It waits until the player is done with what he has
+    /// begun: the cover would send his window away.
+    /// </summary>
+    internal static IEnumerator Cover()
+    {
+        if (UIGuideWindow.Instance is { isShown: true })
+            yield break;
+        for (var quiet = 0.0; quiet < QuietTime; quiet = IsQuiet ? quiet + Clock.Delta : 0)
+            yield return null;
+        var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
+        window?.Show();
+        yield return FadeOf(window);
+    }
+
+    internal static IEnumerator Uncover()
+    {
+        if (UIGuideWindow.Instance is not { isShown: true } window)
+            yield break;
+        window.Close();
+        yield return FadeOf(window);
+    }
+
+    protected override void OnCreate() => m_Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            (m_Instance, currentScheduler) = (null, null);
+    }
+
+    private static bool IsQuiet =>
+        UIWindowManager.Count == 0 && UIMessage.Instance is not { isShown: true } && UILobby.Instance is not { IsWorking: true };
+
+    private static IEnumerator FadeOf(UIGuideWindow? window)
+    {
+        while (window is { isAnimating: true })
+            yield return null;
+    }
+
+    private IEnumerator DoGuide(IEnumerator script)
+    {
+        yield return script;
+        while (m_Schedules.Count > 0)
+        {
+            var isIdle = true;
+            for (var node = m_Schedules.First; node is not null;)
+            {
+                // Noted first: what the task posts at the end has its turn in the next round.
+                var (next, scheduler) = (node.Next, node.Value);
+                if (scheduler.IsReady())
+                {
+                    isIdle = false;
+                    currentScheduler = scheduler;
+                    yield return RunTask(scheduler.Owner!);
+                    currentScheduler = null;
+                    m_Schedules.Remove(node);
+                }
+                else if (scheduler.IsExpired())
+                    m_Schedules.Remove(node);
+                node = next;
+            }
+            yield return isIdle ? Pause : Uncover();
+        }
+    }
+
+    private static IEnumerator RunTask(GuideTask task)
+    {
+        if (task.Statement?.GetExecution() is { } execution)
+        {
+            yield return task.BlockRaycast ? Cover() : Uncover();
+            yield return execution;
+        }
+        task.OnFinished();
+    }
+}

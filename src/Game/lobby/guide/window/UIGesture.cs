@@ -1,0 +1,68 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>A hand on an object. It may hear of the tap there, which works as always.</summary>
+public sealed class UIGesture : TrainingGesture
+{
+    private const string Template = "Gesture";
+
+    private UIGestureClickHelper? m_EventHandler;
+    private UiNode? touch;
+    private bool m_IsClicked;
+
+    /// <summary>Does something more at the tap.</summary>
+    public GuideEventHandler? guideHandler { get; set; }
+
+    /// <param name="obj">What it points at. The hand goes with it.</param>
+    /// <param name="handleEvent">Whether it listens for the tap.</param>
+    public static UIGesture CreateTouch(UiNode obj, bool handleEvent)
+    {
+        var gesture = ResourceBundle.Load<UIGesture>(Template)!.Instantiate(obj);
+        if (handleEvent)
+            gesture.AttachEventListener(obj);
+        gesture.ShowTouch(obj.WorldRect.Center);
+        return gesture;
+    }
+
+    /// <summary>Ends also when the object goes away or is switched off.</summary>
+    public IEnumerator WaitClickedAndDestroy()
+    {
+        try
+        {
+            while (!m_IsClicked && IsActive)
+                yield return null;
+        }
+        finally
+        {
+            Destroy();
+        }
+    }
+
+    public void Destroy()
+    {
+        m_EventHandler?.Remove();
+        touch?.Destroy();
+        Node.Destroy();
+    }
+
+    /// <summary>What is no control gets something that can be tapped.</summary>
+    private void AttachEventListener(UiNode obj)
+    {
+        var target = obj.GetBelow<Control>()?.Node;
+        if (target is null)
+        {
+            target = touch = new UiNode { Name = "Touch" };
+            touch.Place("fill", default);
+            touch.Add<TouchArea>();
+            touch.SetParent(obj);
+        }
+        m_EventHandler = UIGestureClickHelper.Create(target, OnClick);
+    }
+
+    private void OnClick()
+    {
+        guideHandler?.HandleEvent();
+        m_IsClicked = true;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>Lies over a control and locks it until a guide takes it away.</summary>
+public sealed class UIGuideSelectableCover : Component
+{
+    [Slot] private AnimationClip m_AssignName;
+    [Slot] private AnimationClip m_RemoveName;
+    [Slot(Optional = true)] private Sound? m_AssignAudioClip;
+    [Slot(Optional = true)] private Sound? m_RemoveAudioClip;
+
+    private Control? m_TargetSelectable;
+
+    /// <summary>Lays a copy over the first control of an object. Without one nothing happens.</summary>
+    public IEnumerator AssignCover(Node target, bool animate)
+    {
+        if (target.GetBelow<Control>() is not { } control)
+            yield break;
+        var cover = this.Instantiate(target);
+        cover.m_TargetSelectable = control;
+        control.Interactable = false;
+        if (animate)
+            KSAudioManager.Instance?.PlaySound(m_AssignAudioClip, 1);
+        yield return QXAnimation.PlayClip(cover.Node, m_AssignName, 0, animate ? 0 : 1);
+    }
+
+    /// <summary>Takes the cover of an object away. The control works again when it has gone.</summary>
+    public static IEnumerator RemoveCover(Node target, bool animate)
+    {
+        if (target.GetBelow<UIGuideSelectableCover>() is not { } cover)
+            yield break;
+        try
+        {
+            if (animate)
+            {
+                KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip, 1);
+                yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
+            }
+        }
+        finally
+        {
+            cover.m_TargetSelectable?.Interactable = true;
+            cover.Node.Destroy();
+        }
+    }
+}

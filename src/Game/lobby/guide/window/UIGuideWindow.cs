@@ -1,0 +1,208 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quorvex.Game;
+
+/// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
+public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
+{
+    private const double TintTime = 0.4;
+
+    private static UIGuideWindow? m_Instance;
+
+    /// <summary>Holds the tip and all that is lifted. It can stand above every other window.</summary>
+    [Slot] private UiNode m_TipGroup;
+    [Slot] private Image m_TipBackground;
+    [Slot] private UIGuideTip m_Tip;
+
+    /// <summary>Shines around what is lifted.</summary>
+    [Slot] private UiNode m_SpotPrefab;
+
+    private readonly List<Lifted> lifted = [];
+    private TaskHandle? m_TweenTip;
+    private bool m_IsPointerDown;
+
+    public static UIGuideWindow? Instance => m_Instance.Live();
+
+    public override void OnAssignForeground()
+    {
+        MakeTop(false);
+        UIWindowManager.maskEnabled = false;
+        m_Tip.Node.Active = false;
+        SetTint(0);
+        base.OnAssignForeground();
+    }
+
+    public override void OnEnterBackground()
+    {
+        RestoreAll();
+        MakeTop(false);
+        UIWindowManager.maskEnabled = true;
+        base.OnEnterBackground();
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => m_IsPointerDown = true;
+
+    /// <summary>Waits until the player has tapped an object, which works as always.</summary>
+    /// <param name="target">The object.</param>
+    /// <param name="stringID">What is said about it; 0 for nothing.</param>
+    /// <param name="handler">Does something more at the tap.</param>
+    public IEnumerator ClickObject(UiNode target, int stringID, GuideEventHandler? handler = null)
+    {
+        var lift = Lift(target);
+        var gesture = UIGesture.CreateTouch(target, handleEvent: true);
+        gesture.guideHandler = handler;
+        try
+        {
+            if (stringID != 0)
+                ShowTip(target, stringID);
+            yield return gesture.WaitClickedAndDestroy();
+        }
+        finally
+        {
+            gesture.Destroy();
+            Restore(lift);
+        }
+    }
+
+    /// <summary>Shows an object that cannot be used meanwhile, until the next tap.</summary>
+    public IEnumerator TipObjectUntilClicked(UiNode target, int stringID)
+    {
+        var lift = Lift(target);
+        // Switched off whole: a control that only takes no input would keep the tap for itself.
+        var controls = target.GetAllBelow<Control>().FindAll(static control => control.Enabled);
+        controls.ForEach(static control => control.Enabled = false);
+        try
+        {
+            if (stringID != 0)
+                ShowTip(target, stringID, goesOn: true);
+            yield return WaitForTap();
+        }
+        finally
+        {
+            controls.ForEach(static control => control.Enabled = true);
+            Restore(lift);
+        }
+    }
+
+    /// <summary>Says something in the middle of the screen, until the next tap.</summary>
+    public IEnumerator TipUntilClicked(int stringID)
+    {
+        m_Tip.Show(Screen, stands: false, stringID, goesOn: true);
+        UpdateTipBackground();
+        try
+        {
+            yield return WaitForTap();
+        }
+        finally
+        {
+            HideTip();
+        }
+    }
+
+    /// <summary>Lifts an object to be looked at; see <see cref="Restore"/>.</summary>
+    public Lifted TipObject(UiNode target)
+    {
+        var lift = Lift(target);
+        TrainingUtility.SetBlockRaycasts(m_TipGroup, false);
+        return lift;
+    }
+
+    /// <summary>Puts back what was lifted, and ends what was said about it.</summary>
+    public void Restore(Lifted lift)
+    {
+        lift.Object.RestoreAndDestroy();
+        lift.Spot.Destroy();
+        lifted.Remove(lift);
+        TrainingUtility.SetBlockRaycasts(m_TipGroup, true);
+        HideTip();
+    }
+
+    /// <summary>Puts what is lifted above all other windows, or back.</summary>
+    public void MakeTop(bool top)
+    {
+        if (top && QXModuleManager.current is { } module) m_TipGroup.SetParent(module.Node);
+        else m_TipGroup.SetParent(Node);
+    }
+
+    /// <summary>Speaks where the screen beside the object is free.</summary>
+    public void ShowTip(UiNode tipTo, int stringID, bool goesOn = false)
+    {
+        var (screen, target) = (Screen, tipTo.WorldRect);
+        var (below, above) = (target.Y - screen.Y, screen.Top - target.Top);
+        var stands = below > above || below > m_Tip.Height;
+        m_Tip.Show(stands ? screen with { Height = below } : screen with { Y = target.Top, Height = above }, stands, stringID, goesOn);
+        UpdateTipBackground();
+    }
+
+    public void HideTip()
+    {
+        m_Tip.Hide();
+        UpdateTipBackground();
+    }
+
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        base.OnCreate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_Instance == this)
+            m_Instance = null;
+        base.OnDestroyed();
+    }
+
+    /// <summary>An object in front of the dark, and the light around it.</summary>
+    public sealed record Lifted(TransformRestorable Object, UiNode Spot);
+
+    private Rect Screen => ((UiNode)Node).WorldRect;
+
+    private Lifted Lift(UiNode target)
+    {
+        var box = target.WorldRect;
+        var spot = (UiNode)m_SpotPrefab.Instantiate(m_TipGroup);
+        spot.WorldPosition = new(box.Center, 0);
+        spot.Size = box.Size * (Canvas.Reference.X / Canvas.Window.X);
+        var lift = new Lifted(TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
+        m_Tip.Node.Index = int.MaxValue;
+        lifted.Add(lift);
+        UpdateTipBackground();
+        return lift;
+    }
+
+    private void RestoreAll()
+    {
+        foreach (var lift in lifted.ToArray())
+            Restore(lift);
+        m_TweenTip?.Stop();
+        SetTint(0);
+    }
+
+    private IEnumerator WaitForTap()
+    {
+        m_IsPointerDown = false;
+        var clicks = UIGestureClickHelper.Create(m_TipGroup, () => m_IsPointerDown = true);
+        try
+        {
+            while (!m_IsPointerDown)
+                yield return null;
+        }
+        finally
+        {
+            clicks.Remove();
+        }
+    }
+
+    /// <summary>Dark while something is lifted or said.</summary>
+    private void UpdateTipBackground()
+    {
+        m_TweenTip?.Stop();
+        if (Node.IsActive)
+            m_TweenTip = StartTask(QXAnimator.TweenNumberUnscaled(
+                m_TipBackground.Color.A, lifted.Count > 0 || m_Tip.IsShown ? 1 : 0, TintTime, Ease.OutCircular, SetTint));
+    }
+
+    private void SetTint(float alpha) => m_TipBackground.Color = Color.White with { A = alpha };
+}

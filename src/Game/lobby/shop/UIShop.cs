@@ -1,0 +1,120 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>The shop among the lobby's pages. It keeps its stalls in step with the server's list and the player's purse.</summary>
+public sealed class UIShop : Component
+{
+    private const float JumpTime = 0.15f;
+    private const int LargePurchase = 2;
+
+    private static UIShop? m_Instance;
+
+    [Slot] private ScrollView m_ScrollView;
+    [Slot] private UIShopMainBanner _MainBanner;
+    [Slot] private UIShopStall[] m_Stalls;
+    [Slot] private UIShopStallSubscription _StallSubscription;
+    [Slot] private Sound _Buy1Sound, _Buy50Sound;
+
+    private UIShopConfirm? confirm;
+    private DelayedCall? pending, refresh;
+
+    public static UIShop? Instance => m_Instance.Live();
+
+    /// <summary>Shows what is on offer now.</summary>
+    public void Assign()
+    {
+        pending?.Cancel();
+        foreach (var stall in m_Stalls)
+            stall.Assign();
+        _MainBanner.Assign();
+        _StallSubscription.Assign();
+        WaitForNewGoods();
+    }
+
+    /// <summary>Asks before something is bought. What is free needs no question.</summary>
+    public void Ask(ShopArticle article)
+    {
+        if (article.InStock < 1)
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_5);
+        else if (article.CostType == EShopCostType.Free)
+            UILobby.Instance?.BuyShop(article.Shop, article.ID, 1);
+        else
+            (confirm ??= UIWindowManager.LoadWindow<UIShopConfirm>("SHOPCONFIRM_WINDOW"))?.Assign(article);
+    }
+
+    public void Drag2Gold() => Drag2Stall(Find(EShopType.Resource)?.Node);
+    public void Drag2Stone() => Drag2Stall(Find(EShopType.Stone)?.Node);
+    public void Drag2Zodiac() => Drag2Stall(Find(EShopType.Zodiac)?.Node);
+    public void Drag2Subscription() => Drag2Stall(_StallSubscription.Node);
+
+    /// <summary>Called by the pager: the player sees what is new.</summary>
+    public void OnPageEnter() => QXNotification.Instance?.CancelStallCardNotification();
+
+    protected override void OnCreate() => m_Instance = this;
+
+    protected override void OnStart()
+    {
+        if (UILobby.Instance is not { } lobby)
+            return;
+        lobby.UserPanel.OnEVTCoinChanged.Add(AssignSoon);
+        lobby.UserPanel.OnEVTStoneChanged.Add(AssignSoon);
+        lobby.OnNetBuyShopItem.Add(OnNetBuyShopItem);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (UILobby.Instance is { } lobby)
+        {
+            lobby.UserPanel.OnEVTCoinChanged.Remove(AssignSoon);
+            lobby.UserPanel.OnEVTStoneChanged.Remove(AssignSoon);
+            lobby.OnNetBuyShopItem.Remove(OnNetBuyShopItem);
+        }
+        if (m_Instance == this)
+            m_Instance = null;
+    }
+
+    private UIShopStall? Find(EShopType type) =>
+        Array.Find(m_Stalls, stall => stall.ShopType == type) ?? _MainBanner.Stalls.FirstOrDefault(stall => stall.ShopType == type);
+
+    private void Drag2Stall(Node? stall)
+    {
+        confirm?.Close();
+        UILobby.Instance?.GotoPage(this);
+        if (stall is UiNode { Active: true } target)
+            m_ScrollView.Align(target, new(0, 1), new(0, 1), JumpTime);
+    }
+
+    /// <summary>However much changes in a frame, the stalls are filled once.</summary>
+    private void AssignSoon()
+    {
+        if (pending is not { IsPending: true })
+            pending = Call(0, Assign);
+    }
+
+    /// <summary>The cards change first. A busy lobby is asked again a second later.</summary>
+    private void WaitForNewGoods()
+    {
+        refresh?.Cancel();
+        if (Find(EShopType.Card) is { RefreshTime: var time } && time != DateTime.MaxValue)
+            refresh = Call(Math.Max(0, (time - Lookups.UtcNow).TotalSeconds) + 1, static () => UILobby.Instance?.GetShops(), every: 1);
+    }
+
+    private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)
+    {
+        if (Find(bought.shopType) is not { } stall || stall.Find(bought.id) is not { } article)
+        {
+            confirm?.Close();
+            return;
+        }
+        article.Take(bought.num);
+        stall.Assign();
+        UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
+        KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound, 1);
+        QXNotification.Refresh(ENotifyID.Achievement | ENotifyID.LeveUpCard | ENotifyID.Newbie | ENotifyID.Material);
+        if (article.IsCopy && article.InStock > 0)
+            confirm?.Refresh(article);
+        else
+            confirm?.Close();
+    }
+}

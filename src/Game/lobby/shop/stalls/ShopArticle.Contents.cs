@@ -1,0 +1,69 @@
+using AutoGen;
+using static Quorvex.KSShopConfigDataCenter;
+
+namespace Quorvex.Game;
+
+/// <summary>What an article holds, and how it is shown.</summary>
+public sealed partial class ShopArticle
+{
+    /// <summary>A chest first, then cards, materials and money.</summary>
+    public IReadOnlyList<Part> Contents { get; private set; } = [];
+
+    /// <summary>The chest in it.</summary>
+    public ChestConfig? Chest => Contents is [{ What: { Category: ChestConfig.Category, ID: var id } }, ..] ? ChestConfig.Resolve(id) : null;
+
+    public string Name => Contents switch
+    {
+        [{ What: { Category: Card.Category, ID: var card } }] when IsCopy => QXAssets.GetCard(card).name,
+        [{ What: { Category: Item.Category, ID: var item } }] when IsCopy => QXAssets.GetMaterial(item).name,
+        // Everybody gets that of his own arena.
+        [{ What.Category: ChestConfig.Category }] when Chest is { } chest => QXLocalization.Get(chest.NameID),
+        _ => QXLocalization.Get(ShopItem.Resolve(ID)?.NameID ?? 0),
+    };
+
+    /// <summary>What stands under the picture.</summary>
+    public string Amount => Contents switch
+    {
+        [{ What.Category: ChestConfig.Category }] => $"<sprite=cards> {KSChestConfigDataCenter.GetChestConfig(Chest!.SerialNumber).Total:N0}",
+        [var single] => single.Amount,
+        _ => string.Join("  ", Contents.Where(part => part.What.Category == Resources.Category)
+            .Select(part => part.What.ID == KSGlobalDefine.RESOURCE_GOLD_ID ? part.Amount + " <sprite=0>" : part.Amount + " <sprite=1>")),
+    };
+
+    public void Show(GoodsPicture picture)
+    {
+        // Other forms of this text give the rows of a pack their pictures.
+        if (!IsCopy && ShopItem.Resolve(ID)?.Icon is [(>= 'A' and <= 'Z'), ..] icon)
+            picture.Show(KSSpriteManager.GetSprite(icon));
+        else if (Contents.Count > 0)
+            picture.Show(Contents[0].What);
+    }
+
+    private (EShopCostType, int) ReadPack()
+    {
+        var article = GetShopItem(ID);
+        if (article.TryGetValue(PACKS, out var packs))
+            Contents = [.. Read(packs)];
+        return article.TryGetValue(COST, out var cost) && cost.Count > 0 && cost.First() is var (kind, value)
+            ? (Enum.Parse<EShopCostType>(kind), value) : (EShopCostType.None, 0);
+    }
+
+    private static IEnumerable<Part> Read(Dictionary<string, int> packs)
+    {
+        if (packs.TryGetValue(PACKS_CHEST, out var chest))
+            yield return new(new(ChestConfig.Category, chest), "x1");
+        var number = packs.GetValueOrDefault(ARGS_NUM);
+        var most = packs.GetValueOrDefault(ARGS_RANGE);
+        var count = most > number ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), number, most) : $"x{number}";
+        if (packs.TryGetValue(PACKS_CARD, out var card))
+            yield return new(new(Card.Category, card), count);
+        if (packs.TryGetValue(PACKS_MATERIAL, out var item))
+            yield return new(new(Item.Category, item), count);
+        if (packs.TryGetValue(PACKS_STONE, out var diamonds))
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID), $"{diamonds:N0}");
+        if (packs.TryGetValue(PACKS_RESOURCE, out var gold))
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID), $"{gold:N0}");
+    }
+
+    public readonly record struct Part(CoreID What, string Amount);
+}

@@ -1,0 +1,88 @@
+using AutoGen;
+using static Quorvex.KSShopConfigDataCenter;
+
+namespace Quorvex.Game;
+
+/// <summary>What a stall sells at one place: a card or a material copy by copy, each dearer than the last, or a pack at a fixed price.</summary>
+public sealed partial class ShopArticle
+{
+    private readonly QXShopItem entry;
+    private readonly int price;
+
+    public ShopArticle(EShopType shop, QXShopItem entry)
+    {
+        (Shop, this.entry) = (shop, entry);
+        if (IsCopy)
+            (CostType, Contents) = (EShopCostType.Resource, [new(new(shop == EShopType.Card ? Card.Category : Item.Category, entry.ID), "")]);
+        else
+            (CostType, price) = ReadPack();
+    }
+
+    public EShopType Shop { get; }
+    public int ID => entry.ID;
+    public EShopCostType CostType { get; }
+
+    /// <summary>The player chooses how many he takes.</summary>
+    public bool IsCopy => Shop is EShopType.Card or EShopType.Material;
+
+    /// <summary>How often it can still be bought.</summary>
+    public int InStock => entry switch
+    {
+        QXShopItemCard copy => Limit - copy.Num,
+        QXShopItemGrid offer => offer.Num,
+        QXShopItemArenaPack { Flag: var isSold } => isSold ? 0 : 1,
+        _ => int.MaxValue,
+    };
+
+    public int PriceOf(int count) => Shop switch
+    {
+        EShopType.Card => GetCardCost(ID, Bought, count),
+        EShopType.Material => GetMaterialCost(ID, Bought, count),
+        _ => price,
+    };
+
+    public bool CanPay(int count) => CostType switch
+    {
+        EShopCostType.Resource => QXClient.Account?.Gold >= PriceOf(count),
+        EShopCostType.Stone => QXClient.Account?.Diamond >= PriceOf(count),
+        _ => true,
+    };
+
+    /// <summary>The price as buttons show it.</summary>
+    public string PriceText(int count) => CostType switch
+    {
+        EShopCostType.Resource => Coloured(count, "<sprite=0>"),
+        EShopCostType.Stone => Coloured(count, "<sprite=1>"),
+        EShopCostType.Free => QXLocalization.Get(KSGlobalString.FREE),
+        EShopCostType.NTD => KsIapHelper.GetProductMetadata($"{ID}")?.PriceText ?? "",
+        _ => "",
+    };
+
+    /// <summary>Counts a purchase until the server sends the next list.</summary>
+    public void Take(int count)
+    {
+        switch (entry)
+        {
+            case QXShopItemCard copy: copy.Num += count; break;
+            case QXShopItemGrid offer: offer.Num -= count; break;
+            case QXShopItemArenaPack pack: pack.Flag = true; break;
+        }
+    }
+
+    private int Bought => (entry as QXShopItemCard)?.Num ?? 0;
+
+    /// <summary>The day's limit follows from the rarity.</summary>
+    private int Limit
+    {
+        get
+        {
+            var config = KSGameConfigDataCenter.GConfig;
+            var (limits, rarity) = Shop == EShopType.Card
+                ? (config.ShopCardBuyMax, Card.Resolve(ID)?.Rarity ?? 0) : (config.ShopMaterialBuyMax, Item.Resolve(ID)?.MaterialRarity ?? 0);
+            return RecordTexts.Numbers(config, limits).ElementAtOrDefault(rarity - 1);
+        }
+    }
+
+    private string Coloured(int count, string coin) =>
+        CanPay(count) ? $"{PriceOf(count):N0} {coin}" : $"<color=#FF9191>{PriceOf(count):N0}</color> {coin}";
+}

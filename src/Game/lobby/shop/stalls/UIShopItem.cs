@@ -1,0 +1,80 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>An article on its shelf, on a banner or in the question before it is bought.</summary>
+public sealed class UIShopItem : Component
+{
+    [Slot] private GoodsPicture m_Picture;
+    [Slot(Optional = true)] private Button? m_Buy;
+    [Slot(Optional = true)] private Label? m_Name, m_Amount, m_Note;
+
+    // How far the player has come with the card.
+    [Slot(Optional = true)] private Image? m_Progress;
+    [Slot(Optional = true)] private Label? m_Owned;
+
+    // A pack shows what is in it.
+    [Slot(Optional = true)] private Node[] m_Plates = [];
+    [Slot(Optional = true)] private GoodsPicture[] m_Contents = [];
+    [Slot(Optional = true)] private Label[] m_Counts = [];
+
+    private Action<ShopArticle>? tapped;
+
+    public ShopArticle? Article { get; private set; }
+
+    /// <param name="article">What is shown.</param>
+    /// <param name="onTap">Hears of its button.</param>
+    public void Assign(ShopArticle article, Action<ShopArticle>? onTap = null)
+    {
+        (Article, tapped) = (article, onTap);
+        m_Name?.Text = article.Name;
+        article.Show(m_Picture);
+        m_Amount?.Text = article.Amount;
+        var isSold = article.InStock < 1;
+        m_Buy?.Interactable = !isSold;
+        m_Buy?.Node.GetBelow<Label>()?.Text = isSold ? QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_3) : article.PriceText(1);
+        m_Note?.Text = NoteOf(article);
+        ShowProgress(article);
+        ShowContents(article);
+    }
+
+    protected override void OnCreate() => m_Buy?.Click.Add(() => tapped?.Invoke(Article!));
+
+    private static string NoteOf(ShopArticle article) => article switch
+    {
+        { InStock: < 1 } or { InStock: int.MaxValue } => "",
+        { IsCopy: true, InStock: > 1 } => Text.Format(QXLocalization.Get(KSGlobalString.SHOP_NEXT_PRICE), article.PriceOf(2) - article.PriceOf(1)),
+        { IsCopy: false } when ShopItem.Resolve(article.ID) is { Times: > 1 and var times } =>
+            Text.Format(QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_CONFIRM_2), article.InStock, times),
+        _ => "",
+    };
+
+    private void ShowProgress(ShopArticle article)
+    {
+        if (m_Progress is null || m_Owned is null)
+            return;
+        m_Progress.Node.Parent!.Active = article.IsCopy;
+        if (article.Shop == EShopType.Material)
+        {
+            m_Progress.Fill = 1;
+            m_Owned.Text = $"{KSItemDataCenter.GetHoldItem(article.ID)?.Count ?? 0:N0}";
+            return;
+        }
+        var held = UICard.Find(article.ID)?.entityData;
+        var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
+        m_Progress.Fill = next > 0 ? Math.Min(1, (held?.Count ?? 0) / (float)next) : 0;
+        m_Owned.Text = $"{held?.Count ?? 0}/{next}";
+    }
+
+    private void ShowContents(ShopArticle article)
+    {
+        for (var i = 0; i < m_Plates.Length; i++)
+        {
+            m_Plates[i].Active = i < article.Contents.Count;
+            if (i >= article.Contents.Count)
+                continue;
+            m_Contents[i].Show(article.Contents[i].What);
+            m_Counts[i].Text = article.Contents[i].Amount;
+        }
+    }
+}

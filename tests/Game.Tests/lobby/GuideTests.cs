@@ -1,0 +1,110 @@
+using System.Collections;
+using Quorvex;
+using Quorvex.Game;
+
+namespace Game.Tests;
+
+/// <summary>Scripts that lead through the lobby, in the real one without a server.</summary>
+public sealed class GuideTests : IDisposable
+{
+    private static readonly DateTime Noon = new(2026, 5, 3, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly LonelyGame game = new();
+    private readonly List<string> events = [];
+
+    public GuideTests()
+    {
+        Guide.Stop();
+        Lookups.Clock = new FixedTime(Noon);
+    }
+
+    private Engine engine => game.Engine;
+
+    public void Dispose()
+    {
+        Lookups.Clock = TimeProvider.System;
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("open", "now")]
+    [InlineData("close", "never")]
+    [InlineData("", "never")]
+    [InlineData("open@2026-05-01 00:00:00Z~2026-05-08 00:00:00Z", "now")]
+    [InlineData("open@2026-05-03 12:00:00Z", "now")]
+    [InlineData("open@~2026-05-03 12:00:00Z", "never")]
+    [InlineData("open@2026-05-03 14:00+01:00~", "later")]
+    [InlineData("open@soon", "never")]
+    [InlineData("open@", "never")]
+    public void What_is_stored_says_when_a_task_comes(string stored, string expected)
+    {
+        var task = new GuideTaskSchedule { Key = "test", Value = stored, Statement = new GuideStatementBlock() };
+        var scheduler = task.GetScheduler();
+        Assert.Equal(expected, scheduler.IsReady() ? "now" : scheduler.IsExpired() ? "never" : "later");
+    }
+
+    [Theory]
+    [InlineData("2026-05-01 00:00:00Z~2026-05-08 00:00:00Z", "2026-05-04 00:00:00Z~2026-05-08 00:00:00Z")]
+    [InlineData("2026-05-06 00:00:00Z", "2026-05-06 00:00:00Z")]
+    [InlineData("2026-05-01 00:00:00Z~2026-05-03 18:00:00Z", "2026-05-03 18:00:00Z~2026-05-03 18:00:00Z")]
+    [InlineData("", "2026-05-04 00:00:00Z")]
+    public void A_notice_can_be_put_off_until_tomorrow(string range, string expected) =>
+        Assert.Equal(expected, DateTimeRange.Parse(range).PreventToday().ToString());
+
+    [Theory]
+    [InlineData(GuideTriggerCore.CoreCondition.Large, "9", true)]
+    [InlineData(GuideTriggerCore.CoreCondition.Large, "10", false)]
+    [InlineData(GuideTriggerCore.CoreCondition.LessEquals, "10", true)]
+    [InlineData(GuideTriggerCore.CoreCondition.Equals, "ten", false)]
+    [InlineData(GuideTriggerCore.CoreCondition.HasKey, "10", false)]
+    public void Numbers_are_compared_as_the_script_says(GuideTriggerCore.CoreCondition condition, string value, bool expected)
+    {
+        Prefs.Set("Wins", 10);
+        var trigger = new GuideTriggerCore
+        {
+            Source = GuideTriggerCore.CoreSourceType.Preferences,
+            Key = "Wins",
+            ValueType = GuideTriggerCore.CoreValueType.Integer,
+            Condition = condition,
+            Value = value,
+        };
+        Assert.Equal(expected, trigger.TestTriggered());
+    }
+
+    [Fact]
+    public void Tasks_have_their_turns_in_order_and_those_that_are_over_never_come_again()
+    {
+        var once = new GuideTaskSchedule { Key = "once", Value = "open", CloseOnFinished = true, Statement = Say("once") };
+        var script = new GuideStatementBlock { Statements = [new GuideTaskPost { Statement = Say("first") }, once, new GuideTaskPost { Statement = Say("last") }] };
+        Run(script);
+        Run(script);
+        Assert.Equal(["first", "once", "last", "first", "last"], events);
+    }
+
+    private static UIGuideMachine Guide => UIGuideMachine.Instance ?? UILobby.Instance!.Node.Add<UIGuideMachine>();
+
+    private Note Say(string word) => new() { Write = () => events.Add(word) };
+
+    private void Run(GuideStatement script)
+    {
+        Guide.RunInternal(script);
+        for (var i = 0; i < 30; i++)
+            engine.Step(0.1);
+    }
+
+    private sealed class Note : GuideExecution
+    {
+        public Action Write = static () => { };
+
+        public override IEnumerator? OnStart()
+        {
+            Write();
+            return null;
+        }
+    }
+
+    private sealed class FixedTime(DateTime now) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => now;
+    }
+}

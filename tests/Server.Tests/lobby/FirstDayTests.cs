@@ -1,0 +1,108 @@
+using System.Numerics;
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>A newcomer who reads nothing and only follows the pointing hand.</summary>
+public sealed class FirstDayTests(RunningServer server)
+{
+    [Fact]
+    public void The_hand_leads_from_the_first_box_through_deck_and_upgrade_to_the_first_match()
+    {
+        using var gamer = new Gamer(server, isPupil: true);
+        QXModuleManager.SavedTraining = new() { ModuleName = "TUTORIAL_LOBBY" };
+        QXModuleManager.Instance!.LoadSavedTraining();
+        gamer.Client.Until(() => UILobby.Instance is { IsTraining: true, ChestWindow.Chests: [{ LockState: UIChestItem.ELockState.FINISHED }, ..] });
+        gamer.Client.Hurry(() =>
+        {
+            if (!Tap("WELCOME_WINDOW")) Tap("School/Battle");
+            return QXBattle.Instance is not null;
+        });
+        gamer.Client.Hurry(() =>
+        {
+            if (!Tap("row/Yes")) Tap("Trainer/Skip");
+            return UILobby.Instance is { IsTraining: false };
+        });
+        Assert.True(QXModuleManager.Training!.Finished);
+
+        gamer.Client.Hurry(() =>
+        {
+            Follow(gamer);
+            return UILobby.Instance?.IsMatching != false;
+        });
+        Assert.Equal(["520010001", "520010004"], gamer.Client.Account.TutorialRecord.Split(',').Order());
+        Assert.Contains(UICardPage.GetBackpack(), card => card.Lv == 2);
+        Assert.Contains(CardDeck.Resolve(gamer.Client.Account.DeckList![0].ID)!.CardList!, id => CardEntity.Resolve(id.ID) is { } card && Card.Resolve(card.Template)!.Rarity == 3);
+
+        bool Tap(string path)
+        {
+            if (QXModuleManager.Loading is not { Node.Active: false } || Scene.Find(path) is not UiNode { IsActive: true } target) return false;
+            gamer.Client.Engine.Tap(target.WorldRect.Center);
+            return true;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "TUTORIAL_BATTLE")]
+    [InlineData(520010001, "TUTORIAL_LOBBY")]
+    [InlineData(520010004, "LOBBY")]
+    public void A_new_device_goes_on_where_the_account_has_come(int chest, string module)
+    {
+        using var gamer = new Gamer(server);
+        if (chest != 0) gamer.Client.Succeed(QXClient.TutorialChest(chest));
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_TRAINING);
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => QXModuleManager.current is QXInitial);
+        gamer.Client.Until(() => QXModuleManager.current is not (null or QXInitial));
+        Assert.Equal(module, QXModuleManager.current!.Node.Name);
+    }
+
+    [Theory]
+    [InlineData("""{"ModuleName":"TUTORIAL_BATTLE","Step":1,"Finished":false}""", "TUTORIAL_BATTLE 1")]
+    [InlineData("""{"ModuleName":"LOBBY","Step":0,"Finished":true}""", "LOBBY 0")]
+    [InlineData("""{"ModuleName":"TUTORIAL_BATTLE","Step":77,"Finished":false}""", "TUTORIAL_BATTLE 0")]
+    [InlineData("""{"ModuleName":"ATTIC","Step":0,"Finished":false}""", "TUTORIAL_BATTLE 0")]
+    [InlineData("{\"Module", "TUTORIAL_BATTLE 0")]
+    public void The_game_begins_where_the_player_left_the_tutorial_or_anew(string stored, string expected)
+    {
+        using var gamer = new Gamer(server);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRAINING, stored);
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => QXModuleManager.current is QXInitial);
+        gamer.Client.Until(() => QXModuleManager.current is not (null or QXInitial));
+        Assert.Equal(expected, $"{QXModuleManager.current!.Node.Name} {QXModuleManager.Training!.Step}");
+    }
+
+    /// <summary>The guide without a script.</summary>
+    [Fact]
+    public void Whoever_finds_his_first_epic_card_is_asked_to_use_it()
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Succeed(QXClient.TutorialChest(520010004));
+        UILobby.Instance!.ChestWindow!.Assign();
+        var guide = UILobby.Instance.Node.Add<UILobbyGuide>();
+        guide.Run();
+        gamer.Client.Hurry(() =>
+        {
+            if (UIMessage.Instance is not { isShown: true }) Follow(gamer);
+            return UIMessage.Instance is { isShown: true };
+        });
+        gamer.Tap("row/Yes");
+        gamer.Client.Hurry(() => UICardDeck.Instance!.state == UICardDeck.State.Using);
+        Follow(gamer);
+        gamer.Client.Hurry(() => UILobby.Instance.CurrentPage == UITownPage.Instance!.Node);
+        Assert.Equal(UICardDeck.State.Normal, UICardDeck.Instance!.state);
+    }
+
+    /// <summary>Closes what only shows something, and taps where the hand points.</summary>
+    private static void Follow(Gamer gamer)
+    {
+        var window = UIWindowManager.TopWindow;
+        if (window is LoginRewardWindow calendar) calendar.Touch();
+        else if (window is UIOpenChest or UIChestRewardWindow or UICardUpgradeWindow) window.Close();
+        else if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck) deck.PutCard(deck.Node.GetBelow<UIDeckSlot>()!);
+        else if (Hand() is { } place) gamer.Client.Engine.Tap(new Vector2(place.X, place.Y));
+    }
+
+    private static Vector3? Hand() => QXModuleManager.current?.Node.GetBelow<UIGesture>()?.Node.WorldPosition;
+}

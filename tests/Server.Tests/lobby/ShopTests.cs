@@ -1,0 +1,71 @@
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>The shop by its buttons, with the real server behind them.</summary>
+public sealed class ShopTests(RunningServer server) : IDisposable
+{
+    private readonly Gamer gamer = new(server);
+
+    public void Dispose() => gamer.Dispose();
+
+    [Fact]
+    public void Everything_on_the_shelves_can_be_bought()
+    {
+        // With this much money nothing is too dear.
+        Buy(Articles().Last(static article => article.Shop == EShopType.Stone));
+        Buy(Articles().Last(static article => article.Shop == EShopType.Resource));
+        foreach (var article in Articles())
+        {
+            var (left, price, gold) = (article.InStock, article.PriceOf(1), gamer.Client.Account.Gold);
+            Buy(article);
+            if (left != int.MaxValue)
+                Assert.Equal(left - 1, article.InStock);
+            if (article.IsCopy)
+                Assert.Equal(gold - price, gamer.Client.Account.Gold);
+        }
+        var sold = Articles().Select(static article => (article.Shop, article.ID, article.InStock)).ToArray();
+        gamer.Client.Succeed(QXClient.GetShops(EShopType.All));
+        UIShop.Instance!.Assign();
+        Assert.Equal(sold, Articles().Select(static article => (article.Shop, article.ID, article.InStock)));
+    }
+
+    [Fact]
+    public void Who_has_too_little_is_led_to_where_he_gets_it()
+    {
+        var cards = Articles().First(static article => article.Shop == EShopType.Card);
+        UIShop.Instance!.Ask(cards);
+        gamer.Tap("BuyAll");
+        gamer.Rest();
+        Assert.IsType<UIShopDialogGold>(UIWindowManager.TopWindow);
+        UIWindowManager.TopWindow.Close();
+        gamer.Rest();
+
+        UIShop.Instance.Ask(Articles().Last(static article => article.Shop == EShopType.Resource));
+        gamer.Tap("BuyOne");
+        gamer.Rest();
+        Assert.Null(UIWindowManager.TopWindow);
+        gamer.Tap("Diamonds/Goods/Article/Buy");
+        Assert.IsType<UIShopConfirm>(UIWindowManager.TopWindow);
+    }
+
+    private static List<ShopArticle> Articles() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).ToList();
+
+    private void Buy(ShopArticle article)
+    {
+        var isBought = false;
+        void Note((EShopType shopType, int id, int num) bought) => isBought |= bought.id == article.ID;
+        UILobby.Instance!.OnNetBuyShopItem.Add(Note);
+        UIShop.Instance!.Ask(article);
+        if (article.CostType != EShopCostType.Free) gamer.Tap("BuyOne");
+        gamer.Client.Until(() =>
+        {
+            if (UIMessage.Instance is { isShown: true } && Scene.Find("row/Yes") is { IsActive: true }) gamer.Tap("row/Yes");
+            return isBought;
+        });
+        UILobby.Instance.OnNetBuyShopItem.Remove(Note);
+        if (UIWindowManager.TopWindow is UIShopConfirm confirm) confirm.Close();
+        gamer.Client.Hurry(() => !UILobby.Instance.IsRevealing || UIWindowManager.TopWindow is UIOpenChest);
+        gamer.TakeGifts();
+    }
+}
