@@ -22,6 +22,7 @@ using (engine)
     {
         if (args.Contains("--town")) QXModuleManager.SkipTutorial();
         QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+        if (args.SkipWhile(word => word != "--link").ElementAtOrDefault(1) is { } link) KSDynamicLinksHandler.Instance?.Open(link);
         OnlineTrial.Start(args);
     }
     engine.Run();

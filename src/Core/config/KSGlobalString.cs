@@ -158,6 +158,9 @@ public static partial class KSGlobalString
     public const int INVITE_FIXEDCARDLEVEL_GAME = 1500420005;
     public const int INVITE_NORMAL2V2_GAME = 1500420006;
     public const int SOCIAL_INVITE_TO = 1500420007;
+    public const int TOURNAMENT_REFUSED = 1500100186;
+    public const int INVITE_TITLE = 1500194011;
+    public const int INVITE_COPIED = 1500194012;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
     public const int LAST_LOGIN_TIME = 1500420012;
     public const int RECOMMEND_TEXT_1 = 1500420023;
