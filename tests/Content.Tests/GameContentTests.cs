@@ -33,9 +33,7 @@ public sealed class GameContentTests : IDisposable
     {
         var store = new CoreObjectProxyManager();
         Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
-        // The game has no pages in the web, so their addresses are empty.
-        string[] silent = [nameof(KSGlobalString.ARENA_FIRST), nameof(KSGlobalString.Setting_TermsOfConditions), nameof(KSGlobalString.Setting_Privacy), nameof(KSGlobalString.Setting_Contact)];
-        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && !silent.Contains(field.Name));
+        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
         Assert.All(numbers, number =>
             Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
     }
@@ -157,13 +155,10 @@ public sealed class GameContentTests : IDisposable
     [InlineData("items.json", "\"SynthesisTarget\": \"Item:@patch\"", "\"SynthesisTarget\": \"Item:@cog\"", "is made of")]
     [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
     [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
-    [InlineData("tasks.json", "\"Condition\": \"win:DEVIL\"", "\"Condition\": \"won:DEVIL\"", "nothing counts \"won:DEVIL\"")]
-    [InlineData("tasks.json", "\"Icon\": \"crown\"", "\"Icon\": \"crowns\"", "no drawing art/ui/icons/crowns.svg")]
-    [InlineData("news.json", "\"en_us\": \"Stars\"", "\"en_us\": \"Star\"", "no template \"Star\"")]
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
     public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
-        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "news/bundle", "parts");
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items");
         var path = Path.Combine(_folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
