@@ -30,6 +30,7 @@ public sealed class Gamer : IDisposable
         Client.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false });
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         PassCalendars();
+        Client.Hurry(static () => Scene.Find("SplashScreen") is null);
     }
 
     /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
