@@ -155,10 +155,13 @@ public sealed class GameContentTests : IDisposable
     [InlineData("items.json", "\"SynthesisTarget\": \"Item:@patch\"", "\"SynthesisTarget\": \"Item:@cog\"", "is made of")]
     [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
     [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
+    [InlineData("tasks.json", "\"Condition\": \"win:DEVIL\"", "\"Condition\": \"won:DEVIL\"", "nothing counts \"won:DEVIL\"")]
+    [InlineData("tasks.json", "\"Icon\": \"crown\"", "\"Icon\": \"crowns\"", "no drawing art/ui/icons/crowns.svg")]
+    [InlineData("news.json", "\"en_us\": \"Stars\"", "\"en_us\": \"Star\"", "no template \"Star\"")]
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
     public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
-        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons");
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "news/bundle", "parts");
         var path = Path.Combine(_folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
