@@ -74,7 +74,10 @@ public sealed class KSAmazonGameOn : Component
         }
         using var request = Post("players/auth", new Dictionary<string, object>
         {
-            ["appBuildType"] = "release", ["deviceOSType"] = "desktop", ["playerToken"] = account.GameOnPlayerToken, ["playerName"] = account.PlayerName,
+            ["appBuildType"] = "release",
+            ["deviceOSType"] = "desktop",
+            ["playerToken"] = account.GameOnPlayerToken,
+            ["playerName"] = account.PlayerName,
         }, Patience);
         yield return request;
         if (Read(request, "sessionId") is not { } session)
