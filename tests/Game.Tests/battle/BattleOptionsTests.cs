@@ -8,6 +8,6 @@ public sealed class BattleOptionsTests
     [InlineData("--replay", "no-such-file")]
     [InlineData("--replay", "")]
     [InlineData("--watch", "--decks", "HUMAN:WIZARD")]
-    public void AMatchThatCannotBeShownIsRefusedBeforeTheWindowOpens(params string[] args) =>
+    public void A_match_that_cannot_be_shown_is_refused_before_a_window_opens(params string[] args) =>
         Assert.Throws<ArgumentException>(() => BattleOptions.Read(args));
 }
