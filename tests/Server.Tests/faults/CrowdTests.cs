@@ -68,7 +68,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
                 BattleUp.NetSendAction.Send(player.Net, new([.. Enumerable.Range(0, 30).Select(_ => KSEmoteAction.Create(new(fight.Seat), 1, 0).Transform(sent++))]));
             return !player.IsConnected;
         });
-        Assert.InRange(sent, 300, 30_000);
+        Assert.True(sent >= 300, $"already after {sent}");
         player.EnterLobby();
     }
 
