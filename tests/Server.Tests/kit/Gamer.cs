@@ -38,6 +38,7 @@ public sealed class Gamer : IDisposable
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
         PassCalendars();
+        Client.Hurry(static () => Scene.Find("SplashScreen") is null);
     }
 
     /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
