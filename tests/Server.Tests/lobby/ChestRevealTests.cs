@@ -29,8 +29,7 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
         Assert.Equal(RewardList.Of(QXClient.ChestResult).Count, shown.Count);
         Assert.All(shown, reward => Assert.Equal(reward.After - before.GetValueOrDefault(reward.What), reward.Num));
         gamer.Tap("OPEN_CHEST_WINDOW/Summary/Done");
-        var purse = UILobby.Instance!.UserPanel.Node;
-        gamer.Client.Hurry(() => purse.GetAllBelow<Label>().Any(label => label.Text == $"{gamer.Client.Account.Gold:N0}"));
+        gamer.Client.Hurry(() => gamer.Text("OwnGold") == $"{gamer.Client.Account.Gold:N0}");
     }
 
     /// <summary>Two free chests wait. The connection breaks while the first is opened; then one is left, and no more.</summary>
