@@ -14,6 +14,9 @@ public static class ContentFolder
     /// <summary>The bundle with the list of all others that a content server offers.</summary>
     public const string Manifest = "manifest.ab";
 
+    /// <summary>Pages of the web server.</summary>
+    public const string Pages = "pages";
+
     /// <summary>Holds the other bundles, each named by its hash.</summary>
     public const string Bundles = "loader";
     public const string BundleExtension = ".ab";

@@ -44,6 +44,7 @@ public sealed class GameServer : IDisposable
         if (end.IsCancellationRequested) return 0;
         using var server = new GameServer(options);
         using var content = opening.GetAwaiter().GetResult();
+        content.Open(new(server.world, server.inbox));
         using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
         server.world.Ports = listener.Ports with { Http = content.Port };
         Tell(server.world.Ports);

@@ -33,9 +33,7 @@ public sealed class GameContentTests : IDisposable
     {
         var store = new CoreObjectProxyManager();
         Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
-        // The game has no pages in the web, so their addresses are empty.
-        string[] silent = [nameof(KSGlobalString.ARENA_FIRST), nameof(KSGlobalString.Setting_TermsOfConditions), nameof(KSGlobalString.Setting_Privacy), nameof(KSGlobalString.Setting_Contact)];
-        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && !silent.Contains(field.Name));
+        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
         Assert.All(numbers, number =>
             Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
     }

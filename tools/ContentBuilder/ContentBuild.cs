@@ -19,6 +19,7 @@ internal static class ContentBuild
         FontFiles.Add(source, package, mistakes);
         SettingsFile.Check(package, mistakes);
         var sounds = SoundFiles.Read(source, mistakes);
+        var pages = PageFiles.Read(source, mistakes);
         if (mistakes.Count > 0) return mistakes;
 
         if (bundles.Find(bundle => bundle.Name == SoundFiles.Folder) is { } recorded) sounds.Record(output, recorded);
@@ -28,6 +29,8 @@ internal static class ContentBuild
         bundles.Add(new("module/alldatasheet") { Files = { ["alldatasheet.bytes"] = sheet, ["units.json"] = battle.Units, ["stage.json"] = battle.Stage } });
         meshes.Save(Path.Combine(output, ContentFolder.Meshes));
         SaveBundles(output, BundlePacker.Pack(bundles));
+        foreach (var (file, bytes) in pages)
+            Save(Path.Combine(output, file), bytes);
         Save(Path.Combine(output, BattleFiles.UnitsFile), battle!.Units);
         Save(Path.Combine(output, BattleFiles.StageFile), battle.Stage);
         Languages.SaveMissing(source, output, records);

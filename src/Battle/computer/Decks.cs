@@ -17,12 +17,15 @@ public sealed class Decks(BattleContent content)
     /// <summary>The rules of the best computer player.</summary>
     public NpcSettings Strongest { get; } = StrongestOf(content);
 
+    public static bool IsRace(string name, out KSGlobalEnum.RACE_TYPE race) =>
+        Enum.TryParse(name, ignoreCase: true, out race) && race < KSGlobalEnum.RACE_TYPE.MAX;
+
     /// <summary>A player for the deck of that name; the seed chooses what is random in it.</summary>
     /// <exception cref="UnknownDeckException"/>
     public (QXNetPlayerData Player, NpcSettings Settings) Read(string deck, int seed, NpcSettings? settings)
     {
         if (deck.StartsWith(RandomDeck, StringComparison.Ordinal))
-            return Enum.TryParse<KSGlobalEnum.RACE_TYPE>(deck[RandomDeck.Length..], ignoreCase: true, out var race) && race < KSGlobalEnum.RACE_TYPE.MAX
+            return IsRace(deck[RandomDeck.Length..], out var race)
                 ? (Random(race, new(seed)), settings ?? Strongest)
                 : throw new UnknownDeckException($"there is no race {deck[RandomDeck.Length..]}");
         var opponent = int.TryParse(deck, CultureInfo.InvariantCulture, out var id)

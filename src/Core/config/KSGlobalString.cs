@@ -158,6 +158,9 @@ public static partial class KSGlobalString
     public const int INVITE_FIXEDCARDLEVEL_GAME = 1500420005;
     public const int INVITE_NORMAL2V2_GAME = 1500420006;
     public const int SOCIAL_INVITE_TO = 1500420007;
+    public const int TOURNAMENT_REFUSED = 1500100186;
+    public const int INVITE_TITLE = 1500194011;
+    public const int INVITE_COPIED = 1500194012;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
     public const int LAST_LOGIN_TIME = 1500420012;
     public const int RECOMMEND_TEXT_1 = 1500420023;
@@ -314,9 +317,6 @@ public static partial class KSGlobalString
 
     public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
-    public const int Setting_TermsOfConditions = 1501300058;
-    public const int Setting_Privacy = 1501300059;
-    public const int Setting_Contact = 1501300060;
 
     public const int USER_RACE_WINS = 1500192014;
     public const int USER_TAG = 1500192018;

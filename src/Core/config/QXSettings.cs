@@ -28,6 +28,9 @@ public sealed class QXSettings
     /// <summary>Well-known sites: where none answers, the network is closed.</summary>
     public IReadOnlyList<string> BlockIPList { get; set; } = [];
 
+    /// <summary>Where the web services of the game are, such as that for links; it ends in a slash.</summary>
+    public string ServiceAddress { get; set; } = "";
+
     /// <summary>A label behind the version that players see.</summary>
     public string VersionSuffix { get; set; } = "";
     public SocialProductType SocialProductName { get; set; }

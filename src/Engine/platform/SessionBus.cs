@@ -6,24 +6,16 @@ namespace Quorvex;
 /// Services of a Linux desktop. Nobody waits for them: they are asked one after the other on a thread of the pool. What this
 /// desktop lacks stands once in the log.
 /// </summary>
-internal sealed class SessionBus
+/// <param name="connection">Connects by itself when it is first used; null where there is no bus.</param>
+/// <param name="program">The name that the desktop shows.</param>
+/// <param name="icon">The program's icon: red, green, blue and opacity, a byte each.</param>
+internal sealed class SessionBus(DBusConnection? connection, string program, byte[]? icon = null)
 {
     private const string Notifications = "org.freedesktop.Notifications", ScreenSaver = "org.freedesktop.ScreenSaver";
 
-    private readonly DBusConnection? connection;
-    private readonly string program;
     private readonly HashSet<string> missing = [];
     private Task last = Task.CompletedTask;
     private uint? inhibition;
-
-    /// <param name="address">Where the bus listens; null where there is none.</param>
-    /// <param name="program">The name that the desktop shows.</param>
-    public SessionBus(string? address, string program)
-    {
-        this.program = program;
-        if (address is not null)
-            connection = new(new DBusConnectionOptions(address) { AutoConnect = true });
-    }
 
     /// <summary>Ends when all that was asked for has been answered.</summary>
     public Task Finished => last;
@@ -77,11 +69,17 @@ internal sealed class SessionBus
         writer.WriteMethodCallHeader(Notifications, "/org/freedesktop/Notifications", Notifications, "Notify", "susssasa{sv}i");
         writer.WriteString(program);
         writer.WriteUInt32(0); // replaces none
-        writer.WriteString("applications-games");
+        writer.WriteString("");
         writer.WriteString(title);
         writer.WriteString(text);
         writer.WriteArray(Array.Empty<string>());
-        writer.WriteDictionary(new Dictionary<string, VariantValue> { ["sound-name"] = "message-new-instant" });
+        var hints = new Dictionary<string, VariantValue> { ["sound-name"] = "message-new-instant" };
+        if (icon is not null)
+        {
+            const int Side = Window.IconSide, Channels = 4, Bits = 8;
+            hints["image-data"] = VariantValue.Struct(Side, Side, Side * Channels, true, Bits, Channels, VariantValue.Array(icon));
+        }
+        writer.WriteDictionary(hints);
         writer.WriteInt32(-1); // stays as long as the desktop likes
         return writer.CreateMessage();
     }

@@ -9,6 +9,9 @@ internal sealed class Mixer
     private readonly List<Voice> voices = [];
     private float level = 1;
 
+    /// <summary>How much louder everything comes out than it was recorded.</summary>
+    public float Gain { get; init; } = 1;
+
     public Voice Play(Sound sound, float volume, bool isLooping)
     {
         var voice = new Voice(sound, volume, isLooping);
@@ -25,9 +28,10 @@ internal sealed class Mixer
             for (var i = voices.Count - 1; i >= 0; i--)
                 if (!voices[i].AddTo(stereo))
                     voices.RemoveAt(i);
+        var scale = Gain / 32768;
         for (var i = 0; i < stereo.Length; i += 2)
         {
-            var (left, right) = (stereo[i] / 32768, stereo[i + 1] / 32768);
+            var (left, right) = (stereo[i] * scale, stereo[i + 1] * scale);
             var peak = MathF.Max(MathF.Abs(left), MathF.Abs(right));
             level = MathF.Min(level + (1 - level) * Recovery, Loudest / MathF.Max(peak, Loudest));
             (stereo[i], stereo[i + 1]) = (left * level, right * level);

@@ -10,6 +10,9 @@ internal sealed unsafe class Speaker : IDisposable
     /// <summary>To this raylib turns down both ears of whatever stands in the middle.</summary>
     private const float MiddleLevel = 0.6875f;
 
+    /// <summary>7 dB: recordings leave room for many at once, and alone they would be soft beside other programs.</summary>
+    private const float Gain = 2.24f;
+
     /// <summary>What the sound card's thread asks for samples.</summary>
     private static Mixer? mixer;
 
@@ -17,7 +20,7 @@ internal sealed unsafe class Speaker : IDisposable
 
     public Voice Play(Sound sound, float volume, bool isLooping)
     {
-        mixer ??= new();
+        mixer ??= new() { Gain = Gain };
         opening ??= Task.Run(Open);
         return mixer.Play(sound, volume, isLooping);
     }

@@ -16,9 +16,8 @@ public sealed partial class Engine
         });
         var window = new Window(options.Title, options.Size.Width, options.Size.Height);
         warming.Wait();
-        if (options.Icon.Length > 0 && Assets.Art.Sprite(options.Icon) is IPicture icon)
-            window.ShowIcon(icon);
-        Platform.Desktop = new WindowDesktop(options.Title);
+        var icon = options.Icon.Length > 0 && Assets.Art.Sprite(options.Icon) is IPicture drawing ? window.ShowIcon(drawing) : null;
+        Platform.Desktop = new WindowDesktop(options.Title, icon);
         return new(options, window) { Speaker = new() };
     }
 }

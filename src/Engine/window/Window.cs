@@ -63,6 +63,9 @@ internal sealed class Window : IDisplay
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
+    /// <summary>Width and height of the program's icon.</summary>
+    public const int IconSide = 64;
+
     public int Width { get; }
     public int Height { get; }
 
@@ -116,9 +119,10 @@ internal sealed class Window : IDisplay
     }
 
     /// <summary>Stands for the program in the title bar and among others.</summary>
-    public unsafe void ShowIcon(IPicture picture)
+    /// <returns>Its pixels: red, green, blue and opacity, a byte each.</returns>
+    public unsafe byte[] ShowIcon(IPicture picture)
     {
-        const int Side = 64;
+        const int Side = IconSide;
         var size = new SKSize(Side, Side);
         var ink = picture.Ink(size);
         using var painted = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -136,6 +140,7 @@ internal sealed class Window : IDisplay
             image.ReadPixels(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first, Side * 4, 0, 0);
             Raylib.SetWindowIcon(new Raylib_cs.Image { Data = first, Width = Side, Height = Side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
         }
+        return pixels;
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>

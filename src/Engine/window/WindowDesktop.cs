@@ -5,11 +5,13 @@ using Tmds.DBus.Protocol;
 namespace Quorvex;
 
 /// <summary>The desktop that the window stands on.</summary>
-internal sealed partial class WindowDesktop(string program) : Desktop
+/// <param name="program">The name that the desktop shows.</param>
+/// <param name="icon">What <see cref="Window.ShowIcon"/> gave.</param>
+internal sealed partial class WindowDesktop(string program, byte[]? icon) : Desktop
 {
     private const uint Continuous = 0x80000000, SystemRequired = 1, DisplayRequired = 2;
 
-    private readonly SessionBus bus = new(OperatingSystem.IsLinux() ? DBusAddress.Session : null, program);
+    private readonly SessionBus bus = new(OperatingSystem.IsLinux() && DBusAddress.Session is not null ? DBusConnection.Session : null, program, icon);
 
     public override string Clipboard
     {

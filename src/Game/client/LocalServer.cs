@@ -16,6 +16,7 @@ public static class LocalServer
         settings.LobbyAddress = new(Ports.Host, ports.Lobby) { Status = ConnectionStatus.LOBBY };
         // It also answers in place of public services: without a network there is nothing to wait for.
         var web = $"http://{Ports.Host}:{ports.Http}/";
+        settings.ServiceAddress = web;
         (settings.IPList, settings.BlockIPList, KSAssetBundleSettings.LocalURL) = ([web + "place"], [web], web);
     }
 }

@@ -51,6 +51,11 @@ public static partial class QXClient
     public static NetAsyncOperation<KSPlayerView> GetPlayerDetail(int accID) =>
         Ask(ref aGetPlayerDetail, Up.NetGetPlayerDetail.Send(Net, accID));
 
+    /// <summary>Tells by what names the tournament service knows the player. There is no answer.</summary>
+    /// <param name="playerToken">Empty where the server has it already.</param>
+    /// <param name="session">Of this run.</param>
+    public static void UpdateGameOnSession(string playerToken, string session) => Up.NetAmazonGameOnSessionUpdate.Send(Net, playerToken, session);
+
     public static NetAsyncOperation<SRecommendGuideInfo> RecommendInfo() =>
         Ask(ref aRecommendInfo, Up.NetRecommendInfo.Send(Net));
 

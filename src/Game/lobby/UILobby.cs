@@ -77,6 +77,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     public override void OnLoaded()
     {
         QXClient.MatchHandler = this;
+        KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         QXDeepLink.linkBehaviour.onNext += RunLink;
         TakeMatchResult();
     }
@@ -85,6 +86,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         m_Guide?.Stop();
         QXClient.MatchHandler = null;
+        KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Remove(OnInvitationLinkReceived);
         QXDeepLink.linkBehaviour.onNext -= RunLink;
         yield break;
     }

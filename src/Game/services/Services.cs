@@ -10,6 +10,7 @@ public static class Services
     public static IReminders? Reminders { get; set; }
     public static IPlatformAchievements? Achievements { get; set; }
     public static IAnalytics? Analytics { get; set; }
+    public static IDynamicLinks? Links { get; set; }
 
     /// <summary>Chooses them for this run, and starts the game's side of them.</summary>
     internal static void Start(Node program)
@@ -18,9 +19,12 @@ public static class Services
         Reminders = program.Add<DesktopReminders>();
         Achievements = new AchievementFile();
         Analytics = new EventFile();
+        Links = new ServerLinks();
         program.Add<KSADManager>();
         program.Add<KSAppsFlyer>();
         program.Add<KSFacebook>();
+        program.Add<KSDynamicLinksHandler>();
+        program.Add<KSAmazonGameOn>();
         program.Add<QXNotificationService>();
     }
 }

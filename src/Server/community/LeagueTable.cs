@@ -95,6 +95,8 @@ internal sealed class LeagueTable
                 HasFinished = HasFinished,
                 HasPassword = book.Password.Length > 0,
                 Password = isMember ? book.Password : "",
+                GameOnTournamentID = Tournaments.IDsOf(number).Tournament,
+                GameOnMatchID = Tournaments.IDsOf(number).Match,
                 HostAccountID = book.Host,
                 HostAccountName = Host?.Account.PlayerName ?? "",
                 HostAccountGuildID = guild?.SerialNumber ?? 0,

@@ -20,6 +20,7 @@ internal sealed class BundleFiles(string folder) : IFileProvider
     {
         var file = subpath.TrimStart('/').Split('/', 2) is not [var platform, var name] ? null
             : name == platform ? Path.Combine(folder, ContentFolder.Manifest)
+            : platform == ContentFolder.Pages ? FindPage(name)
             : bundles.Value.GetValueOrDefault(name);
         return file is null ? new NotFoundFileInfo(subpath) : new PhysicalFileInfo(new(file));
     }
@@ -27,6 +28,14 @@ internal sealed class BundleFiles(string folder) : IFileProvider
     public IDirectoryContents GetDirectoryContents(string subpath) => NotFoundDirectoryContents.Singleton;
 
     public IChangeToken Watch(string filter) => NullChangeToken.Singleton;
+
+    /// <summary>NAME.LANGUAGE.html; where a language has none, the English one.</summary>
+    private string? FindPage(string name)
+    {
+        if (name != Path.GetFileName(name)) return null;
+        var english = $"{name.Split('.')[0]}.en_us.html";
+        return Array.Find([Path.Combine(folder, ContentFolder.Pages, name), Path.Combine(folder, ContentFolder.Pages, english)], File.Exists);
+    }
 
     private static Dictionary<string, string> Find(string folder)
     {

@@ -13,6 +13,8 @@ public sealed class ContentServer : IDisposable
 {
     private readonly WebApplication web;
     private readonly string country;
+    private InvitationLinks? links;
+    private Tournaments? tournaments;
 
     /// <param name="port">0 takes a free one.</param>
     /// <param name="country">Where all clients are.</param>
@@ -37,6 +39,9 @@ public sealed class ContentServer : IDisposable
 
     public int Port { get; }
 
+    /// <summary>From now on it also answers what touches accounts.</summary>
+    public void Open(WebDesk desk) => (links, tournaments) = (new(desk), new(desk));
+
     /// <summary>The system asks the program to end; the library listens to that in its place.</summary>
     public CancellationToken End => web.Lifetime.ApplicationStopping;
 
@@ -49,6 +54,11 @@ public sealed class ContentServer : IDisposable
             case "/": return Task.CompletedTask;
             case "/server_america.json": return context.Response.WriteAsync("{}");
             case "/place": return context.Response.WriteAsync($$"""{"country":"{{country}}","ip":"{{Ports.Host}}"}""");
+            case "/v1/shortLinks" when links is not null && HttpMethods.IsPost(context.Request.Method): return links.Keep(context);
+            case { } path when links is not null && path.StartsWith(InvitationLinks.Path, StringComparison.Ordinal):
+                return links.Tell(context, path[InvitationLinks.Path.Length..]);
+            case { } path when tournaments is not null && path.StartsWith(Tournaments.Path, StringComparison.Ordinal) && HttpMethods.IsPost(context.Request.Method):
+                return tournaments.Answer(context, path[Tournaments.Path.Length..].Split('/'));
             default:
                 context.Response.StatusCode = StatusCodes.Status404NotFound;
                 return Task.CompletedTask;

@@ -5,7 +5,8 @@ public sealed class Names(IEnumerable<Name> stored)
 {
     // A suspended account stands there by its own number; only the operators put it there.
     public const string Device = "device", Social = "social", Code = "code", Suspended = "suspended", Transfer = "transfer";
-    public const string Order = "order", Paid = "paid", Cast = "cast", Guild = "guild", Brilliant = "brilliant", GiftCode = "gift", Idle = "idle";
+    public const string Order = "order", Paid = "paid", Cast = "cast", Guild = "guild", Brilliant = "brilliant", GiftCode = "gift", Idle = "idle", Link = "link";
+    public const string TournamentPlayer = "tournament player", TournamentSession = "tournament session", TournamentEntry = "tournament entry";
 
     private readonly Dictionary<(string Kind, string Value), Name> known = stored.ToDictionary(name => (name.Kind, name.Value));
 

@@ -11,6 +11,7 @@ public sealed class World
     private readonly Dictionary<int, Player> players = [];
     private readonly Dictionary<CoreObjectProxy, Player> owners = [];
     private readonly HashSet<Session> speaking = [];
+    private readonly List<Action> answers = [];
     private int lastNumber = FirstNumber + 1;
 
     public World(Storage storage, Inbox inbox, int seed, int pace = 1)
@@ -91,12 +92,17 @@ public sealed class World
     /// <summary>Has its answers sent after the next commit.</summary>
     public void Speak(Session session) => speaking.Add(session);
 
+    /// <summary>Runs this after the next commit.</summary>
+    internal void AfterCommit(Action answer) => answers.Add(answer);
+
     /// <summary>Sends what the requests since the last call have answered.</summary>
     public void Flush()
     {
         foreach (var session in speaking)
             session.Flush();
         speaking.Clear();
+        answers.ForEach(static answer => answer());
+        answers.Clear();
     }
 
     internal CoreObjectProxy Create(Player owner, CoreID id)

@@ -22,7 +22,8 @@ public sealed class SessionBusTests
             await desktop.RequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None);
             await desktop.RequestNameAsync("org.freedesktop.ScreenSaver", RequestNameOptions.None);
 
-            var bus = new SessionBus(address, "Quorvex");
+            using var connection = Connection(address);
+            var bus = new SessionBus(connection, "Quorvex");
             bus.Notify("Your chest is open", "Something in it is knocking.");
             bus.KeepAwake(true);
             bus.KeepAwake(true);
@@ -45,7 +46,8 @@ public sealed class SessionBusTests
         Log.Sink = (_, text, _) => lines.Add(text);
         try
         {
-            var bus = new SessionBus(address, "Quorvex");
+            using var connection = address is null ? null : Connection(address);
+            var bus = new SessionBus(connection, "Quorvex");
             for (var i = 0; i < 3; i++)
                 bus.Notify("Your chest is open", "");
             await bus.Finished;
@@ -56,6 +58,8 @@ public sealed class SessionBusTests
             Log.Sink = sink;
         }
     }
+
+    private static DBusConnection Connection(string address) => new(new DBusConnectionOptions(address) { AutoConnect = true });
 
     private static Process? Start()
     {

@@ -29,7 +29,21 @@ public sealed class LonelyGame : IDisposable
     {
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);
         Engine.Dispose();
-        Directory.Delete(folder, recursive: true);
+        // Something may still be written there in the background.
+        SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10));
+    }
+
+    private bool TryDelete()
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     private void EnterLobby()

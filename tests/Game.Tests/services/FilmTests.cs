@@ -6,16 +6,13 @@ namespace Game.Tests;
 /// <summary>A film pays when it was watched to its end, and whatever happens to it, the game sounds as before.</summary>
 public sealed class FilmTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;
+    private readonly LonelyGame game = new();
     private readonly Engine engine;
     private string followed = "";
 
     public FilmTests()
     {
-        Assets.Use(typeof(QXModuleManager).Assembly);
-        engine = Engine.Headless(new() { Platform = new() { Data = folder } });
-        QXModuleManager.Create();
-        engine.Until(() => QXModuleManager.current is not null && Scene.Find("SplashScreen") is null);
+        engine = game.Engine;
         Lookups.Account = AutoGen.Account.Resolve(1);
         engine.Until(() => KSADManager.Instance!.IsAdAvailable());
         KSAudioManager.Instance!.IsSEMute = true;
@@ -24,9 +21,7 @@ public sealed class FilmTests : IDisposable
     public void Dispose()
     {
         Lookups.Account = null;
-        AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        engine.Dispose();
-        Directory.Delete(folder, recursive: true);
+        game.Dispose();
     }
 
     [Fact]

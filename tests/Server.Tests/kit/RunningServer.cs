@@ -33,6 +33,7 @@ public sealed class RunningServer : IDisposable
     public int LoginPort { get; private set; }
     public int LobbyPort { get; private set; }
     public int BattlePort { get; private set; }
+    public int HttpPort { get; private set; }
 
     /// <summary>In bytes.</summary>
     public long Memory
@@ -101,6 +102,7 @@ public sealed class RunningServer : IDisposable
         LoginPort = told.GetProperty("Login").GetInt32();
         LobbyPort = told.GetProperty("Lobby").GetInt32();
         BattlePort = told.GetProperty("Battle").GetInt32();
+        HttpPort = told.GetProperty("Http").GetInt32();
         return started;
     }
 }

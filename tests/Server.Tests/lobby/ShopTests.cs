@@ -35,6 +35,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
     {
         var cards = Articles().First(static article => article.Shop == EShopType.Card);
         UIShop.Instance!.Ask(cards);
+        gamer.Rest(); // the window springs in
         gamer.Tap("BuyAll");
         gamer.Rest();
         Assert.IsType<UIShopDialogGold>(UIWindowManager.TopWindow);
@@ -42,9 +43,11 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         gamer.Rest();
 
         UIShop.Instance.Ask(Articles().Last(static article => article.Shop == EShopType.Resource));
+        gamer.Rest();
         gamer.Tap("BuyOne");
         gamer.Rest();
         Assert.Null(UIWindowManager.TopWindow);
+        gamer.Rest();
         gamer.Tap("Diamonds/Goods/Article/Buy");
         Assert.IsType<UIShopConfirm>(UIWindowManager.TopWindow);
     }
@@ -57,6 +60,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         void Note((EShopType shopType, int id, int num) bought) => isBought |= bought.id == article.ID;
         UILobby.Instance!.OnNetBuyShopItem.Add(Note);
         UIShop.Instance!.Ask(article);
+        gamer.Rest();
         if (article.CostType != EShopCostType.Free) gamer.Tap("BuyOne");
         gamer.Client.Until(() =>
         {

@@ -77,7 +77,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     public sealed class SlowServer : IDisposable
     {
         // Slow enough for a busy machine to come in before the match is over.
-        public RunningServer Server { get; } = new(pace: 5);
+        public RunningServer Server { get; } = new(pace: 3);
 
         public void Dispose() => Server.Dispose();
     }

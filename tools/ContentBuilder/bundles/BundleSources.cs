@@ -9,7 +9,7 @@ internal static class BundleSources
     public const string Package = "package";
 
     /// <summary>Folders and files that other parts of the builder read.</summary>
-    private static readonly string[] Elsewhere = ["records/", "parts/", Languages.Folder, BattleFiles.UnitsFile, BattleFiles.StageFile];
+    private static readonly string[] Elsewhere = ["records/", "parts/", Languages.Folder, ContentFolder.Pages + "/", BattleFiles.UnitsFile, BattleFiles.StageFile];
 
     /// <param name="units">Name what stands in the bundle of units, if records are there.</param>
     public static List<BundleContent> Read(string folder, TemplateSources templates, UnitTemplates? units = null)

@@ -16,13 +16,16 @@ public sealed class BattleOptions
     private BattleOptions() { }
 
     /// <summary>Null when the command line asks for no match.</summary>
+    /// <exception cref="ArgumentException">It asks for a match that cannot be shown.</exception>
     public static BattleOptions? Read(string[] args)
     {
         var options = new BattleOptions();
         for (var i = 0; i < args.Length; i++)
             if (args[i] is "--seat" or "--seed" or "--decks" or "--replay" or "--speed" or "--hashes" or "--save" or "--matches") options.values[args[i]] = args.ElementAtOrDefault(i + 1) ?? "";
             else if (args[i] is "--watch" or "--play") options.values[args[i]] = "";
-        return options.values.ContainsKey("--watch") || options.values.ContainsKey("--play") || options.values.ContainsKey("--replay") ? options : null;
+        if (!options.values.ContainsKey("--watch") && !options.values.ContainsKey("--play") && !options.values.ContainsKey("--replay")) return null;
+        options.Check();
+        return options;
     }
 
     /// <summary>The user plays himself.</summary>
@@ -62,6 +65,23 @@ public sealed class BattleOptions
 
         (QXNetPlayerData Player, NpcSettings Settings) Deck(string name, int dice) =>
             decks.Read(int.TryParse(name, CultureInfo.InvariantCulture, out _) ? name : $"random:{name}", dice, null);
+    }
+
+    /// <summary>Mistakes are told before there is a window, which would stay empty.</summary>
+    private void Check()
+    {
+        foreach (var name in values.GetValueOrDefault("--decks")?.Split(':') ?? [])
+            if (!int.TryParse(name, CultureInfo.InvariantCulture, out _) && !Decks.IsRace(name, out _))
+                throw new ArgumentException($"--decks: there is no race \"{name}\"");
+        if (!values.TryGetValue("--replay", out var file)) return;
+        try
+        {
+            GameRecord.Read(File.ReadAllBytes(file));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            throw new ArgumentException($"--replay: {error.Message}", error);
+        }
     }
 
     private int Number(string name, int otherwise) =>

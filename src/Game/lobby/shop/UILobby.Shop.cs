@@ -114,6 +114,8 @@ public sealed partial class UILobby
             switch (status)
             {
                 case KsIapHelper.PurchaseResultStatus.Success:
+                    if (KsIapHelper.GetProductMetadata(id.ToString(CultureInfo.InvariantCulture)) is { } product)
+                        KSAppsFlyer.LogRevenue(product.Currency, product.Price.ToString(CultureInfo.InvariantCulture), 1);
                     done();
                     yield break;
                 case KsIapHelper.PurchaseResultStatus.Processing:

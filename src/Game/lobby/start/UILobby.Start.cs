@@ -83,9 +83,14 @@ public sealed partial class UILobby
         UIShop.Instance?.Assign();
         BuyNTDShop_Pending();
         QXModuleManager.Instance?.enableNotification = true;
+        if (m_Trainer is not null)
+        {
+            m_Trainer.Initial();
+            return;
+        }
         KSAppsFlyer.TryLogTutorialComplete();
-        if (m_Trainer is not null) m_Trainer.Initial();
-        else StartTask(InitialPipe());
+        KSAmazonGameOn.Instance?.TryUpdateSessionID();
+        StartTask(InitialPipe());
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>

@@ -10,5 +10,9 @@ public sealed class UILobbyPageSelectionPanel : Component
     {
         m_TargetPagedRect.Marks = m_Marks;
         Node.Active = m_TargetPagedRect.Count > 1;
+        m_TargetPagedRect.PageChanged.Add(page =>
+        {
+            if (m_TargetPagedRect.Pages[page].Get<UIShop>() is not null) KSAppsFlyer.Log("Click Shop");
+        });
     }
 }

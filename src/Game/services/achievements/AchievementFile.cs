@@ -6,6 +6,7 @@ namespace Quorvex.Game;
 public sealed class AchievementFile : IPlatformAchievements
 {
     private Dictionary<string, DateTime> dates = [];
+    private Task writing = Task.CompletedTask;
 
     public static string Path => System.IO.Path.Combine(Platform.DataFolder, "achievements.json");
 
@@ -30,11 +31,12 @@ public sealed class AchievementFile : IPlatformAchievements
     {
         dates.TryAdd(id, Lookups.UtcNow);
         var (path, bytes) = (Path, Encoding.UTF8.GetBytes(Json.Write(dates)));
-        Task.Run(() =>
+        // One after the other, or an older list could replace a newer one.
+        writing = writing.ContinueWith(_ =>
         {
             var isKept = TryWrite(path, bytes);
             Engine.Post(() => answer(isKept));
-        });
+        }, TaskScheduler.Default);
     }
 
     private static bool TryWrite(string path, byte[] bytes)

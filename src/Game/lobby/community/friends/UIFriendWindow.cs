@@ -13,6 +13,8 @@ public sealed class UIFriendWindow : Component
     private PagedList<UIFriendItem, KSFriendListView>? friends;
     private TaskHandle? status;
 
+    public void Invite() => UILobby.Instance?.InviteFriends();
+
     protected override void OnCreate()
     {
         friends = new(this, m_Controller, RequestNext, static friend => friend.View.PlayerID, static (row, friend) => row.Assign(friend.View));

@@ -30,6 +30,8 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
             m_Controller, QXClient.RecommendStatusQuery, static (row, info) => row.SetRecommendInfo(info)));
     }
 
+    public void Invite() => UILobby.Instance?.InviteFriends();
+
     /// <summary>The player no longer wants to see him.</summary>
     public void RecommendDel(int accID) =>
         UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));

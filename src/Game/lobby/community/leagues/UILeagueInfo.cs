@@ -56,10 +56,31 @@ public sealed class UILeagueInfo : Component
 
     protected override void OnCreate()
     {
-        m_MatchButton.Click.Add(static () => UILobby.Instance?.Match(MatchType.LeagueGame));
+        m_MatchButton.Click.Add(OnMatchClick);
         m_PrizeButton.Click.Add(static () => UILobby.Instance?.ShowLeagueRewardDetails(QXClient.Account?.LeagueID ?? 0));
         m_GroupsButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
         m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
+    }
+
+    private void OnMatchClick()
+    {
+        if (_OwnLeagueView is { GameOnTournamentID.Length: > 0, GameOnMatchID.Length: > 0 } view && KSAmazonGameOn.Instance is { } tournaments)
+            StartTask(CoEnterGameOnMatch(view, tournaments));
+        else
+            UILobby.Instance?.Match(MatchType.LeagueGame);
+    }
+
+    /// <summary>Matches of a league belong to a tournament, which the player enters first.</summary>
+    private static IEnumerator CoEnterGameOnMatch(LeagueView view, KSAmazonGameOn tournaments)
+    {
+        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), null);
+        var entry = tournaments.TryEnterGameOnMatch(view.GameOnTournamentID, view.GameOnMatchID, view.Password, QXClient.Account?.Location ?? "");
+        yield return entry;
+        UIMessage.Instance?.Hide();
+        if (entry.Success)
+            UILobby.Instance?.Match(MatchType.LeagueGame);
+        else
+            UIMessage.Instance?.Show($"{QXLocalization.Get(KSGlobalString.TOURNAMENT_REFUSED)}({entry.httpcode})", QXLocalization.Get(KSGlobalString.CONFIRM));
     }
 
     private IEnumerator CoShowCurrentLeagueInfo(Account account)

@@ -1,0 +1,42 @@
+namespace Server.Tests;
+
+/// <summary>One player sends a link, another starts the game with it.</summary>
+public sealed class InvitationLinkTests(RunningServer server)
+{
+    [Fact]
+    public void A_link_brings_a_friend_and_a_damaged_one_nobody()
+    {
+        int host, guest;
+        string device, link;
+        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
+        using (var gamer = new Gamer(server))
+        {
+            (host, device) = (gamer.Client.Account.ID.ID, gamer.Client.Device);
+            Platform.Desktop = new();
+            UILobby.Instance!.InviteFriends();
+            gamer.Client.Until(() => Platform.Clipboard.Length > 0);
+            link = Platform.Clipboard;
+            Assert.StartsWith($"{QXModuleManager.Settings.ServiceAddress}i/", link);
+
+            // His own, and ones that somebody has changed.
+            var whole = KSDynamicLinksHandler.GetInvitationUri(host, KSDynamicLinksHandler.InviteMethodType.Manual);
+            foreach (var wrong in (string[])[link[..^1] + "!", whole.Replace("_sp_manual", "_sp_mannal", StringComparison.Ordinal), "file:///etc/passwd", "x"])
+                KSDynamicLinksHandler.Instance!.Open(wrong);
+            for (var i = 0; i < 100; i++)
+                gamer.Client.Engine.Step();
+            Assert.Equal("", Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
+        }
+        using (var gamer = new Gamer(server))
+        {
+            guest = gamer.Client.Account.ID.ID;
+            KSDynamicLinksHandler.Instance!.Open(link);
+            gamer.Client.Until(() => Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
+            gamer.Client.Until(() => !Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
+        }
+        using var client = Client.InLobby(server, device);
+        client.Succeed(QXClient.RecommendInfo());
+        var friends = QXClient.RecommendsGet(0, 10);
+        client.Succeed(friends);
+        Assert.Contains(friends.data!, friend => friend.View.PlayerID == guest);
+    }
+}
