@@ -264,6 +264,8 @@ public static partial class KSGlobalString
     public const int MATCH_OPPONENT_REJOIN = 1500600035;
     public const int MATCH_FRIEND_LEAVE = 1500600036;
     public const int MATCH_FRIEND_REJOIN = 1500600037;
+    public const int QUIT_LEAVE = 1500600091;
+    public const int QUIT_STAY = 1500600092;
 
     public const int REVIEW_TIME = 1500700005;
     public const int REVIEW_RECORDNUMBER = 1500700028;

@@ -50,7 +50,7 @@ public sealed partial class QXBattle
         isAsking = true;
         UpdatePause();
         var number = box.Show2(
-            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
+            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.QUIT_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY));
         var isTakenBack = false;
         while (box.isShown)
         {

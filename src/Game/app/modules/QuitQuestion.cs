@@ -26,7 +26,7 @@ public sealed class QuitQuestion : Component
     private static IEnumerator QuitApplication(UIMessage box)
     {
         var number = box.Show2(
-            QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL));
+            QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.QUIT_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY));
         do
         {
             yield return null;
