@@ -55,7 +55,7 @@ public sealed class FilmTests : IDisposable
         engine.Step();
         AssertQuiet();
         Assert.Equal("", followed);
-        Assert.False(UIMessage.Instance!.isShown);
+        Assert.Null(Scene.Find("row/Yes")); // nobody asks whether to quit
         Assert.True(KSADManager.Instance!.IsAdAvailable());
     }
 

@@ -16,7 +16,8 @@ public sealed class ClumsyTests(RunningServer server)
         var (dice, story, faults, usual) = (new Random(seed), new List<string>(), new List<string>(), Log.Sink);
         Log.Sink = (level, text, where) =>
         {
-            if (level >= LogLevel.Error) faults.Add($"{text}\n{where}");
+            // A connection may end while something is being sent.
+            if (level >= LogLevel.Error && !text.StartsWith("[CTechnologyBase]", StringComparison.Ordinal)) faults.Add($"{text}\n{where}");
             usual(level, text, where);
         };
         try

@@ -28,6 +28,7 @@ public sealed class UILeaderboardSeason : Component
         for (var i = 0; i < m_Places.Length; i++)
         {
             var place = i;
+            m_Places[i].Active = i < best.Count; // they may still be on their way
             m_Places[i].Get<Button>()?.Click.Add(() => UILobby.Instance?.ShowUserInfoWindow(best[place].accID));
         }
     }
