@@ -25,12 +25,14 @@ public static partial class KSGlobalString
     public const int CONNECTION_LOST = 1500100127;
     public const int CONNECTION_LOW_SPEED = 1500100128;
     public const int MATCH_WAITING_FOR_OPPONENT = 1500100129;
+    public const int TRANSFER_REPLACES = 1500100130;
     public const int OUTDATED = 1500100132;
     public const int MATCH_RESULT_MISSING = 1500100137;
     public const int SERVERMAINTAIN = 1500100141;
     public const int WAITING = 1500100143;
     public const int DUPLICATE_LOGIN = 1500100145;
     public const int GENERAL_ERROR = 1500100146;
+    public const int NO_NETWORK = 1500100149;
     public const int PLEASE_RELOGIN = 1500100150;
     public const int QUITAPP = 1500100152;
     public const int BATTLE_QUIT_SINGLE = 1500100154;
@@ -39,6 +41,8 @@ public static partial class KSGlobalString
     public const int OPEN_WITH_STONE = 1500100158;
     public const int GOOGLEPLAY_COMMENT = 1500100159;
     public const int APPSTORE_COMMENT = 1500100160;
+    public const int DOWNLOAD_FAILED = 1500100162;
+    public const int START_FAILED = 1500100163;
     public const int SERVER_MAINTENANCE_TO = 1500100164;
     public const int MATCH_CANNOT_LEAVE = 1500100165;
     public const int MATCH_CRITICAL_ERROR = 1500100170;
@@ -47,11 +51,16 @@ public static partial class KSGlobalString
     public const int MATCH_WAIT_SECONDS = 1500100173;
     public const int MATCH_WAIT_MOMENT = 1500100174;
     public const int GUIDE_FIRST_EPIC = 1500100175;
+    public const int SIGN_IN_OTHER = 1500100176;
+    public const int SIGN_IN_KEEP = 1500100177;
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
+    public const int ACCOUNT_SUSPENDED = 1500100179;
     public const int REGEX_FILTER_DISABLE = 1500100180;
     public const int USER_KICK = 1500100181;
     public const int ACHIEVEMENT_GOTO = 1500100182;
     public const int PLAYER_ID = 1500100183;
+    public const int MAIL_OPEN_LINK = 1500100184;
+    public const int MAIL_REMOVE = 1500100185;
     public const int WAITFORSTORE = 1500100187;
 
     public const int LOGIN_REWARD_NUMDAYS = 1500110007;
@@ -61,6 +70,7 @@ public static partial class KSGlobalString
 
     public const int AD_REMAIN_TIME = 1500120005;
     public const int AD_CHEST_SPEED_UP = 1500120201;
+    public const int PRACTICE_YOU = 1500190001;
 
     public const int TOWN_WIN = 1500191002;
     public const int TOWN_PAIRS = 1500191003;
@@ -134,6 +144,7 @@ public static partial class KSGlobalString
     public const int CHEST_CHANCE_EPIC = 1500300055;
     public const int CHEST_CHANCE_LEGENDARY = 1500300056;
     public const int SHOP_RANGE = 1500300046;
+    public const int CHEST_ODDS_COMMON = 1500300049;
     public const int SHOP_MATERIAL_COUTNDOWN_ID = 1500300058;
     public const int BUY = 1500300071;
     public const int FREE = 1500300074;
@@ -298,9 +309,12 @@ public static partial class KSGlobalString
     public const int TIME_FORMAT6 = 1500800036;
     public const int MATCH_CHEST_FULL_WARNING = 1500800038;
     public const int TIME_FORMAT_AGO = 1500800041;
+    public const int THREE_WINS = 1500800043;
     public const int Lobby_REMAINTIME = 1500800044;
     public const int PROGRESS_PERCENT = 1500800047;
     public const int SHOP_COMMON_4 = 1500800047;
+    public const int THREE_WINS_TITLE = 1500800048;
+    public const int THREE_WINS_STAR_SIGN = 1500800049;
 
     public const int DAILY_DAILY_REFRESH = 1500900003;
     public const int DAILY_GOT_ITEM = 1500900004;
@@ -316,9 +330,16 @@ public static partial class KSGlobalString
     public const int ARENA_GUILD_REQUEST = 1501100010;
     public const int ARENA_GUILD_DONATE = 1501100011;
     public const int ARENA_WAY = 1501100021;
+    public const int CHEST_SLOTS_FULL = 1501200008;
+    public const int LANGUAGE_CHANGE = 1501300018;
+    public const int TRANSFER_ASK_CODE = 1501300025;
+    public const int TRANSFER_VALID = 1501300026;
 
     public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;
+    public const int REDEEM_USED = 1501300055;
+    public const int REDEEM_UNKNOWN = 1501300056;
+    public const int REDEEM_DONE = 1501300057;
 
     public const int USER_RACE_WINS = 1500192014;
     public const int USER_TAG = 1500192018;
@@ -348,6 +369,7 @@ public static partial class KSGlobalString
     public const int MAIL_GIFT_CODE_TEXT = 1501410010;
 
     public const int GUILD_DONATE_RECEIVE = 1501900001;
+    public const int INVITE_OPEN = 1501900021;
 
     public const int SUBSCRIPTION_NONE = 1502200004;
     public const int SUBSCRIPTION_MONTH = 1502200007;
@@ -394,6 +416,8 @@ public static partial class KSGlobalString
     public const int LEAGUE_NONE = 1502000153;
     public const int LEAGUE_NEEDS_TITLE = 1502000154;
     public const int LEAGUE_TOO_MANY = 1502000157;
+    public const int LEAGUE_HELP_TITLE = 1502000158;
+    public const int LEAGUE_HELP = 1502000159;
     public const int LEAGUE_CHANGE = 1502000160;
     public const int LEAGUE_BAD_NAMES = 1502000162;
     public const int LEAGUE_TITLE = 1502000211;

@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Where the player is, and who he is to the platform.</summary>
 public sealed partial class QXInitial
 {
-    private const int PlaysWithOther = 1500100176, KeepsSafe = 1500100177, ReplacesAccount = 1500100130;
-
     private static bool isPassAuth;
 
     /// <summary>None on computers: then the device alone is the player's key.</summary>
@@ -76,9 +74,9 @@ public sealed partial class QXInitial
                 yield break;
             }
             var question = bound.isError
-                ? Text.Format(QXLocalization.Get(KeepsSafe), games.Name)
-                : Text.Format(QXLocalization.Get(PlaysWithOther), bound.data.Name, bound.data.AccLv);
-            foreach (var text in (string[])[question, QXLocalization.Get(ReplacesAccount)])
+                ? Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_KEEP), games.Name)
+                : Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_OTHER), bound.data.Name, bound.data.AccLv);
+            foreach (var text in (string[])[question, QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES)])
             {
                 var box = UIMessage.Instance!;
                 yield return box.WaitClick2(text, QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);

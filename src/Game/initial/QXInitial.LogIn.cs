@@ -6,7 +6,6 @@ namespace Quorvex.Game;
 /// <summary>The log-in at the start, and what comes after it.</summary>
 public sealed partial class QXInitial
 {
-    private const int Suspended = 1500100179;
     private const float WaitingTime = 3;
 
     /// <summary>Whatever fails is told, and all begins anew.</summary>
@@ -58,7 +57,7 @@ public sealed partial class QXInitial
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
                 yield return lastError == ErrorCode.ERROR_ACCOUNT_SUSPENDED
-                    ? UILobby.WaitClick(QXLocalization.Get(Suspended), KSGlobalString.CONFIRM) : UILobby.ErrorBox(ClientErrors.Login);
+                    ? UILobby.WaitClick(QXLocalization.Get(KSGlobalString.ACCOUNT_SUSPENDED), KSGlobalString.CONFIRM) : UILobby.ErrorBox(ClientErrors.Login);
                 // With old content nobody gets in; the next start brings the new one.
                 if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                     QXModuleManager.Instance?.Restart();

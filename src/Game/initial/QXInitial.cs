@@ -8,7 +8,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class QXInitial : QXModule
 {
-    private const int NoConnection = 1500100149, DownloadFailed = 1500100162, StartFailed = 1500100163;
     private const float ServerPatience = 2, ConfigurationPatience = 10;
 
     public override IEnumerator OnLoad()
@@ -16,7 +15,7 @@ public sealed partial class QXInitial : QXModule
         yield return WaitFor(static () => QXModuleManager.Settings.LoginAddress.Port != 0, KSGlobalString.WAITING, ServerPatience);
         // A server on this machine needs no network.
         if (KSAssetBundleSettings.LocalURL.Length == 0)
-            yield return WaitFor(static () => Platform.IsOnline, NoConnection, after: 0);
+            yield return WaitFor(static () => Platform.IsOnline, KSGlobalString.NO_NETWORK, after: 0);
         var identity = StartTask(Identify());
         yield return Download();
         // Buttons look for their sounds in open bundles.
@@ -62,7 +61,7 @@ public sealed partial class QXInitial : QXModule
             UIMessage.Instance?.displayProgressive = false;
             if (pull.isError)
             {
-                yield return Retry(DownloadFailed);
+                yield return Retry(KSGlobalString.DOWNLOAD_FAILED);
                 continue;
             }
             if (AssetBundleLoader.TryReload())
@@ -83,7 +82,7 @@ public sealed partial class QXInitial : QXModule
             if (QXModuleManager.Assets is not null)
                 yield break;
             Log.Error("[QXInitial] the cards' presentation is missing");
-            yield return Retry(StartFailed);
+            yield return Retry(KSGlobalString.START_FAILED);
         }
     }
 

@@ -34,9 +34,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     /// <summary>By the name of the page's node.</summary>
     public void GotoPage(string name)
     {
-        for (var i = 0; i < PageManager.Count; i++)
-            if (PageManager.Pages[i].Name == name)
-                PageManager.Current = i;
+        if (PageManager.Pages.FirstOrDefault(page => page.Name == name) is { } found)
+            GotoPage(found);
     }
 
     public UIUserPanel UserPanel => m_UserPanel;

@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 /// <summary>The town between the tutorial's battles: it thanks with a chest, and one button leads on.</summary>
 public sealed class TrainingLobby : TrainingBehaviour
 {
-    private const int MESSAGE_CHEST_FULL_ID = 1501200008;
-
     private static readonly Color Later = new(0.25f, 0.22f, 0.4f, 1);
 
     [Slot] private Button BattleButton;
@@ -86,7 +84,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         if (KSChestConfigDataCenter.CheckChestList())
             UILobby.Instance?.DoWork(DoBattle(step));
         else
-            UIMessage.Instance?.Show(QXLocalization.Get(MESSAGE_CHEST_FULL_ID), QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CHEST_SLOTS_FULL), QXLocalization.Get(KSGlobalString.CONFIRM));
     }
 
     /// <summary>The next record is not saved yet: who leaves the battle comes back here.</summary>

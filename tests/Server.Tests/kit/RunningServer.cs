@@ -88,7 +88,18 @@ public sealed class RunningServer : IDisposable
            select $"{secret} stands in {file}",
     ];
 
+    /// <summary>Other programs may borrow a port that is free for a moment.</summary>
     private Process Start(string ports)
+    {
+        for (var tries = 20; tries > 0; tries--)
+        {
+            if (TryStart(ports) is { } started) return started;
+            Thread.Sleep(500);
+        }
+        throw new InvalidOperationException("the server did not start");
+    }
+
+    private Process? TryStart(string ports)
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
@@ -97,7 +108,11 @@ public sealed class RunningServer : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
-        var line = started.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server did not start");
+        if (started.StandardOutput.ReadLine() is not { } line)
+        {
+            started.Dispose();
+            return null;
+        }
         var told = JsonDocument.Parse(line).RootElement;
         LoginPort = told.GetProperty("Login").GetInt32();
         LobbyPort = told.GetProperty("Lobby").GetInt32();

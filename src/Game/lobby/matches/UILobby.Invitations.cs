@@ -6,7 +6,6 @@ namespace Quorvex.Game;
 /// <summary>Matches with a friend. The answers of the server change the one invitation that there is, and these flows follow it.</summary>
 public sealed partial class UILobby
 {
-    private const int InvitesAlready = 1501900021;
     private const string InvitationWindow = "INVITE_WINDOW";
 
     /// <summary>Asks another player for a match.</summary>
@@ -15,7 +14,7 @@ public sealed partial class UILobby
         if (Shown<UIInviteWindow>(InvitationWindow) is null)
             DoWork(Do_InviteMatch(type, accountID));
         else
-            PopLocalizedHint(InvitesAlready);
+            PopLocalizedHint(KSGlobalString.INVITE_OPEN);
     }
 
     public void AcceptMatch()

@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 /// <summary>Battles against the computer, without the server.</summary>
 public sealed partial class UILobby
 {
-    private const int OwnName = 1500190001;
-
     public void ShowExerciseWindow() => DoWork(Open<UIExerciseWindow>("EXERCISE_WINDOW", static window => window.Show()));
 
     /// <summary>Starts an offline battle with the player's own deck against a computer player of a race.</summary>
@@ -30,7 +28,7 @@ public sealed partial class UILobby
     {
         if (QXClient.Account is not { } account)
             return content.TrainingAIs.FirstOrDefault(record => record.PlayerLevel == 1) is { } beginner
-                ? QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(OwnName)) : null;
+                ? QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(KSGlobalString.PRACTICE_YOU)) : null;
         var deck = account.DeckList?.ElementAtOrDefault(account.Deck) is { } id ? AutoGen.CardDeck.Resolve(id.ID) : null;
         var cards = (deck?.CardList ?? []).Select(card => AutoGen.CardEntity.Resolve(card.ID)).OfType<AutoGen.CardEntity>();
         return QXBattleData.MemberPlayer(account, deck?.Race ?? 0, cards, MatchType.NormalGame);

@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Chooses the language. Every screen is made anew in it.</summary>
 public sealed class UILanguageWindow : UIAnimatedWindow
 {
-    private const int ChangesLanguage = 1501300018;
-
     [Slot] private UILanguageOption[] m_Options;
 
     /// <summary>Every language by its own name.</summary>
@@ -45,7 +43,7 @@ public sealed class UILanguageWindow : UIAnimatedWindow
         if (locale == QXLocalization.Instance.Locale || UIMessage.Instance is not { } box)
             yield break;
         yield return box.WaitClick2(
-            QXLocalization.Get(ChangesLanguage), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+            QXLocalization.Get(KSGlobalString.LANGUAGE_CHANGE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
         if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
         {
             ShowCurrent();

@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Settings, and the way of an account to another device.</summary>
 public sealed partial class UILobby
 {
-    private const int ReplacesAccount = 1500100130;
-
     public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
     public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
     public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>("TRANSFERACCOUNT_WINDOW", static window => window.Show()));
@@ -21,7 +19,8 @@ public sealed partial class UILobby
         if (UIMessage.Instance is not { } box)
             yield break;
         yield return box.WaitClick2(
-            QXLocalization.Get(ReplacesAccount), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+            QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL),
+            waitOthers: false);
         if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
             yield break;
 

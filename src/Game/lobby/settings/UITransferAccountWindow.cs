@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>
 public sealed class UITransferAccountWindow : UIAnimatedWindow
 {
-    private const int AskForCode = 1501300025, ValidFor = 1501300026;
-
     [Slot] private Button m_TransferButton, m_RequestCodeButton, m_CopyCodeButton;
     [Slot] private TextInput m_CodeInputField;
     [Slot] private Label m_RequestText;
@@ -36,7 +34,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CountDownText.Node.Active = false;
         m_CopyCodeButton.Interactable = false;
         m_RequestCodeButton.Interactable = true;
-        m_RequestText.Text = QXLocalization.Get(AskForCode);
+        m_RequestText.Text = QXLocalization.Get(KSGlobalString.TRANSFER_ASK_CODE);
     }
 
     private IEnumerator Do_RequestCode()
@@ -53,6 +51,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_RequestText.Text = request.data.Code;
         m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
         m_CountDownText.Run(
-            Lookups.UtcNow.AddSeconds(request.data.TTL), Reset, static left => Text.Format(QXLocalization.Get(ValidFor), KSGameTools.TimeSpan2String(left, single: false)));
+            Lookups.UtcNow.AddSeconds(request.data.TTL), Reset,
+            static left => Text.Format(QXLocalization.Get(KSGlobalString.TRANSFER_VALID), KSGameTools.TimeSpan2String(left, single: false)));
     }
 }

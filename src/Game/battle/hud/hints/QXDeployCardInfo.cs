@@ -9,8 +9,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class QXDeployCardInfo : Component
 {
-    private const int LevelText = 1500600021;
-
     [Slot] private Node m_Title;
     [Slot] private Label m_NameText;
     [Slot] private Label m_LvText;
@@ -62,7 +60,7 @@ public sealed class QXDeployCardInfo : Component
     {
         m_NameText.Text = QXLocalization.Get(QXAssets.GetCard(card.CardID).NameID);
         m_NeedCostRoot.Active = false;
-        m_LvText.Text = Text.Format(QXLocalization.Get(LevelText), card.Card?.Level);
+        m_LvText.Text = Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL), card.Card?.Level);
     }
 
     private void ShowShortage(QXBattleCard card)

@@ -4,14 +4,15 @@ namespace Quorvex.Game;
 public sealed class UI3WinInZodiac : Component
 {
     private const int StarSign = 1;
-    private const int Title = 1500800048, Words = 1500800043, WordsOfStarSign = 1500800049;
     private const double CheckTime = 5;
     private const int WidthOfNote = 4;
 
     [Slot] private UIActivate _Activate;
 
     public void OnGUIShowInfo() => UILobby.Instance?.ShowGenericInfoWindow(
-        Title, KSChestExtendsActivityDataCenter.InDate(StarSign) ? WordsOfStarSign : Words, (int)((UiNode)Node).Size.X * WidthOfNote, (UiNode)Node);
+        KSGlobalString.THREE_WINS_TITLE,
+        KSChestExtendsActivityDataCenter.InDate(StarSign) ? KSGlobalString.THREE_WINS_STAR_SIGN : KSGlobalString.THREE_WINS,
+        (int)((UiNode)Node).Size.X * WidthOfNote, (UiNode)Node);
 
     protected override void OnStart()
     {

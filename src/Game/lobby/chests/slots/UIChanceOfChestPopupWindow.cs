@@ -5,9 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Lists how likely a chest holds cards of each rarity. Any tap closes it.</summary>
 public sealed class UIChanceOfChestPopupWindow : UIAnimatedTagWindow, IPointerClick
 {
-    /// <summary>The text of the common cards; the rarer ones follow.</summary>
-    private const int FirstText = 1500300049;
-
     /// <summary>From common to legendary.</summary>
     [Slot] private Label[] _Percent;
 
@@ -17,7 +14,8 @@ public sealed class UIChanceOfChestPopupWindow : UIAnimatedTagWindow, IPointerCl
         ReadOnlySpan<float> chances = [chest.NormalProb, chest.RareProb, chest.EpicProb, chest.LegendaryProb];
         for (var i = 0; i < _Percent.Length; i++)
         {
-            _Percent[i].Text = Text.Format(QXLocalization.Get(FirstText + i), chances[i]);
+            // The rarer ones follow the common.
+            _Percent[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_ODDS_COMMON + i), chances[i]);
             _Percent[i].Node.Active = chances[i] > 0;
         }
         Show(tagTo);

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 public sealed class UILeagueSearchCreate : Component
 {
     private const double RefreshPause = 60;
-    private const int InfoTitle = 1502000158, InfoText = 1502000159, InfoWidth = 600;
+    private const int InfoWidth = 600;
 
     [Slot] private UIRowList _LeagueListController;
     [Slot] private TextInput _InputField;
@@ -36,7 +36,8 @@ public sealed class UILeagueSearchCreate : Component
         _InputField.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_SEARCH_HINT);
         m_SearchButton.Click.Add(OnGUISearch);
         _CreateBtn.Click.Add(static () => UILobby.Instance?.ShowLeagueCreateWindow());
-        _InfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(InfoTitle, InfoText, InfoWidth, (UiNode)_InfoButton.Node));
+        _InfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
+            KSGlobalString.LEAGUE_HELP_TITLE, KSGlobalString.LEAGUE_HELP, InfoWidth, (UiNode)_InfoButton.Node));
     }
 
     private void OnGUISearch()

@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Mail, and codes that bring some.</summary>
 public sealed partial class UILobby
 {
-    private const int CodeUsed = 1501300055, CodeUnknown = 1501300056, CodeWorked = 1501300057;
-
     public void ShowMailWindow() => DoWork(Open<UIMailWindow>("MAIL_WINDOW", static window => window.Show()));
 
     public void ShowRedeemCodeWindow() => DoWork(Open<UIRedeemCodeWindow>("REDEEMCODE_WINDOW", static window => window.Show()));
@@ -37,7 +35,13 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.RedeemCode(code), Lost.Never);
         yield return ask;
-        Tell(ask.error switch { ErrorCode.SUCCEED => CodeWorked, ErrorCode.ERROR_SHORT_OF_RESOURCE => CodeUsed, _ => CodeUnknown }, KSGlobalString.CONFIRM);
+        var text = ask.error switch
+        {
+            ErrorCode.SUCCEED => KSGlobalString.REDEEM_DONE,
+            ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.REDEEM_USED,
+            _ => KSGlobalString.REDEEM_UNKNOWN,
+        };
+        Tell(text, KSGlobalString.CONFIRM);
         QXNotification.Refresh(ENotifyID.Mail);
     }
 

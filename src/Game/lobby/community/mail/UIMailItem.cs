@@ -6,7 +6,6 @@ namespace Quorvex.Game;
 /// <summary>A letter: what it says, what lies in it, and the button that takes that out. One that is an address leads there.</summary>
 public sealed class UIMailItem : Component
 {
-    private const int OpenQuestion = 1500100184, RemoveQuestion = 1500100185;
     private const ulong Millionths = 1_000_000;
 
     [Slot] private Image m_TypeIcon;
@@ -59,13 +58,13 @@ public sealed class UIMailItem : Component
     {
         if (UIMessage.Instance is not { } question)
             yield break;
-        yield return Ask(OpenQuestion);
+        yield return Ask(KSGlobalString.MAIL_OPEN_LINK);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
         {
             Platform.OpenAddress(mail!.Message);
             yield break;
         }
-        yield return Ask(RemoveQuestion);
+        yield return Ask(KSGlobalString.MAIL_REMOVE);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             UILobby.Instance?.MailReceive(mail!.MailID);
 

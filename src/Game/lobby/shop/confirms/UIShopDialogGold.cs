@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Offers to buy exactly the gold that is missing, with diamonds.</summary>
 public sealed class UIShopDialogGold : UIAnimatedWindow
 {
-    private const int SmallNeed = 1000, LargeNeed = 10000;
-
     [Slot] private Label _Text, m_Needs;
 
     private TaskHandle? _BuyState;
@@ -18,15 +16,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
     public int Needs { get; private set; }
 
     /// <summary>The diamonds that it costs.</summary>
-    public int Price => PriceOf(Needs);
-
-    /// <summary>The more gold, the better the rate.</summary>
-    private static int PriceOf(int gold)
-    {
-        var config = KSGameConfigDataCenter.GConfig;
-        var rate = gold <= SmallNeed ? config.ShopStoneToResource1 : gold <= LargeNeed ? config.ShopStoneToResource2 : config.ShopStoneToResource3;
-        return (int)MathF.Ceiling(gold / (float)rate);
-    }
+    public int Price => KSShopConfigDataCenter.GetResourceCost(Needs);
 
     /// <param name="price">What the player wants to pay.</param>
     /// <param name="handler">Who hears when the dialog has closed.</param>
