@@ -33,7 +33,7 @@ public sealed class QXBattleGridVisual : Component, IBattleView
 
     public static QXBattleGridVisual? Instance => m_Instance.Live();
 
-    private static ClientBattleData Data => ClientBattleData.Current;
+    private static ClientBattleData Data => QXBattleData.Instance;
 
     /// <summary>Turns the zones to the own side.</summary>
     public void SetSide(int side) => m_DefenceRoot.LocalEulerAngles = new(0, 0, side == 1 ? 180 : 0);
