@@ -32,7 +32,7 @@ public sealed partial class Engine : IDisposable
         hasProfile = options.Platform is not null;
         Current = this;
         if (display is null)
-            Canvas.Window = new(options.Size.Width, options.Size.Height);
+            Canvas.Resize(options.Size.Width, options.Size.Height);
         Scene.Create("PERMANENT");
     }
 

@@ -19,7 +19,12 @@ public sealed class BlurBehind : Graphic
 
     protected internal override void Draw(Painter painter, Rect box)
     {
-        picture ??= new Texture(0, (int)Canvas.Window.X / 2, (int)Canvas.Window.Y / 2, upsideDown: true);
+        var (width, height) = ((int)Canvas.Window.X / 2, (int)Canvas.Window.Y / 2);
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Destroy();
+            picture = new Texture(0, width, height, upsideDown: true);
+        }
         if (isDue)
             (takenIn, isDue) = (painter.Frame, false);
         painter.DrawVeil(picture, Color, takenIn == painter.Frame || picture.Handle == 0);

@@ -14,8 +14,8 @@ public sealed class Canvas : Component
     private int order;
     private float match;
 
-    /// <summary>Size of the window in pixels, fixed at the start.</summary>
-    public static Vector2 Window { get; internal set; } = new(720, 1280);
+    /// <summary>Size of the window in pixels. It can change between two frames.</summary>
+    public static Vector2 Window { get; private set; } = new(720, 1280);
 
     /// <summary>The pixel at a part of the window, which is 1 by 1.</summary>
     public static Vector2 ToPixel(Vector2 part) => Window * part;
@@ -59,6 +59,14 @@ public sealed class Canvas : Component
     /// </summary>
     public void PaintAhead(UiNode node) => CanvasView.Current?.Expect(node, Scale);
 
+    /// <summary>Lays out all that is shown for another size; what is hidden follows when it appears.</summary>
+    internal static void Resize(int width, int height)
+    {
+        Window = new(width, height);
+        foreach (var canvas in Shown)
+            canvas.Spread();
+    }
+
     /// <summary>All that are shown, from back to front.</summary>
     internal static List<Canvas> All => Shown;
 
@@ -67,7 +75,11 @@ public sealed class Canvas : Component
 
     protected override void OnCreate() => Spread();
 
-    protected override void OnActivated() => Show();
+    protected override void OnActivated()
+    {
+        Spread();
+        Show();
+    }
 
     protected override void OnDeactivated() => Shown.Remove(this);
 

@@ -16,6 +16,11 @@ internal sealed class VeilPainter(Action<DrawList, int, int> draw) : IDisposable
     /// <param name="drawBehind">Draws all that is to be seen through the veil.</param>
     public void Take(Texture picture, int width, int height, Action drawBehind)
     {
+        if (full?.Width != width || full.Height != height)
+        {
+            Dispose();
+            full = half = quarter = null;
+        }
         full ??= new RenderTarget(width, height);
         half ??= new RenderTarget(width / 2, height / 2);
         quarter ??= new RenderTarget(width / 4, height / 4);

@@ -8,13 +8,18 @@ namespace Quorvex;
 internal sealed class Window : IDisplay
 {
     private const int TitleBar = 64;
+    private const int LeastWidth = 360, LeastHeight = 640;
+
+    /// <summary>While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew.</summary>
+    private const int SettlingTime = 120;
 
     private readonly CanvasRenderer canvas;
     private readonly RasterCache pictures = new(CanvasRenderer.Upload);
     private readonly CanvasView view;
     private readonly WorldRenderer world;
     private readonly WindowInput input;
-    private readonly (int Width, int Height) size;
+    private (int Width, int Height) wished;
+    private long changedAt;
     private Texture? picture;
     private bool isPictured;
 
@@ -30,7 +35,8 @@ internal sealed class Window : IDisplay
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // The loop goes on while minimised: a match is running.
-        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow
+            | (isHidden ? 0 : ConfigFlags.ResizableWindow));
         void Open() => Raylib.InitWindow(width, height, title);
         if (!OperatingSystem.IsLinux())
             Open();
@@ -53,9 +59,10 @@ internal sealed class Window : IDisplay
         // Waits only where the display does not set the pace, as when the window is minimised.
         if (!isHidden)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
-        size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Canvas.Window = new(Width, Height);
+        if (!isHidden)
+            Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Canvas.Resize(Width, Height);
         canvas = new CanvasRenderer();
         view = CanvasView.Current = new CanvasView(pictures);
         world = new WorldRenderer(canvas, pictures);
@@ -66,8 +73,8 @@ internal sealed class Window : IDisplay
     /// <summary>Width and height of the program's icon.</summary>
     public const int IconSide = 64;
 
-    public int Width { get; }
-    public int Height { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
 
     /// <summary>The close button has been pressed.</summary>
     public bool IsClosing => Raylib.WindowShouldClose();
@@ -76,10 +83,8 @@ internal sealed class Window : IDisplay
 
     public void Read(RawInput raw)
     {
-        // All screens are laid out once, for the size at the start. Some desktops resize even a fixed window.
-        if (Raylib.IsWindowResized())
-            Raylib.SetWindowSize(size.Width, size.Height);
-        input.Read(raw, Height);
+        FollowSize();
+        input.Read(raw, Width, Height);
     }
 
     /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
@@ -141,6 +146,19 @@ internal sealed class Window : IDisplay
             Raylib.SetWindowIcon(new Raylib_cs.Image { Data = first, Width = Side, Height = Side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
         }
         return pixels;
+    }
+
+    private void FollowSize()
+    {
+        var now = (Width: Raylib.GetRenderWidth(), Height: Raylib.GetRenderHeight());
+        if (now != wished)
+            (wished, changedAt) = (now, Environment.TickCount64);
+        if (now == (Width, Height) || Environment.TickCount64 - changedAt < SettlingTime || IsMinimised || now.Width <= 0 || now.Height <= 0)
+            return;
+        (Width, Height) = now;
+        Canvas.Resize(Width, Height);
+        pictures.Clear();
+        world.Resize();
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>

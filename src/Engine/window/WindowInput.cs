@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Quorvex;
@@ -34,14 +35,15 @@ internal sealed class WindowInput : IDisposable
     private bool wasDown;
 
     /// <param name="input">Takes what has happened since the last frame.</param>
-    /// <param name="height">The window's height in pixels.</param>
-    public void Read(RawInput input, int height)
+    /// <param name="width">Width of the picture in pixels; the window may just be getting another.</param>
+    /// <param name="height">Height of the picture.</param>
+    public void Read(RawInput input, int width, int height)
     {
         var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
         var isQuickTap = taps.Take() && !isDown && !wasDown && Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
         input.IsDown = isDown || isQuickTap;
         wasDown = input.IsDown;
-        var place = Raylib.GetMousePosition();
+        var place = Raylib.GetMousePosition() * new Vector2((float)width / Raylib.GetScreenWidth(), (float)height / Raylib.GetScreenHeight());
         // Outside the window nothing lies under the pointer; a drag goes on there.
         input.Pointer = Raylib.IsCursorOnScreen() || input.IsDown ? new(place.X, height - place.Y) : new(-1);
         input.Wheel = Raylib.GetMouseWheelMove();

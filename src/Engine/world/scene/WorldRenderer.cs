@@ -50,9 +50,13 @@ internal sealed class WorldRenderer : IDisposable
         meshes ??= new MeshPainter(World.Art);
         if (Stage.Current == stage)
             yield break;
-        var next = Stage.Current;
-        foreach (var step in Field.LoadStage(next?.Island, next?.Plots ?? [], view))
+        var (next, field) = (Stage.Current, Field);
+        foreach (var step in field.LoadStage(next?.Island, next?.Plots ?? [], view))
+        {
             yield return step;
+            if (Field != field) // the window has another size now
+                yield break;
+        }
         stage = next;
     }
 
@@ -97,6 +101,13 @@ internal sealed class WorldRenderer : IDisposable
         ImageEffects.Release(image);
     }
 
+    /// <summary>Pictures of stage and figures are made for one size; the next frame makes them anew.</summary>
+    public void Resize()
+    {
+        Field?.Dispose();
+        (Field, stage) = (null, null);
+    }
+
     public void Dispose()
     {
         Field?.Dispose();
@@ -107,7 +118,7 @@ internal sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Nothing is left to prepare.</summary>
-    private bool IsReady => meshes is not null && Stage.Current == stage;
+    private bool IsReady => Field is not null && meshes is not null && Stage.Current == stage;
 
     private void Collect(Camera camera)
     {

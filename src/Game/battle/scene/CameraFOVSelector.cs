@@ -8,8 +8,21 @@ public sealed class CameraFOVSelector : Component
     [Slot] private float m_LongFOV;
     [Slot] private float m_FatFOV;
 
+    private bool? isLong;
+
     protected override void OnActivated()
     {
-        if (Node.Get<Camera>() is { } camera) camera.FieldOfView = Canvas.Window.X / Canvas.Window.Y < UsualAspect ? m_LongFOV : m_FatFOV;
+        isLong = null;
+        FitWindow();
+    }
+
+    protected override void OnFrame() => FitWindow();
+
+    private void FitWindow()
+    {
+        var wasLong = isLong;
+        isLong = Canvas.Window.X / Canvas.Window.Y < UsualAspect;
+        if (isLong != wasLong && Node.Get<Camera>() is { } camera)
+            camera.FieldOfView = isLong.Value ? m_LongFOV : m_FatFOV;
     }
 }
