@@ -17,6 +17,9 @@ public sealed record EngineOptions
     /// <summary>Window size in pixels.</summary>
     public (int Width, int Height) Size { get; init; } = (720, 1280);
 
+    /// <summary>The size is somebody's wish; else only its shape counts, and the player's window keeps the size he gave it.</summary>
+    public bool IsSizeFixed { get; init; }
+
     /// <summary>Tells the date.</summary>
     public TimeProvider Calendar { get; init; } = TimeProvider.System;
 
@@ -34,7 +37,7 @@ public sealed record EngineOptions
             options = args[i] switch
             {
                 "--profile" => options with { Platform = (options.Platform ?? new()) with { Profile = value } },
-                "--size" => options with { Size = ReadSize(value) ?? throw Wrong(args[i], "such as 720x1280") },
+                "--size" => options with { Size = ReadSize(value) ?? throw Wrong(args[i], "such as 720x1280"), IsSizeFixed = true },
                 "--time-offset" => options with { Calendar = value.Length > 0 ? new ShiftedTime(value) : throw Wrong(args[i], "in seconds, or a file that holds it") },
                 _ => options,
             };

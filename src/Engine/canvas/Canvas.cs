@@ -13,6 +13,7 @@ public sealed class Canvas : Component
     private static readonly List<Canvas> Shown = [];
     private int order;
     private float match;
+    private float? pageShape;
 
     /// <summary>Size of the window in pixels. It can change between two frames.</summary>
     public static Vector2 Window { get; private set; } = new(720, 1280);
@@ -51,6 +52,20 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Width by height of a page that is always seen whole: wider windows keep its height, narrower ones its width.</summary>
+    public float? PageShape
+    {
+        get => pageShape;
+        set
+        {
+            pageShape = value;
+            Spread();
+        }
+    }
+
+    /// <summary>Pixels in a unit of what is drawn for the reference size and always seen whole.</summary>
+    public static float PageScale => MathF.Min(Window.X / Reference.X, Window.Y / Reference.Y);
+
     /// <summary>Pixels in a unit.</summary>
     public float Scale => MathF.Pow(Window.X / Reference.X, 1 - match) * MathF.Pow(Window.Y / Reference.Y, match);
 
@@ -87,6 +102,8 @@ public sealed class Canvas : Component
     {
         if (Node is not UiNode root)
             return;
+        if (pageShape is { } shape)
+            match = shape > Window.X / Window.Y ? 0 : 1;
         root.AnchorMin = root.AnchorMax = root.Pivot = Vector2.Zero;
         root.Position = Vector3.Zero;
         root.Size = Window / Scale;

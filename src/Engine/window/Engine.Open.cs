@@ -14,7 +14,7 @@ public sealed partial class Engine
                 Assets.Open(Platform.ContentFolder);
             Assets.Warm();
         });
-        var window = new Window(options.Title, options.Size.Width, options.Size.Height);
+        var window = new Window(options.Title, options.Size.Width, options.Size.Height, isFree: !options.IsSizeFixed);
         warming.Wait();
         var icon = options.Icon.Length > 0 && Assets.Art.Sprite(options.Icon) is IPicture drawing ? window.ShowIcon(drawing) : null;
         Platform.Desktop = new WindowDesktop(options.Title, icon);

@@ -7,8 +7,7 @@ namespace Quorvex;
 /// <summary>The native window. Only programs that show one may touch this class: it loads the graphics library.</summary>
 internal sealed class Window : IDisplay
 {
-    private const int TitleBar = 64;
-    private const int LeastWidth = 360, LeastHeight = 640;
+    public const int LeastWidth = 360, LeastHeight = 640;
 
     /// <summary>While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew.</summary>
     private const int SettlingTime = 120;
@@ -21,14 +20,17 @@ internal sealed class Window : IDisplay
     private (int Width, int Height) wished;
     private long changedAt;
     private Texture? picture;
+    private readonly bool keepsPlace;
     private bool isPictured;
 
     /// <param name="title">Shown in the title bar.</param>
     /// <param name="width">Wished width; the window gets smaller, in the same shape, where the monitor has no room.</param>
     /// <param name="height">Wished height.</param>
     /// <param name="isHidden">Draws for pictures only.</param>
-    public Window(string title, int width, int height, bool isHidden = false)
+    /// <param name="isFree">Only the shape counts: the window comes back where it was closed, or takes most of the monitor's height.</param>
+    public Window(string title, int width, int height, bool isHidden = false, bool isFree = false)
     {
+        keepsPlace = isFree;
         Texture.Windows++;
         while (Texture.TryDiscard(out _)) // belonged to the last window
         {
@@ -47,20 +49,18 @@ internal sealed class Window : IDisplay
         Raylib.SetExitKey(KeyboardKey.Null);
         input = new();
 
-        var monitor = Raylib.GetCurrentMonitor();
-        var (roomX, roomY) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - TitleBar);
-        var scale = MathF.Min(1, MathF.Min((float)roomX / width, (float)roomY / height));
-        if (!isHidden && scale < 1 && roomX > 0 && roomY > 0)
-            Resize((int)MathF.Ceiling(width * scale), (int)(height * scale));
-        Raylib.SetWindowPosition(
-            Math.Max(0, (Raylib.GetMonitorWidth(monitor) - Raylib.GetScreenWidth()) / 2),
-            Math.Max(TitleBar / 2, (Raylib.GetMonitorHeight(monitor) - Raylib.GetScreenHeight()) / 2));
+        if (!isHidden)
+        {
+            Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+            var place = isFree ? WindowPlace.Last((float)width / height) : WindowPlace.Middle(width, height);
+            if ((place.Width, place.Height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
+                Resize(place.Width, place.Height);
+            Raylib.SetWindowPosition(place.X, place.Y);
+        }
 
         // Waits only where the display does not set the pace, as when the window is minimised.
         if (!isHidden)
-            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) + 6);
-        if (!isHidden)
-            Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6);
         wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Resize(Width, Height);
         canvas = new CanvasRenderer();
@@ -83,6 +83,8 @@ internal sealed class Window : IDisplay
 
     public void Read(RawInput raw)
     {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (WindowInput.IsAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
+            Raylib.ToggleBorderlessWindowed();
         FollowSize();
         input.Read(raw, Width, Height);
     }
@@ -99,7 +101,8 @@ internal sealed class Window : IDisplay
         var list = view.Collect();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
-        world.Draw();
+        if (wished == (Width, Height)) // the field's picture can't be stretched
+            world.Draw();
         canvas.Draw(list, Width, Height);
         if (isPictured)
             picture = ReadScreen();
@@ -186,6 +189,8 @@ internal sealed class Window : IDisplay
     {
         if (CanvasView.Current == view)
             CanvasView.Current = null;
+        if (keepsPlace)
+            WindowPlace.Keep();
         input.Dispose();
         world.Dispose();
         canvas.Dispose();

@@ -52,6 +52,9 @@ internal sealed class WindowInput : IDisposable
             input.Text += char.ConvertFromUtf32(letter);
     }
 
+    /// <summary>With it, Enter is the window's own.</summary>
+    public static bool IsAltDown => IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
+
     public void Dispose() => taps.Dispose();
 
     private static void ReadKeys(RawInput input)
@@ -62,7 +65,7 @@ internal sealed class WindowInput : IDisposable
         {
             isShift |= raw is KeyboardKey.LeftShift or KeyboardKey.RightShift;
             isCommand |= raw is KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
-            if ((isCommand ? WithCommand : Plain).TryGetValue(raw, out var key))
+            if ((isCommand ? WithCommand : Plain).TryGetValue(raw, out var key) && !(key == Key.Enter && IsAltDown))
                 input.Keys.Add(key);
         }
         foreach (var (raw, key) in Plain)

@@ -47,7 +47,7 @@ public sealed class CardFigure : Graphic
 
     private void Paint()
     {
-        var scale = Canvas.Window.X / Canvas.Reference.X * Detail;
+        var scale = Canvas.PageScale * Detail;
         picture = Figure.Length == 0 ? null
             : World.Card(Figure, (int)MathF.Ceiling(Rectangle.Size.X * scale), (int)MathF.Ceiling(Rectangle.Size.Y * scale));
     }

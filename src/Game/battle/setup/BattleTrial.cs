@@ -25,7 +25,7 @@ public sealed class BattleTrial : Component
     {
         var canvas = new UiNode { Name = "Screen" };
         canvas.SetParent(null);
-        canvas.Add<Canvas>();
+        canvas.Add<Canvas>().PageShape = Canvas.Reference.X / Canvas.Reference.Y;
         for (var match = 0; match < options.Matches; match++)
         {
             options.SetUp(match);

@@ -21,16 +21,7 @@ public sealed class UIModulePanel : Component
     public Label PlayerID => m_PlayerID;
 
     /// <summary>Before anything in it is measured: wide windows keep the height of screens, narrow ones their width.</summary>
-    protected override void OnCreate() => FitWindow();
+    protected override void OnCreate() => m_Scaler.PageShape = m_UIMinAspectRatio;
 
     protected override void OnStart() => m_Loading.InitContent();
-
-    protected override void OnFrame() => FitWindow();
-
-    private void FitWindow()
-    {
-        var match = m_UIMinAspectRatio > Canvas.Window.X / Canvas.Window.Y ? 0 : 1;
-        if (m_Scaler.Match != match)
-            m_Scaler.Match = match;
-    }
 }

@@ -22,7 +22,7 @@ public sealed class UIGuideTip : Component
     public bool IsShown { get; private set; }
 
     /// <summary>Window pixels that it takes.</summary>
-    public float Height => ((UiNode)Node).Size.Y * Canvas.Window.X / Canvas.Reference.X;
+    public float Height => ((UiNode)Node).Size.Y * Canvas.PageScale;
 
     /// <param name="room">The free part of the screen, in window pixels.</param>
     /// <param name="stands">The speaker stands on the foot of it; else only the bubble floats there.</param>

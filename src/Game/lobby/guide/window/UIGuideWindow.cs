@@ -164,7 +164,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
         var box = target.WorldRect;
         var spot = (UiNode)m_SpotPrefab.Instantiate(m_TipGroup);
         spot.WorldPosition = new(box.Center, 0);
-        spot.Size = box.Size * (Canvas.Reference.X / Canvas.Window.X);
+        spot.Size = box.Size / Canvas.PageScale;
         var lift = new Lifted(TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
         m_Tip.Node.Index = int.MaxValue;
         lifted.Add(lift);
