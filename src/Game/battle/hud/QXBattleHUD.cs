@@ -14,6 +14,9 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     [Slot] private CrownCounter m_MyGoal;
     [Slot] private QXBattleScoreGet m_ScoreGet;
     [Slot] private Label m_Time;
+
+    /// <summary>Plays once the last second is over.</summary>
+    [Slot] private ClipPlayer m_TimeUp;
     [Slot(Optional = true)] private UILocalizationText? m_TimeTitle;
     [Slot] private int m_ExtraTimeStringID;
     [Slot(Optional = true)] internal QXEmojiSystem? m_Emotes;
@@ -102,6 +105,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
         if (m_TimeTitle is not null)
             m_TimeTitle.StringID = m_ExtraTimeStringID;
     }
+
+    public void TimeUp() => m_TimeUp.Play();
 
     public void DeployCard(QXBattlePlayerID id, QXBattleData.Card card) => m_Watch?.OnDeploy(ConvertPlayerIDToArrayIndex(id), card);
 
