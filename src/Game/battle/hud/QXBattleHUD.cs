@@ -95,8 +95,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     public void ShowAlarm(bool show) => m_AlarmFrame.Active = show;
 
     /// <summary>Lets a crown fly from a point of the screen to the counter of a side: 0 the viewer's, 1 the other.</summary>
-    public void PerformGoal(System.Numerics.Vector2 screenPos, int side, int goalValue) =>
-        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, side, goalValue);
+    public void PerformGoal(System.Numerics.Vector2 screenPos, int side, int goalValue, Action landed) =>
+        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, side, goalValue, landed);
 
     public void OnExtraGame()
     {

@@ -16,7 +16,7 @@ public sealed partial class UIBattleResult
 
     private Node? stage;
 
-    private static int Outcome => QXBattle.Data switch
+    private static int Outcome => QXBattleData.Instance switch
     {
         var data when data.MainGoal > data.RivalGoal => 0,
         var data when data.MainGoal < data.RivalGoal => 1,
@@ -42,7 +42,7 @@ public sealed partial class UIBattleResult
     private void Cast(ReadOnlySpan<StageFigure> troupe)
     {
         stage = m_Stages[Outcome];
-        string[] troops = [.. QXBattle.Data.LocalPlayer.DeckCards
+        string[] troops = [.. QXBattleData.Instance.LocalPlayer.DeckCards
             .Where(static card => card.Def.Type == KSGlobalEnum.CARD_TYPE.ARMY)
             .OrderByDescending(static card => card.DeployCount + (card.SPCard?.DeployCount ?? 0))
             .Select(static card => QXAssets.GetCard(card.CardID).figure).Where(static figure => figure.Length > 0).Take(Places)];
