@@ -6,7 +6,6 @@ public sealed class DeployZone
     private readonly BattleSim _sim;
     private readonly QXBattlePlayerID _seat;
     private readonly bool[] _closed;
-    private Key _key;
 
     public DeployZone(BattleSim sim, QXBattlePlayerID seat)
     {
@@ -15,17 +14,19 @@ public sealed class DeployZone
         _closed = new bool[sim.Grid.Width * sim.Grid.Height];
     }
 
+    public ZoneShape Shape { get; private set; }
+
     public bool IsClosed(int x, int y) => _closed[y * _sim.Grid.Width + x];
 
     /// <summary>Closes what a rule closes to the seat's cards now.</summary>
     public void Follow(KSGlobalEnum.CARD_DEPLOY_RULE rule)
     {
-        var key = KeyOf(rule);
-        if (key == _key) return;
-        _key = key;
+        var shape = ShapeOf(rule);
+        if (shape == Shape) return;
+        Shape = shape;
         DependDefenceArea();
-        if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL) AppendDefenceArea(key.Size);
-        else if (key.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY) UpdateDefenceArea(key.Middle, key.Size);
+        if (shape.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL) AppendDefenceArea(shape.Size);
+        else if (shape.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY) UpdateDefenceArea(shape.Middle, shape.Size);
     }
 
     /// <summary>Closes an area of the stage: 0, 1 or 2 by the goals scored. There is no other.</summary>
@@ -37,7 +38,7 @@ public sealed class DeployZone
                     Close(x, y, true);
     }
 
-    /// <summary>Closes all but the cells around one, which stays closed itself. Radius 0 closes everything.</summary>
+    /// <summary>Closes all but the cells around one, which stays closed itself. Radius 0 or less closes everything.</summary>
     public void UpdateDefenceArea(Byte2 cell, int radius)
     {
         for (var y = 0; y < _sim.Grid.Height; y++)
@@ -69,7 +70,7 @@ public sealed class DeployZone
         return false;
     }
 
-    private Key KeyOf(KSGlobalEnum.CARD_DEPLOY_RULE rule)
+    private ZoneShape ShapeOf(KSGlobalEnum.CARD_DEPLOY_RULE rule)
     {
         switch (rule)
         {
@@ -82,13 +83,9 @@ public sealed class DeployZone
                         return new(
                             rule, (int)MathF.Round((float)_sim.Content.Config.DevilGuardsDeployRadius),
                             _sim.Grid.FPointToGrid(cores[i].Position));
-                // Without a core nothing is open.
-                return new(rule);
+                return new(rule, -1);
             default:
                 return default;
         }
     }
-
-    /// <summary>What the zone is made of: the goals scored, or the way to go from a core.</summary>
-    private readonly record struct Key(KSGlobalEnum.CARD_DEPLOY_RULE Rule, int Size = 0, Byte2 Middle = default);
 }

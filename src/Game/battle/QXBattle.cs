@@ -20,7 +20,7 @@ public sealed partial class QXBattle : QXModule
     /// <summary>The battle that is shown now, if any.</summary>
     public static QXBattle? Instance => s_Intance.Live();
 
-    public static ClientBattleData Data => ClientBattleData.Current;
+    private static ClientBattleData Data => QXBattleData.Instance;
 
     /// <summary>Valid from the moment when the HUD is made.</summary>
     public BattleSim Sim { get; private set; } = null!;
@@ -113,7 +113,7 @@ public sealed partial class QXBattle : QXModule
 
     private void AddComputers()
     {
-        if (Data.StandIn is not null || Data is { Is2v2: true, PlayMode: Quorvex.Battle.QXBattleData.Mode.Single })
+        if (Data.StandIn is not null || Data is { Is2v2: true, PlayMode: QXBattleData.Mode.Single })
         {
             // As in the laboratory, so that both play the same match.
             for (var seat = 0; seat < Data.PlayerCount; seat++)

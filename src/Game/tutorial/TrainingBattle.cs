@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 /// <summary>Leads through a battle of the tutorial.</summary>
@@ -38,7 +40,7 @@ public sealed class TrainingBattle : TrainingBehaviour
         if (QXBattle.Instance is not { Hands: { } hands })
             return;
         for (var slot = 0; slot < Quorvex.Battle.QXBattleCardSystem.MAX_MAIN_CARD; slot++)
-            if (hands.GetCardWithIndex(QXBattle.Data.MainID.Index, slot) is { } card)
+            if (hands.GetCardWithIndex(QXBattleData.Instance.MainID.Index, slot) is { } card)
                 card.Interactable = !IsNeeded(card.CardID);
     }
 

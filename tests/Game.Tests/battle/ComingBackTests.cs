@@ -67,7 +67,7 @@ public sealed class ComingBackTests : IDisposable
         foreach (var line in Parts(Battle.Hud.m_PointRoot).Concat(Parts(Battle.Hud.m_PointRoot2)).Order())
             yield return line;
         var grid = QXBattleGridVisual.Instance!;
-        grid.EnableDefenceZone(0); // taken cells are seen with it
+        grid.Show(new(KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL)); // taken cells are seen with it
         foreach (var cells in grid.Node.GetAllBelow<Image>().Select(image => (UiNode)image.Node).OrderBy(cells => $"{cells.Position}"))
             yield return $"{cells.Position} {cells.Size}";
         if (KSBattleEffect.Instance!.Node.Child("Sent")!.Active) yield return "boss is sent";

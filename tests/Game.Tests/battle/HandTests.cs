@@ -200,9 +200,9 @@ public sealed class HandTests : IDisposable
         var (grid, zone, dark) = (QXBattleGridVisual.Instance!, Battle.Control.Zone, new Dictionary<(int Goal, int X, int Y), bool>());
         for (var goal = 0; goal < 3; goal++)
         {
-            zone.DependDefenceArea();
-            zone.AppendDefenceArea(goal);
-            grid.EnableDefenceZone(goal);
+            Battle.Sim.Data.Goals[Battle.Control.Seat.Side] = goal;
+            zone.Follow(KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL);
+            grid.Show(zone.Shape);
             for (var y = 0; y < Battle.Sim.Grid.Height; y++)
                 for (var x = 0; x < Battle.Sim.Grid.Width; x++)
                 {

@@ -29,9 +29,9 @@ public sealed class SchoolTests : IDisposable
         Assert.InRange(Battle.Sim.AccTime.ToFloat(), 5, 12); // the guard has fallen
         Play("The Ram thinks", Ram, byTapping);
         TapAway("Now it is your battle");
-        engine.Until(() => QXBattle.Data.MainGoal > 0, limit: 40, step: 0.05);
+        engine.Until(() => QXBattleData.Instance.MainGoal > 0, limit: 40, step: 0.05);
         Assert.Equal("TUTORIAL_LOBBY", AfterTheBattle().ModuleName);
-        Assert.Equal(0, QXBattle.Data.RivalGoal);
+        Assert.Equal(0, QXBattleData.Instance.RivalGoal);
     }
 
     [Fact]

@@ -112,7 +112,15 @@ public sealed partial class CutTests(RunningServer server)
             return State() == before ? client.Wait(errand.Ask(chest)) : ErrorCode.SUCCEED;
         }
 
-        string State() => Date.Replace(client.Dump(), "date");
+        string State()
+        {
+            var given = new List<string>();
+            return NewRecord.Replace(Date.Replace(client.Dump(), "date"), match =>
+            {
+                if (!given.Contains(match.Value)) given.Add(match.Value);
+                return $"new {given.IndexOf(match.Value)}";
+            });
+        }
     }
 
     private static string Difference(string expected, string other)
@@ -124,4 +132,8 @@ public sealed partial class CutTests(RunningServer server)
     /// <summary>Seconds pass differently in every run.</summary>
     [GeneratedRegex(@"\b1[789]\d{8}\b")]
     private static partial Regex Date { get; }
+
+    /// <summary>Numbers of new records also go to what simulated players do meanwhile.</summary>
+    [GeneratedRegex(@"-1\d{6}\b")]
+    private static partial Regex NewRecord { get; }
 }

@@ -112,7 +112,7 @@ public sealed class Gamer : IDisposable
     public QXBattle Play(MatchType type)
     {
         Client.Succeed(QXClient.MatchRequest(type));
-        var (battle, own) = (EnterBattle(), QXBattle.Data.MainID);
+        var (battle, own) = (EnterBattle(), QXBattleData.Instance.MainID);
         battle.Clock.Computers.Add(new(battle.Clock.Controls, own.Index, own.Opponent.Index, new(40, 100), 1));
         return battle;
     }

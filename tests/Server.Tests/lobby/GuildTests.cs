@@ -95,6 +95,7 @@ public sealed class GuildTests(RunningServer server)
         Found(client, EGuildAllowWay.AutoAllow);
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Others {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
         Assert.Equal(ErrorCode.SUCCEED, member.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or simulated mates would join meanwhile
         CoreID leader = client.Account.ID, other = new(Account.Category, stranger.ID);
         client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
         var before = $"{Mine}";

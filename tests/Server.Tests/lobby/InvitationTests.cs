@@ -18,8 +18,8 @@ public sealed class InvitationTests(RunningServer server)
         Until(gamer, guest, () => asked.Count > 0);
         Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
-        Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && QXBattle.Data.MatchType == MatchType.NonMatchGame);
-        Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattle.Data.Players.Take(2).Select(player => player.AccountID));
+        Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && QXBattleData.Instance.MatchType == MatchType.NonMatchGame);
+        Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Server.Tests;
 
 /// <summary>The way through the program, as a player goes it and as he should not.</summary>
@@ -14,7 +16,7 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
         gamer.Tap("Opponent/DEVIL");
         gamer.Tap("Start");
         gamer.Client.Until(() => IsIn<QXBattle>());
-        var players = QXBattle.Data.Players;
+        var players = QXBattleData.Instance.Players;
         Assert.Equal(KSGlobalEnum.RACE_TYPE.DEVIL, players[1].Race);
         Assert.Equal(8, players[0].DeckCards.Count);
 

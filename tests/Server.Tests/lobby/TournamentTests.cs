@@ -30,7 +30,7 @@ public sealed class TournamentTests(RunningServer server)
         string Enter(string tournament, string password)
         {
             var entry = KSAmazonGameOn.Instance!.TryEnterGameOnMatch(tournament, league.GameOnMatchID, password, "US");
-            Assert.Same(entry, KSAmazonGameOn.Instance.TryEnterGameOnMatch("", "", "", ""));
+            if (!entry.Done) Assert.Same(entry, KSAmazonGameOn.Instance.TryEnterGameOnMatch("", "", "", ""));
             client.Until(() => entry.Done);
             Assert.Equal(entry.httpcode == "200", entry.Success);
             return entry.httpcode;

@@ -14,7 +14,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         using var gamer = new Gamer(server);
         var battle = gamer.Play(MatchType.NormalGame);
         gamer.Client.Until(() => battle.Sim.Frame > 400);
-        var match = QXBattle.Data.MatchID;
+        var match = QXBattleData.Instance.MatchID;
         server.Kill();
         gamer.Client.Until(() => UIMessage.Instance!.isShown);
         UIMessage.Instance!.Hide();
@@ -22,7 +22,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         battle = gamer.EnterBattle();
         gamer.Client.Until(() => battle.Sim.Frame > 400);
         var (own, hand) = (battle.Control.Seat.Index, Enumerable.Range(0, QXBattleCardSystem.MAX_MAIN_CARD));
-        Assert.Equal(match, QXBattle.Data.MatchID);
+        Assert.Equal(match, QXBattleData.Instance.MatchID);
         Assert.All(hand, slot => Assert.Equal(battle.Sim.Cards.GetPlayerCards(own)[slot]?.CardID, battle.Hands.GetCardWithIndex(own, slot)?.CardID));
         var frame = battle.Sim.Frame;
         gamer.Client.Until(() => battle.Sim.Frame > frame + 100);

@@ -13,9 +13,9 @@ public sealed class OnlineBattleTests(RunningServer server)
         var client = gamer.Client;
         var battle = gamer.Play(MatchType.NormalGame);
         client.Until(() => !battle.Turns.SyncActions);
-        var (goals, diff, hash) = (QXBattle.Data.Goals.ToArray(), QXBattle.Data.TrophyDiff, battle.Sim.Hash());
-        Assert.False(QXBattle.Data.HasError);
-        Assert.Equal(goals[QXBattle.Data.MainSide] > goals[QXBattle.Data.OppSide], diff > 0);
+        var (goals, diff, hash) = (QXBattleData.Instance.Goals.ToArray(), QXBattleData.Instance.TrophyDiff, battle.Sim.Hash());
+        Assert.False(QXBattleData.Instance.HasError);
+        Assert.Equal(goals[QXBattleData.Instance.MainSide] > goals[QXBattleData.Instance.OppSide], diff > 0);
         battle.LeaveResult();
         gamer.EnterLobby();
         Assert.Equal(Math.Max(0, diff), client.Account.Trophy);
@@ -23,7 +23,7 @@ public sealed class OnlineBattleTests(RunningServer server)
         var list = QXClient.GetGameRecordList(GameRecordListType.User, 0);
         client.Succeed(list);
         var record = AutoGen.GameRecord.Resolve(list.data![0].ID)!;
-        QXBattle.Data.ResetReplay(ClientBattleContent.Current, record);
+        QXBattleData.Instance.ResetReplay(ClientBattleContent.Current, record);
         client.Succeed(QXClient.GetGameRecord(record));
         QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.BATTLE);
         var replay = gamer.EnterBattle();

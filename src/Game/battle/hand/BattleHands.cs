@@ -120,5 +120,5 @@ public sealed class BattleHands : IBattleView
     private CardShowType ShowTypeOf(QXBattlePlayerID seat) =>
         sim.Data.IsReplay ? CardShowType.OPEN
         : sim.Data.IsWatch || seat != sim.Data.MainID ? CardShowType.INVISIBLE
-        : QXBattle.Data.StandIn is null ? CardShowType.OPEN_CONTROLLABLE : CardShowType.OPEN;
+        : QXBattleData.Instance.StandIn is null ? CardShowType.OPEN_CONTROLLABLE : CardShowType.OPEN;
 }

@@ -40,7 +40,7 @@ internal sealed class CardPreview
     /// <summary>They stand as they would after a play in the first cell, counted from its middle.</summary>
     private static Node? Make(int id, int count, BattleSim sim, Node root)
     {
-        if (sim.Content.Unit(id) is not { } unit || ClientBattleData.Current.GetPrefab<UnitView>(id) is not { } template)
+        if (sim.Content.Unit(id) is not { } unit || QXBattleData.Instance.GetPrefab<UnitView>(id) is not { } template)
             return null;
         var (side, origin) = (sim.Data.MainSide, sim.Grid.GridToFPoint(default));
         var holder = new Node("Preview") { Active = false };

@@ -4,8 +4,8 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// What the field shows of the viewer's cards: where the chosen one may go, what it would do under the finger, and its ghosts
-/// until it has been played. In battles of two against two also what the partner is about to do.
+/// What the field shows of the viewer's cards: what the chosen one would do under the finger, and its ghosts until it has been
+/// played. In battles of two against two also what the partner is about to do.
 /// </summary>
 internal sealed class DeployHints
 {
@@ -28,7 +28,7 @@ internal sealed class DeployHints
 
     public KSTwoPairsManager Pairs { get; }
 
-    /// <summary>Shows where the chosen card may go; nothing without one.</summary>
+    /// <summary>Shows which cards the chosen one combines with; nothing without one.</summary>
     public void Show(QXBattleCard? card)
     {
         if (chosen == card && shown == card?.Card?.Def)
@@ -37,7 +37,6 @@ internal sealed class DeployHints
             HideGround();
         (chosen, shown) = (card, card?.Card?.Def);
         Pairs.SetTwoPairs(shown);
-        ShowZone();
     }
 
     /// <summary>Shows what a card would do at a point of the field.</summary>
@@ -88,27 +87,6 @@ internal sealed class DeployHints
     {
         if (hud.m_DeployHintCard is { } ghost)
             ghost.Node.Active = false;
-    }
-
-    /// <summary>Marks the cells that the chosen card's rule closes.</summary>
-    private void ShowZone()
-    {
-        if (QXBattleGridVisual.Instance is not { } grid)
-            return;
-        grid.DisableDefenceZone();
-        if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL)
-            grid.EnableDefenceZone(control.Sim.Data.MainGoal);
-        else if (shown?.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY && OwnCore() is { } core)
-            grid.EnableGuardZone(core, (float)control.Sim.Content.Config.DevilGuardsDeployRadius);
-    }
-
-    private KSQuorvexAI? OwnCore()
-    {
-        var cores = control.Sim.Units.AIUnitTypeMap(control.Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
-        for (var i = 0; i < cores.Count; i++)
-            if (cores[i].PlayerID == control.Seat)
-                return cores[i];
-        return null;
     }
 
     private void ShowRange(AutoGen.Card card, Vector3 pos)

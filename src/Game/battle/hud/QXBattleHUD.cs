@@ -78,7 +78,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     /// A player's place on the screen: 0 the viewer, 1 who sits opposite, 2 the partner, 3 the other opponent. Everything
     /// here that exists once for each player is sorted so.
     /// </summary>
-    public static int ConvertPlayerIDToArrayIndex(QXBattlePlayerID id) => PlaceOf(id, QXBattle.Data.MainID);
+    public static int ConvertPlayerIDToArrayIndex(QXBattlePlayerID id) => PlaceOf(id, QXBattleData.Instance.MainID);
 
     internal static int PlaceOf(QXBattlePlayerID id, QXBattlePlayerID viewer) =>
         id == viewer ? 0 : id.Side == viewer.Side ? 2 : id.IndexOfSide == 0 ? 1 : 3;
@@ -123,7 +123,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     /// <summary>A chosen card can be dragged out of any point of the field. Who looks on gets his buttons.</summary>
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (QXBattle.Data.IsOnlooking)
+        if (QXBattleData.Instance.IsOnlooking)
             QXBattle.Instance?.playControl?.OnPointerDown(pointer);
         if (Selected is not { } card)
             return;
@@ -144,7 +144,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
             if (pointer.Dragged != card.Node)
                 card.OnEndDrag(pointer);
         }
-        else if (QXBattle.Data is { IsWatch: false, IsReplay: false } && FieldRay.Hit(pointer.Position) is not null)
+        else if (QXBattleData.Instance is { IsWatch: false, IsReplay: false } && FieldRay.Hit(pointer.Position) is not null)
             Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(KSGlobalString.BATTLE_PLS_SELECT_CARD));
     }
 

@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 /// <summary>Shows who plays, while the camera flies in. It goes when its animation says so.</summary>
@@ -9,7 +11,7 @@ public sealed class UIBattleOpening : Component
 
     protected override void OnCreate()
     {
-        var data = QXBattle.Data;
+        var data = QXBattleData.Instance;
         for (var seat = 0; seat < data.PlayerCount; seat++)
             if (QXBattleHUD.ConvertPlayerIDToArrayIndex(new(seat)) is var place && place < m_Players.Length)
                 m_Players[place].ResetContent(data.Players[seat]);

@@ -11,7 +11,7 @@ public sealed partial class QXBattle
 
     private MatchLink? link;
 
-    private static bool IsOnline => Data.PlayMode == Quorvex.Battle.QXBattleData.Mode.Multiple;
+    private static bool IsOnline => Data.PlayMode == QXBattleData.Mode.Multiple;
 
     /// <summary>Takes the seat, and with it all that makes up the battle. A lost connection is tried again once without asking.</summary>
     private static IEnumerator CheckInPlayer()

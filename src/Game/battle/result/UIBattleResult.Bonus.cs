@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -26,7 +27,7 @@ public sealed partial class UIBattleResult
 
     private void TakeBonus()
     {
-        QXBattle.Data.CacheAdResult();
+        QXBattleData.Instance.CacheAdResult();
         Leave();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
 
     public void Show()
     {
-        var data = QXBattle.Data;
+        var data = QXBattleData.Instance;
         var (main, rival) = (data.MainGoal, data.RivalGoal);
         Node.Active = true;
         m_Ended = m_TapHint.Active = false;

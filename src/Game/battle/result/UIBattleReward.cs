@@ -10,7 +10,7 @@ public sealed class UIBattleReward : UIBattleRewardList
     public bool Refresh()
     {
         Clear();
-        var data = QXBattle.Data;
+        var data = QXBattleData.Instance;
         if (!data.IsMatch) return false;
         if (data.MainGoal > data.RivalGoal && data.MatchType is MatchType.ProtectedNormalGame or MatchType.NormalGame or MatchType.NormalGame2v2)
         {

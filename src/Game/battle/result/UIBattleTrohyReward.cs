@@ -9,7 +9,7 @@ public sealed class UIBattleTrohyReward : Component
 
     public void Show()
     {
-        var change = QXBattle.Data.TrophyDiff;
+        var change = QXBattleData.Instance.TrophyDiff;
         m_Text.Text = change < 0 ? $"{change}" : $"+{change}";
         Node.Active = true;
     }

@@ -139,7 +139,7 @@ public sealed class BattleSceneView : Component, IBattleView
 
     public void ProjectileAdded(KSProjectile p)
     {
-        if (ClientBattleData.Current.GetPrefab<ProjectileView>(p.Def.ID) is not { } template) return;
+        if (QXBattleData.Instance.GetPrefab<ProjectileView>(p.Def.ID) is not { } template) return;
         var view = template.Instantiate(m_ProjectileRoot);
         projectiles.Add(view);
         view.Launch(p);
@@ -166,7 +166,7 @@ public sealed class BattleSceneView : Component, IBattleView
 
     private UnitView Show(KSQuorvexAI unit)
     {
-        var view = ClientBattleData.Current.GetPrefab<UnitView>(unit.Def.ID) is { } template ? template.Instantiate(m_AIRoot) : StandIn();
+        var view = QXBattleData.Instance.GetPrefab<UnitView>(unit.Def.ID) is { } template ? template.Instantiate(m_AIRoot) : StandIn();
         view.Assign(unit);
         units.Add(view);
         return view;

@@ -29,7 +29,7 @@ public sealed class BattleSceneVisual : Component
     /// <summary>The loaded stage.</summary>
     public BattleSceneComponent? bscom { get; private set; }
 
-    private static ClientBattleData Data => ClientBattleData.Current;
+    private static ClientBattleData Data => QXBattleData.Instance;
 
     /// <param name="plots">Where cores will stand, by x and z.</param>
     public IEnumerator Load(IReadOnlyList<Vector2> plots)

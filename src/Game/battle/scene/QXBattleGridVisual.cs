@@ -5,12 +5,10 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// The overlay on the cells of the field: where the dragged card would land, which cells are closed to the chosen one, and
-/// where buildings stand. The rule itself is the own control's zone; this draws the same.
+/// where buildings stand. The own control reckons the zone; this draws it.
 /// </summary>
 public sealed class QXBattleGridVisual : Component, IBattleView
 {
-    public enum State { None, Defence, Guard }
-
     private const float HintLift = -.2f;
 
     private static QXBattleGridVisual? m_Instance;
@@ -27,13 +25,11 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     [Slot] private UiNode m_DeployFrame = null!;
 
     private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
-    private State m_State;
-    private KSQuorvexAI? m_GuardTargetAI;
-    private int m_GuardRadius, m_LastDefenceZoneGoal = -1;
+    private ZoneShape m_Shown;
 
     public static QXBattleGridVisual? Instance => m_Instance.Live();
 
-    private static ClientBattleData Data => ClientBattleData.Current;
+    private static ClientBattleData Data => QXBattleData.Instance;
 
     /// <summary>Turns the zones to the own side.</summary>
     public void SetSide(int side) => m_DefenceRoot.LocalEulerAngles = new(0, 0, side == 1 ? 180 : 0);
@@ -53,26 +49,19 @@ public sealed class QXBattleGridVisual : Component, IBattleView
 
     public void HideDeployHint() => m_DeployHint.Active = false;
 
-    /// <summary>Shows what is closed to a card that goes onto the own half.</summary>
-    /// <param name="goal">The crowns of the own side.</param>
-    public void EnableDefenceZone(int goal)
+    /// <summary>Shows what a rule closes to the own cards, and the cells that are taken anyway. Some rules close nothing.</summary>
+    public void Show(ZoneShape zone)
     {
-        Enter(State.Defence);
-        for (var i = 0; i < m_DefenceZones.Length; i++)
-            m_DefenceZones[i].Active = i == goal;
-        m_LastDefenceZoneGoal = goal;
+        m_Shown = zone;
+        var (isNormal, isGuard) = (zone.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL, zone.Rule == KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY);
+        (m_DefenceRoot.Active, m_GuardRoot.Active, m_BlockRoot.Active) = (isNormal, isGuard, isNormal || isGuard);
+        if (isNormal)
+            for (var i = 0; i < m_DefenceZones.Length; i++)
+                m_DefenceZones[i].Active = i == zone.Size;
+        if (!isGuard) return;
+        m_GuardZone.SetRange(zone.Size);
+        m_GuardZone.SetPosition(zone.Middle);
     }
-
-    /// <summary>Shows what is open to a card that goes near a core.</summary>
-    public void EnableGuardZone(KSQuorvexAI ai, float radius)
-    {
-        Enter(State.Guard);
-        (m_GuardTargetAI, m_GuardRadius) = (ai, (int)MathF.Round(radius));
-        m_GuardZone.SetRange(m_GuardRadius);
-        MoveGuardZone(ai);
-    }
-
-    public void DisableDefenceZone() => Enter(State.None);
 
     public void AddBlock(Byte2 min, Byte2 max)
     {
@@ -107,61 +96,15 @@ public sealed class QXBattleGridVisual : Component, IBattleView
         m_DefenceRoot.Active = m_GuardRoot.Active = m_BlockRoot.Active = m_DeployHint.Active = false;
     }
 
-    /// <summary>The units have moved: the zone of the chosen card follows crowns and core.</summary>
+    /// <summary>Only who plays here chooses cards.</summary>
     protected override void OnLateFrame()
     {
-        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is not { IsLocalHuman: true } control) return;
-        var goal = Data.MainGoal;
-        switch (control.Shown(control.Selected)?.Def.DeployRule)
-        {
-            case KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL:
-                if (m_State != State.Defence || goal != m_LastDefenceZoneGoal) EnableDefenceZone(goal);
-                break;
-            case KSGlobalEnum.CARD_DEPLOY_RULE.DEVIL_ARMY:
-                if (m_State != State.Guard && OwnCore(control) is { } core)
-                    EnableGuardZone(core, (float)control.Sim.Content.Config.DevilGuardsDeployRadius);
-                if (m_State == State.Guard) FollowGuard(control);
-                break;
-            default:
-                DisableDefenceZone();
-                break;
-        }
+        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is { IsLocalHuman: true, Zone.Shape: var zone } && zone != m_Shown)
+            Show(zone);
     }
 
     protected override void OnDestroyed()
     {
         if (m_Instance == this) m_Instance = null;
-    }
-
-    private void Enter(State state)
-    {
-        if (m_State == state) return;
-        m_State = state;
-        m_DefenceRoot.Active = state == State.Defence;
-        m_GuardRoot.Active = state == State.Guard;
-        m_BlockRoot.Active = state != State.None;
-    }
-
-    private void FollowGuard(PlayerControl control)
-    {
-        if (m_GuardTargetAI is null or { Removed: true })
-        {
-            m_GuardTargetAI = OwnCore(control);
-            m_GuardZone.SetRange(m_GuardRadius);
-        }
-        if (m_GuardTargetAI is not { } core) return;
-        // Of a fallen core only its own cell is left, until the next one takes over.
-        if (core.IsDead) m_GuardZone.SetRange(0);
-        MoveGuardZone(core);
-    }
-
-    private void MoveGuardZone(KSQuorvexAI core) => m_GuardZone.SetPosition(core.Sim.Grid.FPointToGrid(core.Position));
-
-    private static KSQuorvexAI? OwnCore(PlayerControl control)
-    {
-        var cores = control.Sim.Units.AIUnitTypeMap(control.Seat.Side, KSGlobalEnum.UNIT_TYPE.CORE);
-        for (var i = 0; i < cores.Count; i++)
-            if (cores[i].PlayerID == control.Seat) return cores[i];
-        return null;
     }
 }

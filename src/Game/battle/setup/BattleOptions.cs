@@ -43,7 +43,7 @@ public sealed class BattleOptions
     /// <param name="match">The first is 0; each has a seed of its own.</param>
     public void SetUp(int match)
     {
-        var (content, data) = (ClientBattleContent.Current, ClientBattleData.Current);
+        var (content, data) = (ClientBattleContent.Current, QXBattleData.Instance);
         var seat = new QXBattlePlayerID(Number("--seat", 0));
         if (values.TryGetValue("--replay", out var file))
         {

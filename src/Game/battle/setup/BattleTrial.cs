@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -40,7 +41,7 @@ public sealed class BattleTrial : Component
             while (!isOver)
                 yield return null;
             if (options.Hashes is { } list) hashes.Save(list);
-            if (options.Save is { } record) File.WriteAllBytes(record, QXBattle.Data.ToRecord(battle.Turns.TurnsRun()).Write());
+            if (options.Save is { } record) File.WriteAllBytes(record, QXBattleData.Instance.ToRecord(battle.Turns.TurnsRun()).Write());
             yield return battle.OnUnload();
             battle.Node.Destroy();
             yield return null; // the next one begins where nothing is left of this

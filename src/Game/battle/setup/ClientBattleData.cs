@@ -17,8 +17,6 @@ public sealed class ClientBattleData : QXBattleData
 
     private readonly Dictionary<int, Node> Prefabs = new(32);
 
-    public static ClientBattleData Current { get; } = new();
-
     /// <summary>Where the match runs; none offline.</summary>
     public QXNetGameServerInfo ServerInfo { get; set; }
 
@@ -133,9 +131,11 @@ public sealed class ClientBattleData : QXBattleData
 
 public static class BattleDataExtensions
 {
+    private static readonly ClientBattleData instance = new();
+
     extension(QXBattleData)
     {
         /// <summary>The set-up of the battle that is shown, or of the last one.</summary>
-        public static ClientBattleData Instance => ClientBattleData.Current;
+        public static ClientBattleData Instance => instance;
     }
 }

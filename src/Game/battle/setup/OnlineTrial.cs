@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -26,8 +27,8 @@ public sealed class OnlineTrial : Component
 
     protected override void OnFrame()
     {
-        if (!isAutomatic || QXBattle.Instance is not { Clock: { Computers.Count: 0 } clock } || !QXBattle.Data.IsMatch) return;
-        var own = QXBattle.Data.MainID.Index;
+        if (!isAutomatic || QXBattle.Instance is not { Clock: { Computers.Count: 0 } clock } || !QXBattleData.Instance.IsMatch) return;
+        var own = QXBattleData.Instance.MainID.Index;
         clock.Computers.Add(new(clock.Controls, own, own ^ 1, new(40, 100), own));
     }
 
@@ -57,16 +58,16 @@ public sealed class OnlineTrial : Component
             var list = QXClient.GetGameRecordList(GameRecordListType.User, 0);
             yield return list;
             if (list.data is not { Length: > 0 } found || AutoGen.GameRecord.Resolve(found[0].ID) is not { } last) yield break;
-            ClientBattleData.Current.ResetReplay(ClientBattleContent.Current, last);
+            QXBattleData.Instance.ResetReplay(ClientBattleContent.Current, last);
             request = QXClient.GetGameRecord(last);
             yield return request;
             if (!request.isError) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.BATTLE);
         }
         else
         {
-            request = QXClient.MatchResume(int.Parse(wish, CultureInfo.InvariantCulture), Quorvex.Battle.QXBattleData.Attribute.Watch);
+            request = QXClient.MatchResume(int.Parse(wish, CultureInfo.InvariantCulture), QXBattleData.Attribute.Watch);
             yield return request;
         }
-        Log.Write($"[{nameof(OnlineTrial)}] {wish}: {request.error}, match {QXBattle.Data.ServerInfo.MatchID}");
+        Log.Write($"[{nameof(OnlineTrial)}] {wish}: {request.error}, match {QXBattleData.Instance.ServerInfo.MatchID}");
     }
 }

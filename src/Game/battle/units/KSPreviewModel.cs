@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 /// <summary>Turns a unit's model into the still ghost that shows where a card would go. Added to a copy of the template.</summary>
@@ -10,7 +12,7 @@ public sealed class KSPreviewModel : Component
     {
         if (Node.Get<UnitView>() is not { } unit) return;
         if (unit.Figure is not { } figure) return;
-        Node.LocalEulerAngles = new(0, UnitView.HeadingAtFirst(ClientBattleData.Current.MainSide, figure.IsBuilding), 0);
+        Node.LocalEulerAngles = new(0, UnitView.HeadingAtFirst(QXBattleData.Instance.MainSide, figure.IsBuilding), 0);
         (figure.Speed, figure.Time, figure.HasRing) = (0, 0, false);
     }
 

@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 /// <summary>Gives a renderer the colour of its unit's side: at every screen the own one is blue.</summary>
@@ -12,7 +14,7 @@ public abstract class TeamLook : Component
     /// <summary>Who is a phantom is a secret of its side while the match is played.</summary>
     private protected T Choose<T>(T blue, T red, T bluePhantom, T redPhantom)
     {
-        var data = ClientBattleData.Current;
+        var data = QXBattleData.Instance;
         var isPhantom = m_AI.Unit?.Def.Phantom == true;
         if (m_AI.Unit is null || m_AI.Unit.Side == data.MainSide) return isPhantom ? bluePhantom : blue;
         return isPhantom && data.IsReplay ? redPhantom : red;

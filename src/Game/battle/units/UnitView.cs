@@ -86,7 +86,7 @@ public sealed class UnitView : Component
 
     /// <summary>Troops look at the other side; buildings show their front to the viewer.</summary>
     public static float HeadingAtFirst(int side, bool isBuilding) =>
-        (isBuilding ? ClientBattleData.Current.MainSide == 0 : side == 1) ? 180 : 0;
+        (isBuilding ? QXBattleData.Instance.MainSide == 0 : side == 1) ? 180 : 0;
 
     /// <summary>Turns towards it, as far as a frame allows. Buildings stay as they are.</summary>
     public void Face(FVector3 direction)

@@ -14,7 +14,7 @@ public sealed partial class UILobby
     [Slot(Optional = true)] private UIWinChest? _WinChest;
 
     private readonly Queue<(SOpenChestResult Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
-    private KSObjectCoroutine? m_Reveals;
+    private TaskHandle? m_Reveals;
 
     /// <summary>A countdown has begun; a chest was opened or has become quicker. They name the chest and what was done.</summary>
     public Signal<(int chestID, EChestUnlockMode mode)> OnNetUnlockChest { get; } = new();
@@ -46,9 +46,8 @@ public sealed partial class UILobby
     public void ShowOpenChestWindow(in SOpenChestResult result)
     {
         m_OpenedChests.Enqueue((result, RewardList.Of(result)));
-        m_Reveals ??= new(this);
-        if (!m_Reveals.IsRunning)
-            m_Reveals.StartCoroutineFull(Reveal());
+        if (!IsRevealing)
+            m_Reveals = StartTask(Reveal());
     }
 
     void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();

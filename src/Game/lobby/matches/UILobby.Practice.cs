@@ -19,7 +19,7 @@ public sealed partial class UILobby
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
-        ClientBattleData.Current.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
+        QXBattleData.Instance.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
         yield return GotoModule(QXModuleManager.Modules.BATTLE);
     }
 

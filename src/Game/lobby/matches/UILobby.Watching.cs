@@ -24,7 +24,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Replay(AutoGen.GameRecord record)
     {
-        var data = ClientBattleData.Current;
+        var data = QXBattleData.Instance;
         data.ResetReplay(ClientBattleContent.Current, record);
         var ask = Ask(
             () =>
@@ -42,7 +42,7 @@ public sealed partial class UILobby
     private static IEnumerator Do_Watch(int matchId, int viewAccountId)
     {
         UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CONNECTING), null);
-        ClientBattleData.Current.ViewAccountID = viewAccountId;
+        QXBattleData.Instance.ViewAccountID = viewAccountId;
         // The match is entered as soon as the answer is there.
         var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch));
         yield return ask;

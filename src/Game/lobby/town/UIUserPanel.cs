@@ -12,7 +12,7 @@ public sealed class UIUserPanel : Component
     [Slot(Optional = true)] private Sound? _SandAudio, _StoneAudio, _ExpAudio;
 
     private Counter trophies = null!, gold = null!, diamonds = null!;
-    private KSObjectCoroutine _ResetState = null!;
+    private TaskHandle? reset;
 
     /// <summary>Gold, or diamonds, have begun to change.</summary>
     public Signal OnEVTCoinChanged { get; } = new();
@@ -32,23 +32,20 @@ public sealed class UIUserPanel : Component
     /// <param name="initial">After a log-in: gains since the last visit count up.</param>
     public void ResetContent(bool initial)
     {
-        if (_ResetState.IsRunning || QXClient.Account is not { } account)
+        if (reset is { IsRunning: true } || QXClient.Account is not { } account)
             return;
         var hasLess = gold.Shown > account.Gold || diamonds.Shown > account.Diamond;
         if (initial || hasLess || UIWindowManager.Count == 0)
             InternalUpdate(account, initial);
         else
-            _ResetState.StartCoroutineFull(UpdateWithoutWindows());
+            reset = StartTask(UpdateWithoutWindows());
     }
 
     /// <summary>Celebrates experience that another screen has shown to come.</summary>
     public void PlayExpPS() => KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
 
-    protected override void OnCreate()
-    {
-        _ResetState = new(this);
+    protected override void OnCreate() =>
         (trophies, gold, diamonds) = (new(this, m_TrophyText, null), new(this, m_StarSandText, _SandAudio), new(this, m_StarStoneText, _StoneAudio));
-    }
 
     protected override void OnDestroyed()
     {

@@ -81,7 +81,7 @@ public abstract class TrainingCardModule : TrainingModule
     protected static bool IsSelected(QXBattle battle, QXBattleCard card) => battle.Hands.selectedCard == card;
 
     protected static QXBattleCard? RaceCard =>
-        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattle.Data.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
+        QXBattle.Instance?.Hands.GetCardWithIndex(QXBattleData.Instance.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
 
     protected static bool IsCharged => QXBattle.Instance?.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX) == true;
 

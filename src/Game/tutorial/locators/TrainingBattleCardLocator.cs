@@ -31,7 +31,7 @@ public sealed class TrainingBattleCardLocator : TrainingObjectLocator
     {
         if (QXBattle.Instance is not { Hands: { } hands })
             return null;
-        var own = QXBattle.Data.MainID.Index;
+        var own = QXBattleData.Instance.MainID.Index;
         var card = Slot switch
         {
             CardSlot.Race => hands.GetCardWithIndex(own, QXBattleCardSystem.RACE_CARD_INDEX),

@@ -11,12 +11,14 @@ public sealed class UIWindowFixed : UIFadingFrame
 
     [Slot] private UiNode m_FrameRect;
 
-    protected override IEnumerator Fade(bool isOpen)
+    public bool Show { set => isShown = value; }
+
+    protected override IEnumerator OnFade(bool isOpen)
     {
-        var (alpha, place) = (m_Group.Alpha, m_FrameRect.Position);
+        var (alpha, place) = (m_CanvasGroup.Alpha, m_FrameRect.Position);
         return QXAnimator.TweenNumberUnscaled(0, 1, FadeTime, Ease.OutCircular, part =>
         {
-            m_Group.Alpha = float.Lerp(alpha, isOpen ? 1 : 0, part);
+            m_CanvasGroup.Alpha = float.Lerp(alpha, isOpen ? 1 : 0, part);
             m_FrameRect.Position = Vector3.Lerp(place, isOpen ? Vector3.Zero : Below, part);
         });
     }

@@ -10,8 +10,10 @@ public sealed class UILoading : UIFadingFrame
     [Slot] private Image m_LogoImage;
     [Slot] private Label m_ServerInfoText;
 
+    public bool Show { set => isShown = value; }
+
     /// <summary>Nothing behind it is seen any more.</summary>
-    public bool IsCovering => Node.Active && m_Group.Alpha > 0.95f;
+    public bool IsCovering => Node.Active && m_CanvasGroup.Alpha > 0.95f;
 
     public void RefreshTip() => Node.Get<UIGameTip>()?.Refresh();
 
@@ -26,10 +28,10 @@ public sealed class UILoading : UIFadingFrame
         m_LogoImage.Node.Active = m_LogoImage.Sprite is not null;
     }
 
-    protected override IEnumerator Fade(bool isOpen)
+    protected override IEnumerator OnFade(bool isOpen)
     {
         if (isOpen)
             RefreshTip();
-        return QXAnimator.TweenAlpha(m_Group, isOpen ? 1 : 0, FadeTime);
+        return QXAnimator.TweenAlpha(m_CanvasGroup, isOpen ? 1 : 0, FadeTime);
     }
 }

@@ -20,7 +20,6 @@ public sealed class UIWindowManager : Component
 
     private readonly LinkedList<UIGenericWindow> m_WindowsList = new(), m_TopList = new();
     private WindowMask mask = null!;
-    private KSObjectCoroutine m_CacheState = null!;
 
     public static UIWindowManager? Instance => m_Instance.Live();
 
@@ -73,14 +72,13 @@ public sealed class UIWindowManager : Component
         else if (Instance is not { } manager)
             operation.Finish(null);
         else
-            (manager.m_CacheState.IsRunning ? new KSObjectCoroutine(manager) : manager.m_CacheState).StartCoroutineFull(manager.Load(assetName, operation));
+            manager.StartTask(manager.Load(assetName, operation));
         return operation;
     }
 
     protected override void OnCreate()
     {
         mask = new WindowMask(this, m_BGMask);
-        m_CacheState = new KSObjectCoroutine(this);
         m_Instance = this;
     }
 

@@ -39,7 +39,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
             return;
         own.Health = Copy(template, u);
         own.Health.Initial(view.HPUIDummy, u.HP, u.Level);
-        own.Health.SetPointLabelActive(isCore || ClientBattleData.Current.IsShowHPValue);
+        own.Health.SetPointLabelActive(isCore || QXBattleData.Instance.IsShowHPValue);
         own.Health.SetShowType(isCore || !IsOwnSide(u), isCore);
         own.Health.Node.Active = isCore || !IsOwnSide(u);
     }
@@ -82,7 +82,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
                 return;
             own.Shield = Copy(hud.m_ShieldPointBar[u.Def.Record.HPBarSize], u);
             own.Shield.Initial(own.Anchor, points, u.HP.m_Maxmal, ShieldOffset);
-            own.Shield.SetPointLabelActive(IsCore(u) || ClientBattleData.Current.IsShowHPValue);
+            own.Shield.SetPointLabelActive(IsCore(u) || QXBattleData.Instance.IsShowHPValue);
             own.Shield.Node.Active = IsShown(u);
         }
         own.Shield.ChangeValue(points, u.HP.m_Maxmal);

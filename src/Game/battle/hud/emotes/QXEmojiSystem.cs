@@ -61,7 +61,7 @@ public sealed class QXEmojiSystem : Component, IPointerDown, IBattleView
     /// <summary>Loads the sets of all players and fills the picker with the viewer's own.</summary>
     public void Initialize()
     {
-        var data = QXBattle.Data;
+        var data = QXBattleData.Instance;
         for (var seat = 0; seat < data.PlayerCount; seat++)
         {
             var player = data.Players[seat];
@@ -88,7 +88,7 @@ public sealed class QXEmojiSystem : Component, IPointerDown, IBattleView
 
     public void ShowDialog(int caster, QXBattlePlayerID playerID)
     {
-        if (!allowOpponentDialog && playerID.Side != QXBattle.Data.MainSide)
+        if (!allowOpponentDialog && playerID.Side != QXBattleData.Instance.MainSide)
             return;
         var place = QXBattleHUD.ConvertPlayerIDToArrayIndex(playerID);
         if (GetEmojiAsset(place, caster) is { } emoji)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
@@ -70,7 +71,7 @@ public sealed class QXBattlePlayControl : Component, IPointerDown
     /// <summary>A live match that the user plays is not left this way.</summary>
     private static void Leave()
     {
-        if (!QXBattle.Data.IsMatch)
+        if (!QXBattleData.Instance.IsMatch)
             QXBattle.Instance?.NotifyQuit();
     }
 

@@ -23,12 +23,12 @@ public sealed class QXBattleWatchHUD : Component
     {
         foreach (var player in m_Players)
             player.Refresh();
-        m_WatchCount.Text = Numbers.Text(QXBattle.Data.WatchCount);
+        m_WatchCount.Text = Numbers.Text(QXBattleData.Instance.WatchCount);
     }
 
-    private void OnHomeCheer() => CheerFor(QXBattle.Data.MainSide);
+    private void OnHomeCheer() => CheerFor(QXBattleData.Instance.MainSide);
 
-    private void OnRoadCheer() => CheerFor(QXBattle.Data.OppSide);
+    private void OnRoadCheer() => CheerFor(QXBattleData.Instance.OppSide);
 
     private void CheerFor(int side)
     {

@@ -24,7 +24,7 @@ public sealed class UIGuildChat : Component
 
     private readonly List<ChatModel> _ChatBaseCache = new(128);
     private ChatMerge merge = null!;
-    private KSObjectCoroutine _QueryState = null!;
+    private TaskHandle? query;
     private DelayedCall? polling, sending;
     private ChatDonateModel? tapped;
     private DateTime? lastNews;
@@ -172,7 +172,6 @@ public sealed class UIGuildChat : Component
     protected override void OnCreate()
     {
         merge = new(_ChatBaseCache, (at, count) => Tell(() => _Controller.Insert(at, count)), (at, count) => Tell(() => _Controller.Remove(at, count)));
-        _QueryState = new(this);
         _Controller.Chat = this;
         _InputField.Submit.Add(_ => OnGUISaySubmit());
         UIGuild.Instance?.OnDetailViewChanged.Add(OnEVTDetailViewChanged);
@@ -223,7 +222,6 @@ public sealed class UIGuildChat : Component
     /// <summary>Asks at once, and goes on asking.</summary>
     private void Begin()
     {
-        StopTasks();
         polling?.Cancel();
         polling = Call(FirstQuery, RepeatQuery, QueryTime);
         ShowRequestTime();
@@ -235,7 +233,6 @@ public sealed class UIGuildChat : Component
         if (polling is not { IsPending: true })
             return;
         polling.Cancel();
-        _QueryState.Reset();
         StopTasks();
         foreach (var coin in _5CoinObjects)
             coin.Node.Active = false;
@@ -253,8 +250,8 @@ public sealed class UIGuildChat : Component
     private void RepeatQuery()
     {
         // A poll does not wait: the answer that is under way is as new.
-        if (!_QueryState.IsRunning && !UILobby.IsChatAsked)
-            _QueryState.StartCoroutineFull(Do_GuildChat(EGuildChatOperation.Query, ""));
+        if (query is not { IsRunning: true } && !UILobby.IsChatAsked)
+            query = StartTask(Do_GuildChat(EGuildChatOperation.Query, ""));
     }
 
     private IEnumerator Do_GuildChat(EGuildChatOperation operation, string msg)
