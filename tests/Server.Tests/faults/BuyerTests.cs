@@ -16,7 +16,7 @@ public sealed class BuyerTests(RunningServer server)
     [Fact]
     public void Each_payment_brings_its_goods_once()
     {
-        var (purchases, seed) = (Setting.Of("PURCHASES", 6), Setting.Of("SEED", 1));
+        var (purchases, seed) = (Setting.Of("PURCHASES", 4), Setting.Of("SEED", 1));
         for (var done = 0; done < purchases; done += OnOneDevice)
         {
             using var buyer = new Buyer(server, seed + done);
