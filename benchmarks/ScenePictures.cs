@@ -24,7 +24,7 @@ internal static class ScenePictures
         foreach (var name in names)
         {
             var parts = name.Split('@');
-            stage.island = parts.ElementAtOrDefault(1) ?? "island";
+            stage.Island = parts.ElementAtOrDefault(1) ?? "island";
             var scene = BattlefieldFrames.Scene(parts[0]);
             var start = World.Time;
             var root = BattlefieldFrames.Show(scene, default);
