@@ -20,10 +20,10 @@ internal static class ScenePictures
         var camera = BattlefieldFrames.Place<Camera>(new(0, 51.8f, -41.6f));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
-        var stage = BattlefieldFrames.Place<Stage>(default);
         foreach (var name in names)
         {
             var parts = name.Split('@');
+            var stage = BattlefieldFrames.Place<Stage>(default);
             stage.Island = parts.ElementAtOrDefault(1) ?? "island";
             var scene = BattlefieldFrames.Scene(parts[0]);
             var start = World.Time;
@@ -34,6 +34,7 @@ internal static class ScenePictures
                 (particles.Loop, particles.Speed) = (false, effect.Age * effect.Effect.Seconds / (float)(World.Time - start));
             window.Draw(Path.Combine(Output, $"{name}.png"));
             root.Destroy();
+            stage.Node.Destroy();
         }
     }
 }

@@ -35,8 +35,8 @@ internal static class GroundPainting
             shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
             foreach (var prop in scenery)
             {
-                var (place, size) = (prop.Vector("at"), prop.Number("scale", 1));
-                canvas.DrawOval(place.X + HalfWidth + .1f * size, HalfDepth - place.Z, .55f * size, .42f * size, shade);
+                var (place, size) = (prop.Vector("at"), prop.Vector("scale", Vector3.One));
+                canvas.DrawOval(place.X + HalfWidth + .1f * size.X, HalfDepth - place.Z, .55f * size.X, .42f * size.Z, shade);
             }
             if (!look.IsPlainDay)
                 LayLight(canvas, look);
