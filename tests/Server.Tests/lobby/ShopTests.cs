@@ -69,6 +69,9 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         });
         UILobby.Instance.OnNetBuyShopItem.Remove(Note);
         if (UIWindowManager.TopWindow is UIShopConfirm confirm) confirm.Close();
+        var shards = UIWindowManager.TopWindow as UIZodiacScrapWindow;
+        Assert.Equal(article.Shop == EShopType.Zodiac, shards is not null);
+        shards?.Close();
         gamer.Client.Hurry(() => !UILobby.Instance.IsRevealing || UIWindowManager.TopWindow is UIOpenChest);
         gamer.TakeGifts();
     }

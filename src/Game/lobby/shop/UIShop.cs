@@ -35,6 +35,7 @@ public sealed class UIShop : Component
     /// <summary>Asks before something is bought. What is free needs no question.</summary>
     public void Ask(ShopArticle article)
     {
+        KSNewType.Instance?.RefreshCountInBackpack();
         if (article.InStock < 1)
             UILobby.Instance?.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_5);
         else if (article.CostType == EShopCostType.Free)
@@ -116,5 +117,7 @@ public sealed class UIShop : Component
             confirm?.Refresh(article);
         else
             confirm?.Close();
+        if (bought.shopType == EShopType.Zodiac && article.Material is { } shards && KSItemDataCenter.GetHoldItem(shards) is { } held)
+            UILobby.Instance?.ShowZodiacScrapWindow(held);
     }
 }

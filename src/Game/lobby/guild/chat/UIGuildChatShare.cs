@@ -26,6 +26,13 @@ public sealed class UIGuildChatShare : UIGuildChatBase
         else UILobby.Instance?.GuildWatch(MatchID);
     }
 
+    /// <summary>Shows who played, and with which cards.</summary>
+    public void OnGUIShowGameRecordInfo()
+    {
+        if (MatchID != 0)
+            UILobby.Instance?.ShowGuildGameRecordWindow(MatchID);
+    }
+
     protected override bool Assign(CGuildChatBase chatBase)
     {
         MatchID = 0;

@@ -12,6 +12,9 @@ public sealed partial class ShopArticle
     /// <summary>The chest in it.</summary>
     public ChestConfig? Chest => Contents is [{ What: { Category: ChestConfig.Category, ID: var id } }, ..] ? ChestConfig.Resolve(id) : null;
 
+    /// <summary>The item that is all of it.</summary>
+    public int? Material => Contents is [{ What: { Category: Item.Category, ID: var id } }] ? id : null;
+
     public string Name => Contents switch
     {
         [{ What: { Category: Card.Category, ID: var card } }] when IsCopy => QXAssets.GetCard(card).name,
