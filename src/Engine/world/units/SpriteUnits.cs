@@ -14,6 +14,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
     private readonly ShaderProgram figureShader = new(art, "quads", "sprite"), shadowShader = new(art, "quads", "particle");
     private readonly QuadBatch shadows = new(), figures = new();
     private readonly List<Drawn> drawn = [];
+    private readonly HiddenUnits hidden = new(art);
     private readonly float homeScale = seat.PixelsPerUnit(SpritePainter.Home);
 
     public SpriteCache Cache { get; } = new(art, meshes, seat);
@@ -51,6 +52,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
                 ShowFigure(one.Unit, sprite.Figure, view);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         figures.Draw(figureShader, view.Width, view.Height);
+        hidden.Draw(view.Width, view.Height);
         drawn.Clear();
     }
 
@@ -60,6 +62,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         figureShader.Dispose();
         shadowShader.Dispose();
         shadows.Dispose();
+        hidden.Dispose();
         figures.Dispose();
     }
 
@@ -76,7 +79,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
         var foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
-        Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
+        var quad = Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
+        hidden.Add(unit, Cache.Atlas.TextureOf(figure), quad);
     }
 }
