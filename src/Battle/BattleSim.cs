@@ -9,7 +9,7 @@ public enum State { WAIT_START, FINISH, NORMAL, DOUBLE, EXTRA }
 /// </summary>
 public sealed class BattleSim
 {
-    private const int GoalsToWin = 3;
+    public const int GoalsToWin = 3;
 
     private readonly RepeatedErrors _errors;
     private readonly int _totalTime, _doubleTime, _extraTime;

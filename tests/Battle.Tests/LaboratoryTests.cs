@@ -38,9 +38,10 @@ public sealed class LaboratoryTests : IDisposable
     public void Balance_counts_every_card_and_pair()
     {
         var lines = Run(0, "balance --matches 36 --threads 4");
-        Assert.Equal(6, lines.Count(line => line["races"] is not null));
+        Assert.Equal(3, lines.Count(line => line["races"] is not null));
         Assert.Equal(9, lines.Count(line => line["card"] is not null));
-        Assert.Equal((36, 0), ((int)lines[^1]["matches"]!, (int)lines[^1]["withoutAction"]!));
+        Assert.Equal(6, lines.Count(line => line["team"] is not null));
+        Assert.All(lines.Where(line => line["matches"] is not null), line => Assert.True((double)line["cardsPerMinute"]! > 0));
         Assert.True((long)Run(0, "bench --matches 2")[0]["framesPerSecond"]! > 0);
     }
 

@@ -14,11 +14,12 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
         usage: BattleLab duel --a DECK --b DECK [--seed N] [--matches M] [--threads T] [--level LOW,HIGH] [--level-b LOW,HIGH] [--save FOLDER]
                BattleLab replay RECORD [--hashes FILE | --against FILE]
                BattleLab bench [--matches M]
-               BattleLab balance [--matches M] [--seed N] [--threads T] [--level LOW,HIGH]
+               BattleLab balance [--part PART] [--matches M] [--seed N] [--threads T] [--level LOW,HIGH]
 
         DECK is the number of an opponent record (TrainingAI), or random:RACE with HUMAN, DEVIL or FUSION. The matches of a run have
         the seeds N, N + 1 and so on. --level gives the range of the rules by which computers play, --level-b that of the second one;
         without it random decks are played by the strongest.
+        PART is races, levels, script, idle or teams; without it balance plays all of them, M matches for each line of figures.
         --hashes writes the hash of each turn; --against compares with such a file, or with another record. All commands take
         --content FOLDER for another built content than the game's.
         """;
@@ -55,8 +56,11 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
 
     public void Print(object line) => output.WriteLine(JsonSerializer.Serialize(line, Json));
 
-    public Duel Duel(BattleContent content, MatchPlan plan) => new(
-        content, plan.Record, (controls, seat) => players(plan.Settings[seat], plan.Record.RandomSeed * 2 + seat)(controls, seat), this);
+    /// <param name="rival">Plays side 1 in place of the computer.</param>
+    public Duel Duel(BattleContent content, MatchPlan plan, SeatPlayer? rival = null) => new(
+        content, plan.Record, (controls, seat) => (controls[seat].Seat.Side == 1 ? rival : null) is { } player
+            ? player(controls, seat)
+            : players(plan.Settings[seat], plan.Record.RandomSeed * 2 + seat)(controls, seat), this);
 
     void IBattleLog.Write(string line)
     {

@@ -7,7 +7,7 @@ internal sealed class UsageException(string message) : Exception(message);
 /// <summary>A command, its argument and options such as "--seed 7".</summary>
 internal sealed class Options
 {
-    private static readonly string[] Known = ["a", "b", "seed", "matches", "threads", "level", "level-b", "save", "hashes", "against", "content"];
+    private static readonly string[] Known = ["a", "b", "seed", "matches", "threads", "level", "level-b", "part", "save", "hashes", "against", "content"];
 
     private readonly Dictionary<string, string> _values = [];
 

@@ -17,6 +17,12 @@ public sealed class Decks(BattleContent content)
     /// <summary>The rules of the best computer player.</summary>
     public NpcSettings Strongest { get; } = StrongestOf(content);
 
+    /// <summary>How the opponents with whole decks play, the weakest first. Those of the tutorial have fewer cards.</summary>
+    public NpcSettings[] Levels { get; } =
+    [
+        .. content.TrainingAIs.Where(ai => ai.Card8 != 0).Select(NpcSettings.Of).Distinct().OrderBy(level => level.MaxAILevel),
+    ];
+
     public static bool IsRace(string name, out KSGlobalEnum.RACE_TYPE race) =>
         Enum.TryParse(name, ignoreCase: true, out race) && race < KSGlobalEnum.RACE_TYPE.MAX;
 

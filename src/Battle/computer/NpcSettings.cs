@@ -12,6 +12,9 @@ public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
     /// <summary>Rules that it follows beside those of its cards, by the numbers of their records.</summary>
     public IReadOnlyList<int> DeckStrategy { get; init; } = [];
 
+    /// <summary>Is told each thing that it does.</summary>
+    public Action<QXStrategyUsage>? Watcher { get; init; }
+
     /// <summary>Tells the log by which skill each spell is rated.</summary>
     public bool OutputDebugLog { get; init; }
 

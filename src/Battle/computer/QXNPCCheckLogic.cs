@@ -26,7 +26,9 @@ internal sealed class QXNPCCheckLogic(QXNPCAI ai)
         m_AccTime = FInt32.Zero;
         DoCheckStrategy();
         _active = Choose();
-        _active?.FirstDo();
+        if (_active is null) return;
+        ai.Settings.Watcher?.Invoke(_active);
+        _active.FirstDo();
     }
 
     /// <summary>Collects the usages of the highest priority. Rules that cannot reach it are not even tested.</summary>

@@ -3,10 +3,10 @@ namespace Quorvex.Battle;
 /// <summary>The figures of the game configuration that battles read.</summary>
 public sealed class BattleConfig(AutoGen.GameConfig config)
 {
-    private readonly double[] _generateRate = [config.CrystalGenerateRate, config.CrystalGenerateRate2v2];
-    private readonly double[] _doubleGenerateRate = [config.DoubleCrystalGenerateRate, config.DoubleCrystalGenerateRate2v2];
-    private readonly int[] _crystalLimit = [config.CrystalLimit, config.CrystalLimit2v2];
-    private readonly int[] _defaultCrystal = [config.DefaultCrystal, config.DefaultCrystal2v2];
+    private readonly double[] generateRate = [config.CrystalGenerateRate, config.CrystalGenerateRate2v2];
+    private readonly double[] doubleGenerateRate = [config.DoubleCrystalGenerateRate, config.DoubleCrystalGenerateRate2v2];
+    private readonly int[] crystalLimit = [config.CrystalLimit, config.CrystalLimit2v2];
+    private readonly int[] defaultCrystal = [config.DefaultCrystal, config.DefaultCrystal2v2];
 
     public double TotalTime { get; } = config.TotalTime;
     public double DoubleCrystalTime { get; } = config.DoubleCrystalTime;
@@ -26,10 +26,10 @@ public sealed class BattleConfig(AutoGen.GameConfig config)
     public double BrilliantLegendCardCoeff { get; } = config.BrilliantLegendCardCoeff;
 
     /// <summary>Seconds for a crystal.</summary>
-    public double CrystalGenerateRate(int players) => _generateRate[Team(players)];
-    public double DoubleCrystalGenerateRate(int players) => _doubleGenerateRate[Team(players)];
-    public int CrystalLimit(int players) => _crystalLimit[Team(players)];
-    public int DefaultCrystal(int players) => _defaultCrystal[Team(players)];
+    public double CrystalGenerateRate(int players) => generateRate[Team(players)];
+    public double DoubleCrystalGenerateRate(int players) => doubleGenerateRate[Team(players)];
+    public int CrystalLimit(int players) => crystalLimit[Team(players)];
+    public int DefaultCrystal(int players) => defaultCrystal[Team(players)];
 
     private static int Team(int players) => players == 2 ? 0 : 1;
 }

@@ -6,9 +6,9 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class BattleContent
 {
-    private readonly Lazy<ulong> _fingerprint;
+    private readonly Lazy<ulong> fingerprint;
 
-    public BattleContent() => _fingerprint = new(() => ContentFingerprint.Of(this));
+    public BattleContent() => fingerprint = new(() => ContentFingerprint.Of(this));
 
     /// <param name="records">The loaded object store.</param>
     /// <param name="config">The active configuration.</param>
@@ -33,7 +33,7 @@ public sealed class BattleContent
     }
 
     /// <summary>Names the content: a match replays only on what it was played on.</summary>
-    public ulong Fingerprint => _fingerprint.Value;
+    public ulong Fingerprint => fingerprint.Value;
 
     /// <summary>The same as records hold it.</summary>
     public int ABVersion => (int)(Fingerprint & int.MaxValue);

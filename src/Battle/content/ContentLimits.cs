@@ -91,8 +91,8 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
     /// <summary>Skills that lead back to themselves. The one good way is a bounce, and a chance that fails some time.</summary>
     private sealed class SkillCycles(BattleContent content, IBattleLog log)
     {
-        private readonly HashSet<int> _done = [];
-        private readonly List<int> _way = [];
+        private readonly HashSet<int> done = [];
+        private readonly List<int> way = [];
 
         public void Check()
         {
@@ -102,12 +102,12 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
 
         private void Follow(SkillDef skill)
         {
-            if (_way.Contains(skill.ID))
+            if (way.Contains(skill.ID))
             {
-                log.Write($"{skill} leads back to itself by way of {string.Join(", ", _way[_way.IndexOf(skill.ID)..])}");
+                log.Write($"{skill} leads back to itself by way of {string.Join(", ", way[way.IndexOf(skill.ID)..])}");
                 return;
             }
-            if (!_done.Add(skill.ID)) return;
+            if (!done.Add(skill.ID)) return;
             var isBounce = skill.ScopeType == KSSkill.SKILL_SCOPE.CATAPULT;
             var followsItself = skill.TriggeredSkill == skill.ID;
             if (isBounce && !(followsItself && skill.TriggeredProb >= Certain))
@@ -115,12 +115,12 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
             else if (!isBounce && followsItself && skill.TriggeredProb >= Certain)
                 log.Write($"{skill} follows itself without end: its TriggeredProb must be below {Certain}");
 
-            _way.Add(skill.ID);
+            way.Add(skill.ID);
             if (!followsItself) Follow(skill.TriggeredSkill);
             foreach (var id in skill.EffectIDs)
                 if (content.Effect(id) is { EffectType: KSEffect.EFFECT_TYPE.TRIGGER_SKILL or KSEffect.EFFECT_TYPE.CREATE_SKILL } effect)
                     FollowEffect(effect);
-            _way.RemoveAt(_way.Count - 1);
+            way.RemoveAt(way.Count - 1);
         }
 
         private void FollowEffect(EffectDef effect)

@@ -3,13 +3,13 @@ namespace Quorvex.Battle;
 /// <summary>What happens on the field beside the units: spawning, projectiles and ways.</summary>
 public sealed class BattleScene
 {
-    private readonly BattleSim _sim;
+    private readonly BattleSim sim;
     private readonly Pathfinding m_PathFinding;
     private readonly List<KSProjectile> mProjectilePool = [];
 
     internal BattleScene(BattleSim sim)
     {
-        _sim = sim;
+        this.sim = sim;
         m_PathFinding = new(sim.Grid);
     }
 
@@ -24,34 +24,34 @@ public sealed class BattleScene
     /// <summary>Sets up everybody's cores, seat by seat.</summary>
     internal void CreateCoreUnit()
     {
-        for (var seat = 0; seat < _sim.Data.PlayerCount; seat++)
-            CreateCores(_sim.Data.Players[seat]);
+        for (var seat = 0; seat < sim.Data.PlayerCount; seat++)
+            CreateCores(sim.Data.Players[seat]);
     }
 
     /// <summary>The middles of the cells on which cores will stand. The view needs them before anything is placed.</summary>
     public IEnumerable<FVector3> CorePlaces()
     {
-        for (var seat = 0; seat < _sim.Data.PlayerCount; seat++)
+        for (var seat = 0; seat < sim.Data.PlayerCount; seat++)
         {
-            var player = _sim.Data.Players[seat];
+            var player = sim.Data.Players[seat];
             foreach (var (cardID, cell) in LayoutOf(player)?.Cores ?? [])
                 if (cardID != 0)
-                    yield return _sim.Grid.GridToFPoint(player.PlayerID.Side == 1 ? Mirrored(cell) : cell);
+                    yield return sim.Grid.GridToFPoint(player.PlayerID.Side == 1 ? Mirrored(cell) : cell);
         }
     }
 
     /// <summary>A played card: its units come.</summary>
     internal void CardDeploy(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID) =>
-        KSDeployAgent.Depoly(_sim, card, cell, playerID);
+        KSDeployAgent.Depoly(sim, card, cell, playerID);
 
     /// <summary>Spawns units of one kind around a cell, each set up before it is handed over and before the next comes.</summary>
     internal void UnitSummon(
         QXBattlePlayerID playerID, int unitID, int level, int maxLevel, Byte2 cell, int count, FInt32 deployTime,
         Action<KSQuorvexAI>? spawned = null)
     {
-        if (_sim.Content.Unit(unitID) is not { } def)
+        if (sim.Content.Unit(unitID) is not { } def)
         {
-            _sim.LogError($"[UnitSummon] Model: {unitID} not found. Plz check card CallID & Preload Prefabs.");
+            sim.LogError($"[UnitSummon] Model: {unitID} not found. Plz check card CallID & Preload Prefabs.");
             return;
         }
         KSQuorvexAI? first = null;
@@ -69,11 +69,11 @@ public sealed class BattleScene
     /// <param name="cell">The middle of the group. Where that cannot be, it moves aside for all who follow.</param>
     internal KSQuorvexAI Place(UnitDef def, ref Byte2 cell, int count, int index, int side)
     {
-        var grid = _sim.Grid;
+        var grid = sim.Grid;
         if (!grid.PlacedOnGrid(def, cell, side, out var taken) || taken is null) cell = grid.Snap(def, cell, side);
-        else _sim.View.BlockAdded(taken.Value.Min, taken.Value.Max);
+        else sim.View.BlockAdded(taken.Value.Min, taken.Value.Max);
         var position = KSAIFormation.GetPosition(grid.GridToFPoint(cell), count, index, side);
-        return new(_sim, def)
+        return new(sim, def)
         {
             Cells = taken,
             Position = KSBattleGrid.GetGridOffsetFPos(def, grid.KeepDry(def, position, side), side),
@@ -83,7 +83,7 @@ public sealed class BattleScene
     internal void ShowDeployBar(KSQuorvexAI? first, Byte2 cell)
     {
         if (first is { isPassenger: false } && first.DeployTime > 0)
-            _sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(first.Def, _sim.Grid.GridToFPoint(cell), first.Side));
+            sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(first.Def, sim.Grid.GridToFPoint(cell), first.Side));
     }
 
     internal void GetNearlestPath(FVector3 start, FVector3 goal, FInt32 radius, List<FVector3> path) =>
@@ -92,7 +92,7 @@ public sealed class BattleScene
     internal void AddProjectile(KSProjectile projectile)
     {
         mProjectilePool.Add(projectile);
-        _sim.View.ProjectileAdded(projectile);
+        sim.View.ProjectileAdded(projectile);
     }
 
     internal void DoGameTurn()
@@ -103,18 +103,18 @@ public sealed class BattleScene
             if (projectile.Expired)
             {
                 mProjectilePool.RemoveAt(i);
-                _sim.View.ProjectileRemoved(projectile);
+                sim.View.ProjectileRemoved(projectile);
                 continue;
             }
             try { projectile.Do(); }
-            catch (Exception error) when (_sim.Survives(error, projectile.Def)) { projectile.Expired = true; }
+            catch (Exception error) when (sim.Survives(error, projectile.Def)) { projectile.Expired = true; }
             i++;
         }
     }
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
-        for (var seat = 0; seat < _sim.Data.PlayerCount; seat++)
+        for (var seat = 0; seat < sim.Data.PlayerCount; seat++)
         {
             v.Value(nameof(DevilStartPos), DevilStartPos[seat]);
             v.Value(nameof(FusionLeftTowerPos), FusionLeftTowerPos[seat]);
@@ -138,7 +138,7 @@ public sealed class BattleScene
         if (isPair && !isDevil && seat.IndexOfSide == 1) return;
         if (LayoutOf(player) is not { } layout)
         {
-            _sim.LogError($"[CreateCoreUnit] {seat} has no core layout.");
+            sim.LogError($"[CreateCoreUnit] {seat} has no core layout.");
             return;
         }
         var cells = new List<Byte2>();
@@ -147,7 +147,7 @@ public sealed class BattleScene
                 cells.Add(cell);
         if (!isPair || !isDevil)
         {
-            if (!_sim.Data.IsTraining) _sim.Data.Shuffle(cells);
+            if (!sim.Data.IsTraining) sim.Data.Shuffle(cells);
         }
         else if (seat.IndexOfSide == 1 && cells.Count > 1)
         {
@@ -168,16 +168,16 @@ public sealed class BattleScene
     }
 
     private QXBattleData.Player? AllyOf(QXBattleData.Player player) =>
-        _sim.Data.Is2v2 ? _sim.Data.Players[player.PlayerID.Index ^ 2] : null;
+        sim.Data.Is2v2 ? sim.Data.Players[player.PlayerID.Index ^ 2] : null;
 
     private CoreLayoutDef? LayoutOf(QXBattleData.Player player) =>
-        player.RaceData is { } race ? _sim.Content.CoreLayout(race.LocationID(AllyOf(player)?.Race)) : null;
+        player.RaceData is { } race ? sim.Content.CoreLayout(race.LocationID(AllyOf(player)?.Race)) : null;
 
     private void Create(QXBattleData.Card card, Byte2 cell, QXBattlePlayerID playerID, int level)
     {
-        if (_sim.Content.Unit(card.Def.CallID) is null)
+        if (sim.Content.Unit(card.Def.CallID) is null)
         {
-            _sim.LogError(
+            sim.LogError(
                 $"[UnitCreate] Card[{card.CardID}] Model[{card.Def.CallID}] not found. Plz check card CallID & Preload Prefabs.");
             return;
         }
@@ -187,7 +187,7 @@ public sealed class BattleScene
     /// <summary>The same cell from the other side. The middle column keeps its place, though the field has an even width.</summary>
     private Byte2 Mirrored(Byte2 cell)
     {
-        var (width, height) = (_sim.Grid.Width, _sim.Grid.Height);
+        var (width, height) = (sim.Grid.Width, sim.Grid.Height);
         return new((byte)(cell.x == width / 2 ? cell.x : width - 1 - cell.x), (byte)(height - 1 - cell.y));
     }
 }

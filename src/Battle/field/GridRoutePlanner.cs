@@ -9,8 +9,8 @@ namespace Quorvex.Battle;
 /// <param name="map">The cells row by row, 0 for a free one. A cell's number is its place in there.</param>
 public sealed class GridRoutePlanner(int[] map, int start, int goal)
 {
-    private readonly PriorityQueue<(int Cell, int Parent), (double Distance, int Order)> _open = new();
-    private readonly OrderedDictionary<int, int> _parents = [];
+    private readonly PriorityQueue<(int Cell, int Parent), (double Distance, int Order)> open = new();
+    private readonly OrderedDictionary<int, int> parents = [];
 
     public GridRoutePlanner() : this(new int[13 * 13], 53, 73) { }
 
@@ -19,13 +19,13 @@ public sealed class GridRoutePlanner(int[] map, int start, int goal)
     /// <summary>False when there is no route.</summary>
     public bool Search()
     {
-        _open.Clear();
-        _parents.Clear();
+        open.Clear();
+        parents.Clear();
         if (!IsFree(start) || !IsFree(goal)) return false;
         Open(start, start);
-        while (_open.TryDequeue(out var next, out _))
+        while (open.TryDequeue(out var next, out _))
         {
-            if (!_parents.TryAdd(next.Cell, next.Parent)) continue;
+            if (!parents.TryAdd(next.Cell, next.Parent)) continue;
             if (next.Cell == goal) return true;
             var (x, y) = (next.Cell % MapSize, next.Cell / MapSize);
             for (var row = Math.Max(y - 1, 0); row <= Math.Min(y + 1, MapSize - 1); row++)
@@ -37,14 +37,14 @@ public sealed class GridRoutePlanner(int[] map, int start, int goal)
 
     /// <summary>Every cell that the search went through, with the one it came from.</summary>
     public string Visited(string separator = "") =>
-        string.Join(separator, _parents.Select(step => string.Create(CultureInfo.InvariantCulture, $"{step.Key}<-{step.Value}<-")));
+        string.Join(separator, parents.Select(step => string.Create(CultureInfo.InvariantCulture, $"{step.Key}<-{step.Value}<-")));
 
     /// <summary>The route that the search found, from the goal back to the start.</summary>
     public string Route()
     {
         var route = "";
-        if (!_parents.ContainsKey(goal)) return route;
-        for (var cell = goal; ; cell = _parents[cell])
+        if (!parents.ContainsKey(goal)) return route;
+        for (var cell = goal; ; cell = parents[cell])
         {
             route += string.Create(CultureInfo.InvariantCulture, $"{cell}, ");
             if (cell == start) return route;
@@ -53,9 +53,9 @@ public sealed class GridRoutePlanner(int[] map, int start, int goal)
 
     private void Open(int cell, int parent)
     {
-        if (!IsFree(cell) || _parents.ContainsKey(cell)) return;
+        if (!IsFree(cell) || parents.ContainsKey(cell)) return;
         var (dx, dy) = (cell % MapSize - goal % MapSize, cell / MapSize - goal / MapSize);
-        _open.Enqueue((cell, parent), (Math.Sqrt(dx * dx + dy * dy), _open.Count));
+        open.Enqueue((cell, parent), (Math.Sqrt(dx * dx + dy * dy), open.Count));
     }
 
     private bool IsFree(int cell) => (uint)cell < (uint)map.Length && map[cell] == 0;

@@ -91,7 +91,7 @@ public sealed partial class KSBattleGrid
     private void Mark(CellRect area, byte mask)
     {
         for (var y = area.Min.y; y <= area.Max.y; y++)
-            _cells.AsSpan(IndexOf(area.Min.x, y), area.Max.x - area.Min.x + 1).Fill(mask);
+            cells.AsSpan(IndexOf(area.Min.x, y), area.Max.x - area.Min.x + 1).Fill(mask);
         Version++;
     }
 }

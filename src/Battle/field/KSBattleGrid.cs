@@ -15,7 +15,7 @@ public sealed partial class KSBattleGrid
     public const int NotWalkable = GRID_MASK_BLOCK | GRID_MASK_BUILDING;
     public const int NotBuildable = NotWalkable | GRID_MASK_BRIGE;
 
-    private readonly byte[] _cells;
+    private readonly byte[] cells;
 
     internal KSBattleGrid(StageDef stage)
     {
@@ -23,11 +23,11 @@ public sealed partial class KSBattleGrid
         Height = stage.Height;
         HalfWidth = Width >> 1;
         HalfHeight = Height >> 1;
-        _cells = new byte[Width * Height];
+        cells = new byte[Width * Height];
         if (stage.River.Count == 0) return;
-        _cells.AsSpan((Height - 2) / 2 * Width, 2 * Width).Fill(GRID_MASK_BRIGE);
+        cells.AsSpan((Height - 2) / 2 * Width, 2 * Width).Fill(GRID_MASK_BRIGE);
         foreach (var cell in stage.River)
-            _cells[IndexOf(cell.x, cell.y)] = GRID_MASK_BLOCK;
+            cells[IndexOf(cell.x, cell.y)] = GRID_MASK_BLOCK;
     }
 
     public int Width { get; }
@@ -61,13 +61,13 @@ public sealed partial class KSBattleGrid
     };
 
     public bool Contains(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height;
-    public int GetGrid(int y, int x) => _cells[IndexOf(x, y)];
+    public int GetGrid(int y, int x) => cells[IndexOf(x, y)];
     public bool CheckGrid(int y, int x, int mask) => (GetGrid(y, x) & mask) != 0;
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
-        for (var i = 0; i < _cells.Length; i++)
-            if ((_cells[i] & GRID_MASK_BUILDING) != 0)
+        for (var i = 0; i < cells.Length; i++)
+            if ((cells[i] & GRID_MASK_BUILDING) != 0)
                 v.Value("building cell", i);
     }
 

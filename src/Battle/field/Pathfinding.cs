@@ -17,11 +17,11 @@ internal sealed partial class Pathfinding(KSBattleGrid grid)
     /// <summary>A body above this radius does not fit through a gap of one cell.</summary>
     private static readonly FInt32 bigUnitRadius = new(0.5125f);
 
-    private readonly Node?[] _nodes = Node.Build(grid);
+    private readonly Node?[] nodes = Node.Build(grid);
     private readonly Heap openSet = new(grid.Width * grid.Height);
-    private readonly Dictionary<long, (int Start, int Count)> _ways = new(MostWays);
-    private readonly List<FVector3> _points = new(MostPoints);
-    private int _version;
+    private readonly Dictionary<long, (int Start, int Count)> ways = new(MostWays);
+    private readonly List<FVector3> points = new(MostPoints);
+    private int version;
     private int closedID;
 
     /// <summary>Fills in the points of the way; none when there is no way, or none is needed.</summary>
@@ -30,18 +30,18 @@ internal sealed partial class Pathfinding(KSBattleGrid grid)
         waypoints.Clear();
         var (from, to) = (IndexOf(start), IndexOf(end));
         var isBig = colliderRadius > bigUnitRadius;
-        if (_version != grid.Version || _ways.Count == MostWays || _points.Count + _nodes.Length > MostPoints) Forget();
-        var key = ((long)from * _nodes.Length + to) * 2 + (isBig ? 1 : 0);
-        ref var way = ref CollectionsMarshal.GetValueRefOrAddDefault(_ways, key, out var isKnown);
-        if (!isKnown) way = Search(_nodes[from], _nodes[to], isBig);
-        waypoints.AddRange(CollectionsMarshal.AsSpan(_points).Slice(way.Start, way.Count));
+        if (version != grid.Version || ways.Count == MostWays || points.Count + nodes.Length > MostPoints) Forget();
+        var key = ((long)from * nodes.Length + to) * 2 + (isBig ? 1 : 0);
+        ref var way = ref CollectionsMarshal.GetValueRefOrAddDefault(ways, key, out var isKnown);
+        if (!isKnown) way = Search(nodes[from], nodes[to], isBig);
+        waypoints.AddRange(CollectionsMarshal.AsSpan(points).Slice(way.Start, way.Count));
     }
 
     private void Forget()
     {
-        _ways.Clear();
-        _points.Clear();
-        _version = grid.Version;
+        ways.Clear();
+        points.Clear();
+        version = grid.Version;
     }
 
     private (int Start, int Count) Search(Node? start, Node? target, bool isBig)
@@ -86,16 +86,16 @@ internal sealed partial class Pathfinding(KSBattleGrid grid)
     /// <summary>Keeps the first cell after the start, those where the way turns, and the goal.</summary>
     private (int Start, int Count) RetracePath(Node start, Node target)
     {
-        var first = _points.Count;
+        var first = points.Count;
         var direction = (0, 0);
         for (var node = target; node != start; node = node.parent)
         {
             var back = (node.parent.gridX - node.gridX, node.parent.gridY - node.gridY);
-            if (back != direction || node.parent == start) _points.Add(node.worldPosition);
+            if (back != direction || node.parent == start) points.Add(node.worldPosition);
             direction = back;
         }
-        _points.Reverse(first, _points.Count - first);
-        return (first, _points.Count - first);
+        points.Reverse(first, points.Count - first);
+        return (first, points.Count - first);
     }
 
     /// <summary>Ten times the distance: 10 for a step, 14 for a slanting one.</summary>
@@ -103,7 +103,7 @@ internal sealed partial class Pathfinding(KSBattleGrid grid)
         ? StepCost * (Math.Abs(dx) + Math.Abs(dy))
         : (int)MathF.Round((float)(MathF.Sqrt(dx * dx + dy * dy) * StepCost));
 
-    private Node? NodeAt(int x, int y) => grid.Contains(x, y) ? _nodes[y * grid.Width + x] : null;
+    private Node? NodeAt(int x, int y) => grid.Contains(x, y) ? nodes[y * grid.Width + x] : null;
 
     private int IndexOf(FVector3 point)
     {

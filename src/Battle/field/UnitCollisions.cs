@@ -11,10 +11,10 @@ internal sealed class UnitCollisions
 
     private readonly float collisionUnitPush, collisionBoundPush;
     private readonly FInt32 collisionCenterPush;
-    private readonly float _halfWidth, _halfHeight;
-    private readonly FVector3[] _river;
-    private readonly FInt32 _riverLow, _riverHigh;
-    private Body[] _bodies = new Body[32];
+    private readonly float halfWidth, halfHeight;
+    private readonly FVector3[] river;
+    private readonly FInt32 riverLow, riverHigh;
+    private Body[] bodies = new Body[32];
 
     public UnitCollisions(BattleSim sim)
     {
@@ -22,13 +22,13 @@ internal sealed class UnitCollisions
         collisionUnitPush = config.CollisionUnitPush;
         collisionCenterPush = new(config.CollisionCenterPush);
         collisionBoundPush = config.CollisionBoundPush;
-        _halfWidth = stage.Width * 0.5f;
-        _halfHeight = stage.Height * 0.5f;
-        _river = [.. stage.River.Select(sim.Grid.GridToFPoint)];
-        foreach (var center in _river)
+        halfWidth = stage.Width * 0.5f;
+        halfHeight = stage.Height * 0.5f;
+        river = [.. stage.River.Select(sim.Grid.GridToFPoint)];
+        foreach (var center in river)
         {
-            _riverLow = FInt32.Min(_riverLow, center.z - FInt32.One);
-            _riverHigh = FInt32.Max(_riverHigh, center.z + FInt32.One);
+            riverLow = FInt32.Min(riverLow, center.z - FInt32.One);
+            riverHigh = FInt32.Max(riverHigh, center.z + FInt32.One);
         }
     }
 
@@ -39,7 +39,7 @@ internal sealed class UnitCollisions
         for (var weight = byWeight.Length - 1; weight > 0; weight--)
             count += byWeight[weight].Count;
         if (count == 0) return;
-        if (count > _bodies.Length) _bodies = new Body[count * 2];
+        if (count > this.bodies.Length) this.bodies = new Body[count * 2];
 
         // Heaviest first: whoever a body can push stands behind it.
         var end = 0;
@@ -48,9 +48,9 @@ internal sealed class UnitCollisions
             var units = byWeight[weight];
             for (var i = 0; i < units.Count; i++)
                 if (!units[i].isPassenger)
-                    _bodies[end++] = new(units[i], weight);
+                    this.bodies[end++] = new(units[i], weight);
         }
-        var bodies = _bodies.AsSpan(0, end);
+        var bodies = this.bodies.AsSpan(0, end);
         for (var i = 0; i < bodies.Length; i++)
         {
             ref var body = ref bodies[i];
@@ -101,9 +101,9 @@ internal sealed class UnitCollisions
 
     private void LeaveRiver(ref Body body)
     {
-        if (body.Position.z - body.Radius > _riverHigh || body.Position.z + body.Radius < _riverLow) return;
+        if (body.Position.z - body.Radius > riverHigh || body.Position.z + body.Radius < riverLow) return;
         var reach = body.Radius + FInt32.Half;
-        foreach (var center in _river)
+        foreach (var center in river)
         {
             if (IsApart(body.Position, center, reach)) continue;
             var apart = body.Position - center;
@@ -117,8 +117,8 @@ internal sealed class UnitCollisions
     {
         var (x, z) = (body.Position.x.ToFloat(), body.Position.z.ToFloat());
         var edge = body.Radius.ToFloat();
-        body.Position.x += Inward(edge, (float)(x + _halfWidth)) - Inward(edge, (float)(_halfWidth - x));
-        body.Position.z += Inward(edge, (float)(z + _halfHeight)) - Inward(edge, (float)(_halfHeight - z));
+        body.Position.x += Inward(edge, (float)(x + halfWidth)) - Inward(edge, (float)(halfWidth - x));
+        body.Position.z += Inward(edge, (float)(z + halfHeight)) - Inward(edge, (float)(halfHeight - z));
     }
 
     private FInt32 Inward(float edge, float distance) =>

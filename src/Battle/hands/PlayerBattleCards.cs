@@ -5,8 +5,8 @@ namespace Quorvex.Battle;
 /// <summary>The cards of one seat: hand, next, set aside, race card, and the rest waiting in a queue.</summary>
 public sealed class PlayerBattleCards
 {
-    private readonly int[] _serials = new int[QXBattleCardSystem.INVALID_CARD_INDEX];
-    private readonly int[] _turns = new int[QXBattleCardSystem.MAX_MAIN_CARD];
+    private readonly int[] serials = new int[QXBattleCardSystem.INVALID_CARD_INDEX];
+    private readonly int[] turns = new int[QXBattleCardSystem.MAX_MAIN_CARD];
 
     /// <summary>Slots 0 to 3; one may be empty.</summary>
     public Card?[] HandCards { get; } = new Card?[QXBattleCardSystem.MAX_MAIN_CARD];
@@ -30,26 +30,26 @@ public sealed class PlayerBattleCards
     /// Grows whenever an action that plays the slot's card has run, whatever came of it: reservations and marks hold
     /// while the serial they were made under does.
     /// </summary>
-    public int Serial(int slot) => _serials[slot];
+    public int Serial(int slot) => serials[slot];
 
     /// <summary>The same for actions that turn the card of a hand slot.</summary>
-    public int Turns(int slot) => _turns[slot];
+    public int Turns(int slot) => turns[slot];
 
     internal void Played(int slot)
     {
-        if (slot < _serials.Length) _serials[slot]++;
+        if (slot < serials.Length) serials[slot]++;
     }
 
-    internal void Turned(int slot) => _turns[slot]++;
+    internal void Turned(int slot) => turns[slot]++;
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
-        for (var slot = 0; slot < _serials.Length; slot++)
+        for (var slot = 0; slot < serials.Length; slot++)
         {
             v.Value("slot", this[slot]?.CardID ?? 0);
-            v.Value("serial", _serials[slot]);
+            v.Value("serial", serials[slot]);
         }
-        v.Values("turns", _turns);
+        v.Values("turns", turns);
         v.Value(nameof(NextCard), NextCard?.CardID ?? 0);
         v.Value(nameof(SelectedSlot), SelectedSlot);
         foreach (var card in DeckCards)

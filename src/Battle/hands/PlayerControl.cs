@@ -13,10 +13,10 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
 {
     private const int Race = QXBattleCardSystem.RACE_CARD_INDEX;
 
-    private readonly PlayerBattleCards _cards = sim.Cards.GetPlayerCards(seat.Index);
-    private readonly Play[] _plays = new Play[QXBattleCardSystem.INVALID_CARD_INDEX];
-    private readonly int[] _turnsSent = new int[QXBattleCardSystem.MAX_MAIN_CARD];
-    private (int Slot, Byte2 Cell)? _waiting, _hint;
+    private readonly PlayerBattleCards cards = sim.Cards.GetPlayerCards(seat.Index);
+    private readonly Play[] plays = new Play[QXBattleCardSystem.INVALID_CARD_INDEX];
+    private readonly int[] turnsSent = new int[QXBattleCardSystem.MAX_MAIN_CARD];
+    private (int Slot, Byte2 Cell)? waiting, hint;
 
     public BattleSim Sim { get; } = sim;
     public QXBattlePlayerID Seat { get; } = seat;
@@ -36,17 +36,17 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         Math.Max(0, (Sim.Crystals.CurrCost(Seat.Index) - Reserved + Sim.Crystals.RemainCost(Seat.Index)).ToFloat());
 
     /// <summary>The slot's card is played or waits: it takes no input.</summary>
-    public bool IsBusy(int slot) => _waiting?.Slot == slot || IsPlayed(slot) || (!IsLocalHuman && TurnsUnderWay(slot) > 0);
+    public bool IsBusy(int slot) => waiting?.Slot == slot || IsPlayed(slot) || (!IsLocalHuman && TurnsUnderWay(slot) > 0);
 
     /// <summary>The card of a slot, on the side on which it would be played now.</summary>
     public Card? Shown(int slot)
     {
-        var card = _cards[slot];
+        var card = cards[slot];
         return IsLocalHuman && TurnsUnderWay(slot) % 2 != 0 ? card?.SPCard ?? card : card;
     }
 
     public bool CanDeploy(int slot) => IsFree(slot) && (slot == Race
-        ? _cards.RaceCard!.IsReady && _cards.AmbushCard is null
+        ? cards.RaceCard!.IsReady && cards.AmbushCard is null
         : Crystals >= Shown(slot)!.Cost);
 
     public bool CanTurn(int slot) => slot is >= 0 and < QXBattleCardSystem.MAX_MAIN_CARD && IsFree(slot) && Shown(slot)!.SPCard is not null;
@@ -69,7 +69,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     /// <summary>Whether the slot's card would be played, if only as soon as one more crystal is there.</summary>
     public bool Accepts(int slot) => slot == Race
         ? !HasRace(KSGlobalEnum.RACE_TYPE.HUMAN) && CanDeploy(slot)
-        : _waiting is null && IsFree(slot) && Shown(slot)!.Cost - Crystals <= (IsLocalHuman ? 1 : 0);
+        : waiting is null && IsFree(slot) && Shown(slot)!.Cost - Crystals <= (IsLocalHuman ? 1 : 0);
 
     public DeployResult Deploy(int slot, Byte2 cell)
     {
@@ -78,7 +78,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         else if (Shown(slot)!.Cost <= Crystals) Send(slot, cell);
         else
         {
-            _waiting = (slot, cell);
+            waiting = (slot, cell);
             Deselect();
             return DeployResult.Waiting;
         }
@@ -92,7 +92,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         if (!CanDeploy(slot) || !CanDeploy(Race)) return false;
         // The race card's action ends this play too.
         var card = Shown(slot);
-        _plays[slot] = new(card, Race, _cards.Serial(Race));
+        plays[slot] = new(card, Race, cards.Serial(Race));
         CastRace(card, Sim.Grid.PointToGrid(0, 0));
         return true;
     }
@@ -114,7 +114,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     public void Turn(int slot)
     {
         if (!CanTurn(slot)) return;
-        _turnsSent[slot] = _cards.Turns(slot) + TurnsUnderWay(slot) + 1;
+        turnsSent[slot] = cards.Turns(slot) + TurnsUnderWay(slot) + 1;
         Deselect();
         Sim.Outbox.Add(KSCardUserAction.Create(Seat, KSLSAction.TurnCard, slot));
     }
@@ -129,13 +129,13 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         if (!Sim.Data.Is2v2 || IsFinished || slot == Race) return;
         if (cell is { } at)
         {
-            if (_hint == (slot, at) || IsBusy(slot) || Shown(slot) is not { } card) return;
-            _hint = (slot, at);
+            if (hint == (slot, at) || IsBusy(slot) || Shown(slot) is not { } card) return;
+            hint = (slot, at);
             Sim.Outbox.Add(KSCardShowDeployHintAction.Create(Sim.Data, Seat, card.CardID, slot, at));
         }
-        else if (_hint is { } last)
+        else if (hint is { } last)
         {
-            _hint = null;
+            hint = null;
             Sim.Outbox.Add(KSCardHideDeployHintAction.Create(Sim.Data, Seat, Shown(last.Slot)?.CardID ?? 0, last.Slot, last.Cell));
         }
     }
@@ -143,13 +143,13 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     /// <summary>After every frame: the waiting card leaves as soon as it can be paid, and the zone follows cores and goals.</summary>
     public void Work()
     {
-        if (_waiting is { } play)
+        if (waiting is { } play)
         {
             var card = Shown(play.Slot);
-            if (card is null || IsFinished) _waiting = null;
+            if (card is null || IsFinished) waiting = null;
             else if (Crystals >= card.Cost)
             {
-                _waiting = null;
+                waiting = null;
                 Send(play.Slot, play.Cell);
             }
         }
@@ -163,9 +163,9 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         get
         {
             var cost = 0;
-            for (var slot = 0; slot < _plays.Length; slot++)
+            for (var slot = 0; slot < plays.Length; slot++)
                 if (slot != Race && IsPlayed(slot))
-                    cost += _plays[slot].Card!.Cost;
+                    cost += plays[slot].Card!.Cost;
             return cost;
         }
     }
@@ -174,16 +174,16 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     private bool IsFree(int slot) => !IsFinished && Shown(slot) is not null && !IsBusy(slot);
 
     private bool IsPlayed(int slot) =>
-        (uint)slot < (uint)_plays.Length && _plays[slot] is { Card: not null } play && play.Serial == _cards.Serial(play.Action);
+        (uint)slot < (uint)plays.Length && plays[slot] is { Card: not null } play && play.Serial == cards.Serial(play.Action);
 
     private int TurnsUnderWay(int slot) =>
-        (uint)slot < (uint)_turnsSent.Length ? Math.Max(0, _turnsSent[slot] - _cards.Turns(slot)) : 0;
+        (uint)slot < (uint)turnsSent.Length ? Math.Max(0, turnsSent[slot] - cards.Turns(slot)) : 0;
 
     private void Send(int slot, Byte2 cell)
     {
         var card = Shown(slot)!;
         // Marked first: offline the action may run inside the call.
-        _plays[slot] = new(card, slot, _cards.Serial(slot));
+        plays[slot] = new(card, slot, cards.Serial(slot));
         // A card that waited may leave while the player already holds another.
         if (Selected == slot) Deselect();
         Sim.Outbox.Add(card.Def.Type == KSGlobalEnum.CARD_TYPE.COMMON_SKILL
@@ -193,7 +193,7 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
 
     private void CastRace(Card? target, Byte2 cell)
     {
-        _plays[Race] = new(_cards.RaceCard!.Card, Race, _cards.Serial(Race));
+        plays[Race] = new(cards.RaceCard!.Card, Race, cards.Serial(Race));
         Deselect();
         Sim.Outbox.Add(KSRaceCastAction.Create(Sim.Data, Seat, target?.CardID ?? 0, cell));
     }

@@ -11,58 +11,58 @@ public sealed class QXBattleCardSystem
     public const int AMBUSH_CARD_INDEX = 5;
     public const int INVALID_CARD_INDEX = 6;
 
-    private readonly BattleSim _sim;
-    private readonly PlayerBattleCards[] _players;
+    private readonly BattleSim sim;
+    private readonly PlayerBattleCards[] players;
 
     internal QXBattleCardSystem(BattleSim sim)
     {
-        _sim = sim;
-        _players = new PlayerBattleCards[sim.Data.PlayerCount];
-        for (var seat = 0; seat < _players.Length; seat++)
-            _players[seat] = new();
+        this.sim = sim;
+        players = new PlayerBattleCards[sim.Data.PlayerCount];
+        for (var seat = 0; seat < players.Length; seat++)
+            players[seat] = new();
     }
 
-    public PlayerBattleCards GetPlayerCards(int seat) => _players[seat];
+    public PlayerBattleCards GetPlayerCards(int seat) => players[seat];
 
     /// <summary>Deals the opening hands. A short deck leaves slots empty.</summary>
     internal void DrawAllCard()
     {
-        for (var seat = 0; seat < _players.Length; seat++)
+        for (var seat = 0; seat < players.Length; seat++)
         {
-            var (player, cards) = (_sim.Data.Players[seat], _players[seat]);
+            var (player, cards) = (sim.Data.Players[seat], players[seat]);
             foreach (var card in player.HandCards)
                 cards.DeckCards.Enqueue(card);
             for (var slot = 0; slot < MAX_MAIN_CARD; slot++)
                 cards.HandCards[slot] = Draw(cards);
             cards.NextCard = Draw(cards);
-            if (player.RaceCard is { } race) cards.RaceCard = new(_sim, race);
-            _sim.View.Dealt(seat);
+            if (player.RaceCard is { } race) cards.RaceCard = new(sim, race);
+            sim.View.Dealt(seat);
         }
     }
 
     /// <summary>A frame of the race cards' cool-downs.</summary>
     internal void DoGameTurn()
     {
-        foreach (var player in _players)
+        foreach (var player in players)
             player.RaceCard?.DoGameTurn();
     }
 
     /// <summary>The card of a slot was played: it is paid and goes back to the deck, and the next one takes its place.</summary>
     internal void DropCardSuccess(int seat, int slot)
     {
-        var cards = _players[seat];
+        var cards = players[seat];
         var card = cards[slot];
         if (slot == AMBUSH_CARD_INDEX && card is null)
-            _sim.LogError($"QXBattleCardSystem DropCardSuccess m_AmbushCard.Card is null, playerIdx[{seat}]");
+            sim.LogError($"QXBattleCardSystem DropCardSuccess m_AmbushCard.Card is null, playerIdx[{seat}]");
         if (card is null) return;
-        _sim.View.CardPlayed(seat, slot, card);
+        sim.View.CardPlayed(seat, slot, card);
         Deselect(seat, slot);
         switch (slot)
         {
             case RACE_CARD_INDEX:
                 card.Reset();
                 // The human one waits for the card that it sets aside.
-                if (_sim.Data.Players[seat].Race != KSGlobalEnum.RACE_TYPE.HUMAN) cards.RaceCard!.StartCooldown();
+                if (sim.Data.Players[seat].Race != KSGlobalEnum.RACE_TYPE.HUMAN) cards.RaceCard!.StartCooldown();
                 break;
             case AMBUSH_CARD_INDEX:
                 card.Reset();
@@ -72,7 +72,7 @@ public sealed class QXBattleCardSystem
                 cards.RaceCard?.StartCooldown();
                 break;
             default:
-                _sim.Crystals.DoCost(seat, card);
+                sim.Crystals.DoCost(seat, card);
                 card.DeployCount++;
                 card.Reset();
                 cards.DeckCards.Enqueue(card);
@@ -84,26 +84,26 @@ public sealed class QXBattleCardSystem
     /// <summary>Sets a card of the hand aside for the human race card: it is paid now and costs nothing later.</summary>
     internal void DoAmbush(int seat, int cardId)
     {
-        var cards = _players[seat];
+        var cards = players[seat];
         var slot = Array.FindIndex(cards.HandCards, card => card?.CardID == cardId);
         if (slot < 0 || cards.AmbushCard is not null) return;
         var card = cards.HandCards[slot]!;
-        _sim.Crystals.DoCost(seat, card);
+        sim.Crystals.DoCost(seat, card);
         card.Cost = 0;
         cards.AmbushCard = card;
         Refill(cards, slot);
         Deselect(seat, slot);
-        _sim.View.CardSetAside(seat, slot);
+        sim.View.CardSetAside(seat, slot);
     }
 
     /// <summary>A player selected or turned the card of a slot.</summary>
     internal void OnUserAction(int seat, byte action, int slot)
     {
-        var cards = _players[seat];
+        var cards = players[seat];
         if (action == KSLSAction.SelectCard)
         {
             cards.SelectedSlot = cards[slot] is null ? INVALID_CARD_INDEX : slot;
-            _sim.View.CardSelected(seat, cards.SelectedSlot);
+            sim.View.CardSelected(seat, cards.SelectedSlot);
             return;
         }
         // The race card and the card set aside never turn.
@@ -112,15 +112,15 @@ public sealed class QXBattleCardSystem
         Deselect(seat, slot);
         if (cards.HandCards[slot]?.SPCard is not { } other) return;
         cards.HandCards[slot] = other;
-        _sim.View.CardTurned(seat, slot);
+        sim.View.CardTurned(seat, slot);
     }
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
-        for (var seat = 0; seat < _players.Length; seat++)
+        for (var seat = 0; seat < players.Length; seat++)
         {
             v.Begin("Cards", seat);
-            _players[seat].Visit(ref v);
+            players[seat].Visit(ref v);
             v.End();
         }
     }
@@ -135,8 +135,8 @@ public sealed class QXBattleCardSystem
 
     private void Deselect(int seat, int slot)
     {
-        if (_players[seat].SelectedSlot != slot) return;
-        _players[seat].SelectedSlot = INVALID_CARD_INDEX;
-        _sim.View.CardSelected(seat, INVALID_CARD_INDEX);
+        if (players[seat].SelectedSlot != slot) return;
+        players[seat].SelectedSlot = INVALID_CARD_INDEX;
+        sim.View.CardSelected(seat, INVALID_CARD_INDEX);
     }
 }

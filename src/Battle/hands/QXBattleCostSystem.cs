@@ -3,17 +3,17 @@ namespace Quorvex.Battle;
 /// <summary>The crystals of all seats. What a player has reserved for plays under way is his <see cref="PlayerControl"/>'s.</summary>
 public sealed class QXBattleCostSystem
 {
-    private readonly BattleSim _sim;
-    private readonly Player[] _players;
+    private readonly BattleSim sim;
+    private readonly Player[] players;
 
     internal QXBattleCostSystem(BattleSim sim)
     {
-        _sim = sim;
+        this.sim = sim;
         var (config, seats) = (sim.Content.Config, sim.Data.PlayerCount);
         MaxCost = config.CrystalLimit(seats);
-        _players = new Player[seats];
+        players = new Player[seats];
         for (var seat = 0; seat < seats; seat++)
-            _players[seat] = new()
+            players[seat] = new()
             {
                 CurrCost = config.DefaultCrystal(seats),
                 GenerateTime = Scaled(new(config.CrystalGenerateRate(seats))),
@@ -26,24 +26,24 @@ public sealed class QXBattleCostSystem
     internal bool Enabled { get; set; }
 
     /// <summary>Whole crystals of a seat, reserved ones included.</summary>
-    public int CurrCost(int seat) => _players[seat].CurrCost;
+    public int CurrCost(int seat) => players[seat].CurrCost;
 
     /// <summary>How far the next crystal is, from 0 to 1.</summary>
-    public FInt32 RemainCost(int seat) => _players[seat].RemainCost;
+    public FInt32 RemainCost(int seat) => players[seat].RemainCost;
 
     internal void DoGameTurn()
     {
         if (!Enabled) return;
-        for (var seat = 0; seat < _players.Length; seat++)
+        for (var seat = 0; seat < players.Length; seat++)
         {
-            ref var player = ref _players[seat];
+            ref var player = ref players[seat];
             if (player.CurrCost >= MaxCost) continue;
             player.GenerateCount += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
             if (player.GenerateCount >= player.GenerateTime)
             {
                 player.GenerateCount -= player.GenerateTime;
                 player.CurrCost++;
-                if (player.CurrCost >= MaxCost) _sim.View.CrystalsFull(seat);
+                if (player.CurrCost >= MaxCost) sim.View.CrystalsFull(seat);
             }
             player.RemainCost = player.GenerateCount / player.GenerateTime;
         }
@@ -52,7 +52,7 @@ public sealed class QXBattleCostSystem
     /// <summary>Changes the seconds for a crystal and keeps the progress, by the unscaled new time as it always was.</summary>
     internal void ChangeGenerateTime(float seconds)
     {
-        foreach (ref var player in _players.AsSpan())
+        foreach (ref var player in players.AsSpan())
         {
             player.GenerateCount *= new FInt32(seconds) / player.GenerateTime;
             player.GenerateTime = Scaled(new(seconds));
@@ -62,34 +62,34 @@ public sealed class QXBattleCostSystem
     /// <summary>Charges a card that is played. One that the crystals do not cover is played all the same, and reported.</summary>
     internal void DoCost(int seat, QXBattleData.Card card)
     {
-        var cost = _players[seat].CurrCost;
+        var cost = players[seat].CurrCost;
         if (cost < card.Cost && cost < card.OriginalCost)
         {
-            _sim.Outbox.Add(KSInvSigAction.Create(new(seat), KSLSAction.InvSig.InvCostDep));
-            _sim.LogError("[QXBattleCostSystem] invalid cost");
+            sim.Outbox.Add(KSInvSigAction.Create(new(seat), KSLSAction.InvSig.InvCostDep));
+            sim.LogError("[QXBattleCostSystem] invalid cost");
         }
         AddCurrCost(seat, -card.Cost);
     }
 
     /// <summary>Adds crystals, or takes them when negative, within the limits.</summary>
     internal void AddCurrCost(int seat, int cost) =>
-        _players[seat].CurrCost = Math.Clamp(_players[seat].CurrCost + cost, 0, MaxCost);
+        players[seat].CurrCost = Math.Clamp(players[seat].CurrCost + cost, 0, MaxCost);
 
     internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
         v.Value(nameof(Enabled), Enabled);
-        for (var seat = 0; seat < _players.Length; seat++)
+        for (var seat = 0; seat < players.Length; seat++)
         {
             v.Begin("Crystals", seat);
-            v.Value(nameof(Player.CurrCost), _players[seat].CurrCost);
-            v.Value(nameof(Player.RemainCost), _players[seat].RemainCost);
-            v.Value(nameof(Player.GenerateTime), _players[seat].GenerateTime);
-            v.Value(nameof(Player.GenerateCount), _players[seat].GenerateCount);
+            v.Value(nameof(Player.CurrCost), players[seat].CurrCost);
+            v.Value(nameof(Player.RemainCost), players[seat].RemainCost);
+            v.Value(nameof(Player.GenerateTime), players[seat].GenerateTime);
+            v.Value(nameof(Player.GenerateCount), players[seat].GenerateCount);
             v.End();
         }
     }
 
-    private FInt32 Scaled(FInt32 seconds) => seconds * _sim.Data.GenerationSpeed;
+    private FInt32 Scaled(FInt32 seconds) => seconds * sim.Data.GenerationSpeed;
 
     private struct Player
     {

@@ -3,16 +3,16 @@ namespace Quorvex.Battle;
 /// <summary>A race card and its cool-down. With a capacity it stores charges; without one it is ready or not.</summary>
 public sealed class QXRaceCard
 {
-    private readonly SkillDef? _skill;
+    private readonly SkillDef? skill;
 
     internal QXRaceCard(BattleSim sim, QXBattleData.Card card)
     {
         Card = card;
-        _skill = sim.Content.Skill(card.Def.CallID);
-        if (_skill is null) return;
-        CD = _skill.TiggerCond1.Fixed;
-        MaxReadyCount = _skill.TiggerCond2.Int;
-        CurReadyCount = _skill.TiggerCond3.Int;
+        skill = sim.Content.Skill(card.Def.CallID);
+        if (skill is null) return;
+        CD = skill.TiggerCond1.Fixed;
+        MaxReadyCount = skill.TiggerCond2.Int;
+        CurReadyCount = skill.TiggerCond3.Int;
     }
 
     public QXBattleData.Card Card { get; }
@@ -31,7 +31,7 @@ public sealed class QXRaceCard
     {
         if (MaxReadyCount > 0) CurReadyCount = Math.Clamp(CurReadyCount - 1, 0, MaxReadyCount);
         else if (MaxReadyCount == 0) CDAmount = FInt32.Zero;
-        CD = _skill?.CD ?? FInt32.Zero;
+        CD = skill?.CD ?? FInt32.Zero;
     }
 
     internal void DoGameTurn()

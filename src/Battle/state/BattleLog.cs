@@ -19,11 +19,11 @@ public static class BattleLog
 /// <summary>A broken record fails in every frame: each text is written once, and again with its count as that doubles.</summary>
 internal sealed class RepeatedErrors(IBattleLog log)
 {
-    private readonly Dictionary<string, int> _counts = [];
+    private readonly Dictionary<string, int> counts = [];
 
     public void Add(string text)
     {
-        var count = _counts[text] = _counts.GetValueOrDefault(text) + 1;
+        var count = counts[text] = counts.GetValueOrDefault(text) + 1;
         if (count == 1) log.Write(text);
         else if (int.IsPow2(count) && count >= 64) log.Write($"{text} ({count} times)");
     }

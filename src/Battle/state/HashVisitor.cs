@@ -7,9 +7,9 @@ internal struct HashVisitor() : IStateVisitor
 {
     private const ulong Prime = 0x9E3779B185EBCA87;
 
-    private ulong _next = 1, _second = 2, _third = 3, _last = 4;
+    private ulong next = 1, second = 2, third = 3, last = 4;
 
-    public readonly ulong Value => Mix(Mix(Mix(Mix(0, _next), _second), _third), _last);
+    public readonly ulong Value => Mix(Mix(Mix(Mix(0, next), second), third), last);
 
     void IStateVisitor.Value(string name, int value) => Add((uint)value);
 
@@ -23,7 +23,7 @@ internal struct HashVisitor() : IStateVisitor
     void IStateVisitor.Begin(string name, int index) { }
     void IStateVisitor.End() { }
 
-    private void Add(uint value) => (_next, _second, _third, _last) = (_second, _third, _last, Mix(_next, value));
+    private void Add(uint value) => (next, second, third, last) = (second, third, last, Mix(next, value));
 
     private static ulong Mix(ulong lane, ulong value) => BitOperations.RotateLeft((lane ^ value) * Prime, 31);
 }

@@ -6,11 +6,11 @@ namespace Quorvex.Battle;
 /// </summary>
 internal sealed class ListPool<T>
 {
-    private readonly Stack<PooledList<T>> _free = new();
+    private readonly Stack<PooledList<T>> free = new();
 
     public PooledList<T> Rent()
     {
-        if (!_free.TryPop(out var list)) list = new(this);
+        if (!free.TryPop(out var list)) list = new(this);
         list.IsRented = true;
         return list;
     }
@@ -28,7 +28,7 @@ internal sealed class ListPool<T>
         if (!list.IsRented) return;
         list.IsRented = false;
         list.Clear();
-        _free.Push(list);
+        free.Push(list);
     }
 }
 

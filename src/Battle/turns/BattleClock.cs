@@ -13,10 +13,10 @@ public sealed class BattleClock(BattleSim sim, KSLSManager turns, bool live)
     // A longer hitch is made up for by the turns that pile up meanwhile. Played as time, it would use up the reserve.
     private const float MaxSecondsOnce = 1 / 3f;
 
-    private float _accumTime;
-    private int _allowPendingTurns = KSGlobalDefine.GAME_ALLOW_PENDING_TURNS;
-    private bool _isBegun, _isStalled;
-    private double? _deadline;
+    private float accumTime;
+    private int allowPendingTurns = KSGlobalDefine.GAME_ALLOW_PENDING_TURNS;
+    private bool isBegun, isStalled;
+    private double? deadline;
 
     /// <summary>By seat.</summary>
     public List<PlayerControl> Controls { get; } = [];
@@ -26,20 +26,20 @@ public sealed class BattleClock(BattleSim sim, KSLSManager turns, bool live)
     public bool Pause { get; set; }
 
     /// <summary>From 0 to 1 between two frames, for smooth drawing.</summary>
-    public float Fraction => sim.State == State.FINISH ? 1 : Math.Clamp(_accumTime / FrameSeconds, 0, 1);
+    public float Fraction => sim.State == State.FINISH ? 1 : Math.Clamp(accumTime / FrameSeconds, 0, 1);
 
     /// <param name="scaledSeconds">Since the last call, at the speed of play.</param>
     /// <param name="realTime">Unscaled, by which a missing turn is waited for.</param>
     public ClockState Advance(float scaledSeconds, double realTime, bool connected)
     {
-        if (!_isBegun) Begin(realTime);
+        if (!isBegun) Begin(realTime);
         if (sim.State == State.FINISH) return ClockState.Finished;
-        if (_deadline is { } deadline && turns.SyncActions && turns.PendingCount < _allowPendingTurns)
-            return !connected || realTime > deadline ? ClockState.Lost : _isStalled ? ClockState.Stalled : ClockState.Running;
-        _deadline = null;
+        if (this.deadline is { } deadline && turns.SyncActions && turns.PendingCount < allowPendingTurns)
+            return !connected || realTime > deadline ? ClockState.Lost : isStalled ? ClockState.Stalled : ClockState.Running;
+        this.deadline = null;
         if (Pause) return ClockState.Running;
 
-        _accumTime += live ? Math.Min(scaledSeconds, MaxSecondsOnce) : scaledSeconds;
+        accumTime += live ? Math.Min(scaledSeconds, MaxSecondsOnce) : scaledSeconds;
         while (IsFrameDue)
         {
             if (!IsTurnDue) turns.SendAction();
@@ -54,15 +54,15 @@ public sealed class BattleClock(BattleSim sim, KSLSManager turns, bool live)
         return ClockState.Running;
     }
 
-    private bool IsFrameDue => _accumTime > FrameSeconds || (live && turns.PendingCount > _allowPendingTurns);
+    private bool IsFrameDue => accumTime > FrameSeconds || (live && turns.PendingCount > allowPendingTurns);
     private bool IsTurnDue => sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0;
 
     private void Begin(double realTime)
     {
-        _isBegun = true;
+        isBegun = true;
         if (!live) return;
         if (IsFrameDue) CatchUp();
-        _deadline = realTime + MaxWait;
+        deadline = realTime + MaxWait;
     }
 
     /// <summary>Runs what has been missed of a match under way, unseen and without taking part.</summary>
@@ -80,17 +80,17 @@ public sealed class BattleClock(BattleSim sim, KSLSManager turns, bool live)
     private void Step()
     {
         sim.Step();
-        _accumTime = Math.Max(0, _accumTime - FrameSeconds);
+        accumTime = Math.Max(0, accumTime - FrameSeconds);
     }
 
     // After each stall the match plays with a greater reserve of turns, so with more delay.
     private ClockState Stall(double realTime, bool connected)
     {
-        _allowPendingTurns = Math.Min(_allowPendingTurns + 2, KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS);
-        _deadline = realTime + MaxWait;
-        _isStalled = true;
+        allowPendingTurns = Math.Min(allowPendingTurns + 2, KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS);
+        deadline = realTime + MaxWait;
+        isStalled = true;
         // No more than a frame, and no less, or units would jump back in the picture.
-        _accumTime = FrameSeconds;
+        accumTime = FrameSeconds;
         return connected ? ClockState.Stalled : ClockState.Lost;
     }
 }

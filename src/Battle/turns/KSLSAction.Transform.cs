@@ -7,7 +7,7 @@ public readonly partial struct KSLSAction
     public KSLSAction Transform(long seed)
     {
         var mask = Mask(seed);
-        var clear = (uint)_packed & 0xFFFFFF;
+        var clear = (uint)packed & 0xFFFFFF;
         return new((int)((clear | (uint)Check(mask, clear) << 24) ^ mask));
     }
 
@@ -15,7 +15,7 @@ public readonly partial struct KSLSAction
     public bool TryRestore(long seed, out KSLSAction action)
     {
         var mask = Mask(seed);
-        var plain = (uint)_packed ^ mask;
+        var plain = (uint)packed ^ mask;
         action = new((int)(plain & 0xFFFFFF));
         return plain >> 24 == Check(mask, plain);
     }

@@ -22,25 +22,25 @@ public readonly partial struct KSLSAction : IEquatable<KSLSAction>
     /// <summary>A card by its place in the player's deck, or that card's special side.</summary>
     public readonly record struct Card(bool SP, byte Index);
 
-    private readonly int _packed;
+    private readonly int packed;
 
-    public KSLSAction(int packed) => _packed = packed;
+    public KSLSAction(int packed) => this.packed = packed;
 
-    public int PackedValue => _packed;
+    public int PackedValue => packed;
 
-    public QXBattlePlayerID PlayerID { get => new(Bits(14, 2)); init => _packed = With(14, 2, value.Index); }
-    public byte ActionType { get => (byte)Bits(10, 4); init => _packed = With(10, 4, value); }
+    public QXBattlePlayerID PlayerID { get => new(Bits(14, 2)); init => packed = With(14, 2, value.Index); }
+    public byte ActionType { get => (byte)Bits(10, 4); init => packed = With(10, 4, value); }
 
     /// <summary>A number of the action's own; it shares its bits with the cell.</summary>
-    public short Caster { get => (short)Bits(0, 10); init => _packed = With(0, 10, value); }
+    public short Caster { get => (short)Bits(0, 10); init => packed = With(0, 10, value); }
 
     public Byte2 GridIndex
     {
         get => new((byte)Bits(5, 5), (byte)Bits(0, 5));
         init
         {
-            _packed = With(5, 5, value.x);
-            _packed = With(0, 5, value.y);
+            packed = With(5, 5, value.x);
+            packed = With(0, 5, value.y);
         }
     }
 
@@ -49,15 +49,15 @@ public readonly partial struct KSLSAction : IEquatable<KSLSAction>
         get => new(Bits(19, 1) != 0, (byte)Bits(16, 3));
         init
         {
-            _packed = With(19, 1, value.SP ? 1 : 0);
-            _packed = With(16, 3, value.Index);
+            packed = With(19, 1, value.SP ? 1 : 0);
+            packed = With(16, 3, value.Index);
         }
     }
 
-    public bool HasCard { get => Bits(20, 1) != 0; init => _packed = With(20, 1, value ? 1 : 0); }
+    public bool HasCard { get => Bits(20, 1) != 0; init => packed = With(20, 1, value ? 1 : 0); }
 
     /// <summary>The hand slot that the card was played from.</summary>
-    public byte CardIndex { get => (byte)Bits(21, 3); init => _packed = With(21, 3, value); }
+    public byte CardIndex { get => (byte)Bits(21, 3); init => packed = With(21, 3, value); }
 
     public static void Pack(ByteWriter writer, KSLSAction value) => writer.Int32(value.PackedValue);
     public static KSLSAction Unpack(ref ByteReader reader) => new(reader.Int32());
@@ -90,11 +90,11 @@ public readonly partial struct KSLSAction : IEquatable<KSLSAction>
     public static bool operator !=(KSLSAction a, KSLSAction b) => a.PackedValue != b.PackedValue;
     public override string ToString() => $"action {ActionType} of {PlayerID} ({PackedValue:x8})";
 
-    private int Bits(int from, int count) => _packed >> from & (1 << count) - 1;
+    private int Bits(int from, int count) => packed >> from & (1 << count) - 1;
 
     private int With(int from, int count, int value)
     {
         var mask = (1 << count) - 1 << from;
-        return _packed & ~mask | value << from & mask;
+        return packed & ~mask | value << from & mask;
     }
 }

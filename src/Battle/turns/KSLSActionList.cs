@@ -6,12 +6,12 @@ public readonly struct KSLSActionList(List<KSLSAction> actions) : IPacked<KSLSAc
     /// <summary>More do not fit into a stored match, so nobody sends more at once.</summary>
     public const int MaxStored = 127;
 
-    private readonly List<KSLSAction>? _actions = actions;
+    private readonly List<KSLSAction>? actions = actions;
 
     public static KSLSActionList Empty => default;
 
-    public int Count => _actions?.Count ?? 0;
-    public KSLSAction this[int index] => _actions![index];
+    public int Count => this.actions?.Count ?? 0;
+    public KSLSAction this[int index] => this.actions![index];
 
     public static void Pack(ByteWriter writer, KSLSActionList value)
     {

@@ -8,10 +8,10 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
 {
     public enum Mode { Single, Multiple }
 
-    private readonly int _delay = mode == Mode.Single ? 2 : 0;
+    private readonly int delay = mode == Mode.Single ? 2 : 0;
     private readonly List<KSLSAction> ToSendActions = new(4);
     private readonly List<KSLSActionList> ConfirmedActions = new(1440);
-    private BattleSim? _sim;
+    private BattleSim? sim;
     private int LSIndex;
 
     /// <summary>Takes the queued actions of an online match to the server.</summary>
@@ -33,7 +33,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     /// <summary>Becomes the outbox of the battle, and runs its turns.</summary>
     public void Attach(BattleSim sim)
     {
-        _sim = sim;
+        this.sim = sim;
         sim.Outbox = this;
     }
 
@@ -42,7 +42,7 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
     {
         if (PlayMode == Mode.Multiple && SyncActions && CLSTurn >= SLSTurn) return false;
         CLSTurn++;
-        var turn = CLSTurn - _delay;
+        var turn = CLSTurn - delay;
         if (turn >= 0 && turn <= SLSTurn) Run(ConfirmedActions[turn]);
         SendAction();
         return true;
@@ -81,11 +81,11 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
 
     public void RecvAction(KSLSActionList turn)
     {
-        if (PlayMode == Mode.Single) _sim?.LogError("KSLSSingleState.ReceiveAction: Should not been here");
+        if (PlayMode == Mode.Single) sim?.LogError("KSLSSingleState.ReceiveAction: Should not been here");
         else if (!SyncActions) Run(turn);
         else
         {
-            if (SLSTurn < CLSTurn) _sim?.LogError($"CLSTurn({CLSTurn}) > SLSTurn({SLSTurn})");
+            if (SLSTurn < CLSTurn) sim?.LogError($"CLSTurn({CLSTurn}) > SLSTurn({SLSTurn})");
             ConfirmedActions.Add(turn);
         }
     }
@@ -98,9 +98,9 @@ public sealed class KSLSManager(KSLSManager.Mode mode) : IActionSink
 
     /// <summary>The turns that have run, as an online match or a replay runs them.</summary>
     public List<KSLSActionList> TurnsRun() =>
-        [.. Enumerable.Repeat(KSLSActionList.Empty, _delay).Concat(ConfirmedActions).Take(CLSTurn + 1)];
+        [.. Enumerable.Repeat(KSLSActionList.Empty, delay).Concat(ConfirmedActions).Take(CLSTurn + 1)];
 
-    private void Run(KSLSActionList turn) => _sim?.RunTurn(turn);
+    private void Run(KSLSActionList turn) => sim?.RunTurn(turn);
 
     private KSLSActionList TakeQueued()
     {

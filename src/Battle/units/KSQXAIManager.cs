@@ -6,28 +6,28 @@ public sealed class KSQXAIManager
     private const int Sides = 2;
     private const int HeaviestThatCollides = 6;
 
-    private readonly BattleSim _sim;
-    private readonly UnitCollisions _collisions;
+    private readonly BattleSim sim;
+    private readonly UnitCollisions collisions;
     private readonly List<KSQuorvexAI> mAliveAIs = new(32);
     private readonly List<KSQuorvexAI> mNewAliveAI = new(16);
     private readonly List<AIWithTimer> mNewDeadAI = new(16);
-    private readonly UnitList[,] _byType = new UnitList[Sides, (int)KSGlobalEnum.UNIT_TYPE.MAX];
-    private readonly UnitList[,] _byMove = new UnitList[Sides, (int)KSGlobalEnum.UNIT_MOVE_TYPE.MAX];
+    private readonly UnitList[,] byType = new UnitList[Sides, (int)KSGlobalEnum.UNIT_TYPE.MAX];
+    private readonly UnitList[,] byMove = new UnitList[Sides, (int)KSGlobalEnum.UNIT_MOVE_TYPE.MAX];
     private readonly UnitList[] mCollideAI = new UnitList[HeaviestThatCollides + 1];
     private readonly UnitList[] mCollideFlyAI = new UnitList[HeaviestThatCollides + 1];
     private short mSIDCount;
-    [Cache] private int _searches;
+    [Cache] private int searches;
 
     internal KSQXAIManager(BattleSim sim)
     {
-        _sim = sim;
-        _collisions = new(sim);
+        this.sim = sim;
+        collisions = new(sim);
         for (var side = 0; side < Sides; side++)
         {
-            for (var type = 0; type < _byType.GetLength(1); type++)
-                _byType[side, type] = new(32);
-            for (var move = 0; move < _byMove.GetLength(1); move++)
-                _byMove[side, move] = new(32);
+            for (var type = 0; type < byType.GetLength(1); type++)
+                byType[side, type] = new(32);
+            for (var move = 0; move < byMove.GetLength(1); move++)
+                byMove[side, move] = new(32);
         }
         for (var weight = 0; weight <= HeaviestThatCollides; weight++)
         {
@@ -43,8 +43,8 @@ public sealed class KSQXAIManager
     public IEnumerable<KSQuorvexAI> OnField => mAliveAIs.Concat(mNewAliveAI);
 
     /// <summary>The living of a side. These lists change at once on spawn, death and weight: collect from them, then act.</summary>
-    public UnitList AIUnitTypeMap(int side, KSGlobalEnum.UNIT_TYPE type) => _byType[side, (int)type];
-    public UnitList AIMoveTypeMap(int side, KSGlobalEnum.UNIT_MOVE_TYPE type) => _byMove[side, (int)type];
+    public UnitList AIUnitTypeMap(int side, KSGlobalEnum.UNIT_TYPE type) => byType[side, (int)type];
+    public UnitList AIMoveTypeMap(int side, KSGlobalEnum.UNIT_MOVE_TYPE type) => byMove[side, (int)type];
 
     /// <summary>How far a level is between the first and the highest, from 0 to 1.</summary>
     public static FInt32 ConvertLevelRatio(int level, int maxLevel) =>
@@ -53,7 +53,7 @@ public sealed class KSQXAIManager
     internal short NextSID() => mSIDCount++;
 
     /// <summary>A number for a search that must not take a unit twice: it marks each with <see cref="KSQuorvexAI.FoundBySearch"/>.</summary>
-    internal int NextSearch() => ++_searches;
+    internal int NextSearch() => ++searches;
 
     internal void DoGameTurn()
     {
@@ -67,8 +67,8 @@ public sealed class KSQXAIManager
 
     internal void ResolveCollisions()
     {
-        _collisions.Resolve(mCollideAI, withRiver: true);
-        _collisions.Resolve(mCollideFlyAI, withRiver: false);
+        collisions.Resolve(mCollideAI, withRiver: true);
+        collisions.Resolve(mCollideFlyAI, withRiver: false);
     }
 
     /// <summary>Takes in a unit at the end of its set-up; it works from the next frame on.</summary>
@@ -85,8 +85,8 @@ public sealed class KSQXAIManager
         if (unit.mWeight == weight) return;
         RemoveAIFromMap(unit);
         unit.mWeight = weight;
-        _byType[unit.Side, (int)unit.UnitType].AddFirst(unit);
-        _byMove[unit.Side, (int)unit.Def.FlyUnit].AddFirst(unit);
+        byType[unit.Side, (int)unit.UnitType].AddFirst(unit);
+        byMove[unit.Side, (int)unit.Def.FlyUnit].AddFirst(unit);
         Bucket(unit, weight)?.AddFirst(unit);
     }
 
@@ -94,8 +94,8 @@ public sealed class KSQXAIManager
     {
         if (unit.mWeight is not { } weight) return;
         unit.mWeight = null;
-        _byType[unit.Side, (int)unit.UnitType].Remove(unit);
-        _byMove[unit.Side, (int)unit.Def.FlyUnit].Remove(unit);
+        byType[unit.Side, (int)unit.UnitType].Remove(unit);
+        byMove[unit.Side, (int)unit.Def.FlyUnit].Remove(unit);
         Bucket(unit, weight)?.Remove(unit);
     }
 
@@ -126,8 +126,8 @@ public sealed class KSQXAIManager
             v.Value(nameof(mNewDeadAI), mNewDeadAI[i].Unit.SID);
             v.Value(nameof(mNewDeadAI), mNewDeadAI[i].ElpasedTime);
         }
-        foreach (var list in _byType) Visit(ref v, nameof(AIUnitTypeMap), list);
-        foreach (var list in _byMove) Visit(ref v, nameof(AIMoveTypeMap), list);
+        foreach (var list in byType) Visit(ref v, nameof(AIUnitTypeMap), list);
+        foreach (var list in byMove) Visit(ref v, nameof(AIMoveTypeMap), list);
         foreach (var list in mCollideAI) Visit(ref v, nameof(mCollideAI), list);
         foreach (var list in mCollideFlyAI) Visit(ref v, nameof(mCollideFlyAI), list);
     }
@@ -156,7 +156,7 @@ public sealed class KSQXAIManager
             if (unit.IsDead) unit.UpdateDeathStateOnly();
             else unit.Work();
         }
-        catch (Exception error) when (_sim.Survives(error, unit.Def)) { }
+        catch (Exception error) when (sim.Survives(error, unit.Def)) { }
     }
 
     private void RetireDead()
@@ -167,7 +167,7 @@ public sealed class KSQXAIManager
             if (dead.ElpasedTime == FInt32.Zero)
             {
                 mAliveAIs.Remove(dead.Unit);
-                _sim.View.UnitHidden(dead.Unit);
+                sim.View.UnitHidden(dead.Unit);
             }
             mNewDeadAI[i] = dead with { ElpasedTime = dead.ElpasedTime + KSGlobalDefine.GAME_FRAME_FIXED_SECONDS };
         }
@@ -181,7 +181,7 @@ public sealed class KSQXAIManager
             var unit = mNewDeadAI[i].Unit;
             mNewDeadAI.RemoveAt(i);
             unit.Removed = true;
-            _sim.View.UnitRemoved(unit);
+            sim.View.UnitRemoved(unit);
         }
     }
 

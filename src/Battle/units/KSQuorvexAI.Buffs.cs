@@ -3,7 +3,7 @@ namespace Quorvex.Battle;
 public sealed partial class KSQuorvexAI
 {
     /// <summary>A bit for each kind of effect among the buffs, ended ones included: most questions end here.</summary>
-    [Cache] private uint _buffKinds;
+    [Cache] private uint buffKinds;
 
     /// <summary>Points left in all shields.</summary>
     public int ShieldPoints
@@ -29,7 +29,7 @@ public sealed partial class KSQuorvexAI
             return;
         }
         Buffs.Add(buff);
-        _buffKinds |= Bit(def.BuffEffect);
+        buffKinds |= Bit(def.BuffEffect);
         buff.FirstDo();
     }
 
@@ -159,7 +159,7 @@ public sealed partial class KSQuorvexAI
 
     private FInt32 Modified(FInt32 value, uint kinds)
     {
-        if ((_buffKinds & kinds) == 0) return value;
+        if ((buffKinds & kinds) == 0) return value;
         FInt32 percent = default, delta = default;
         for (var i = 0; i < Buffs.Count; i++)
             if ((Bit(Buffs[i].buffEffect) & kinds) != 0)
@@ -168,13 +168,13 @@ public sealed partial class KSQuorvexAI
     }
 
     private static uint Bit(KSQXBuff.BUFF_EFFECT effect) => 1u << (int)effect;
-    private bool MayHave(KSQXBuff.BUFF_EFFECT effect) => (_buffKinds & Bit(effect)) != 0;
+    private bool MayHave(KSQXBuff.BUFF_EFFECT effect) => (buffKinds & Bit(effect)) != 0;
 
     private void UpdateBuffKinds()
     {
-        _buffKinds = 0;
+        buffKinds = 0;
         for (var i = 0; i < Buffs.Count; i++)
-            _buffKinds |= Bit(Buffs[i].buffEffect);
+            buffKinds |= Bit(Buffs[i].buffEffect);
     }
 
     private void VisitBuffs<V>(ref V v) where V : struct, IStateVisitor

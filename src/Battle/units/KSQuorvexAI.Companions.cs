@@ -26,7 +26,7 @@ public sealed partial class KSQuorvexAI
     public IReadOnlyList<KSQuorvexAI> LinkAi => mLinkAi;
 
     /// <summary>The radius of its body, or that of whatever carries it.</summary>
-    public FInt32 MaxColliderEdge => isPassenger ? Carrier._radius : _radius;
+    public FInt32 MaxColliderEdge => isPassenger ? Carrier.radius : radius;
 
     /// <summary>Where its projectiles start.</summary>
     public FVector3 ProjectPoint => Carrier.Position;

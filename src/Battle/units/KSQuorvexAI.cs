@@ -10,7 +10,7 @@ public sealed partial class KSQuorvexAI : KSAI
     public const string DeathStateID = "DEATH";
     public const string m_ForceMoveStateID = "MOVE";
 
-    private readonly FInt32 _radius;
+    private readonly FInt32 radius;
     private bool m_CurrentStateNeedFirstDo, m_GlobalStateNeedFirstDo;
 
     internal KSQuorvexAI(BattleSim sim, UnitDef def)
@@ -18,7 +18,7 @@ public sealed partial class KSQuorvexAI : KSAI
         Sim = sim;
         Def = def;
         HP = new(def.MinHP);
-        _radius = def.Template.Radius;
+        radius = def.Template.Radius;
     }
 
     public BattleSim Sim { get; }

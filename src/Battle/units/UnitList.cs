@@ -8,14 +8,14 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class UnitList(int capacity)
 {
-    private readonly List<KSQuorvexAI> _oldestFirst = new(capacity);
+    private readonly List<KSQuorvexAI> oldestFirst = new(capacity);
 
-    public int Count => _oldestFirst.Count;
-    public KSQuorvexAI this[int index] => _oldestFirst[_oldestFirst.Count - 1 - index];
+    public int Count => oldestFirst.Count;
+    public KSQuorvexAI this[int index] => oldestFirst[oldestFirst.Count - 1 - index];
 
     /// <summary>For searches that change nothing: walk it backwards.</summary>
-    internal ReadOnlySpan<KSQuorvexAI> OldestFirst => CollectionsMarshal.AsSpan(_oldestFirst);
+    internal ReadOnlySpan<KSQuorvexAI> OldestFirst => CollectionsMarshal.AsSpan(oldestFirst);
 
-    internal void AddFirst(KSQuorvexAI unit) => _oldestFirst.Add(unit);
-    internal void Remove(KSQuorvexAI unit) => _oldestFirst.Remove(unit);
+    internal void AddFirst(KSQuorvexAI unit) => oldestFirst.Add(unit);
+    internal void Remove(KSQuorvexAI unit) => oldestFirst.Remove(unit);
 }

@@ -8,13 +8,13 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class SafeView(IBattleLog log, params IEnumerable<IBattleView> views) : IBattleView
 {
-    private readonly RepeatedErrors _errors = new(log);
-    private IBattleView[] _views = [.. views];
+    private readonly RepeatedErrors errors = new(log);
+    private IBattleView[] views = [.. views];
 
     /// <summary>The new one is told after the others, from the next moment on.</summary>
-    public void Add(IBattleView view) => _views = [.. _views, view];
+    public void Add(IBattleView view) => this.views = [.. this.views, view];
 
-    public void Remove(IBattleView view) => _views = [.. _views.Where(other => other != view)];
+    public void Remove(IBattleView view) => this.views = [.. this.views.Where(other => other != view)];
 
     public void Rebuild(BattleSim s) => Tell(s, static (view, s) => view.Rebuild(s));
     public void FrameDone() => Tell(0, static (view, _) => view.FrameDone());
@@ -71,10 +71,10 @@ public sealed class SafeView(IBattleLog log, params IEnumerable<IBattleView> vie
     // The lambdas above capture nothing, so that telling allocates nothing.
     private void Tell<T>(T moment, Action<IBattleView, T> tell)
     {
-        foreach (var view in _views)
+        foreach (var view in this.views)
         {
             try { tell(view, moment); }
-            catch (Exception error) { _errors.Add(error.ToString()); }
+            catch (Exception error) { errors.Add(error.ToString()); }
         }
     }
 }

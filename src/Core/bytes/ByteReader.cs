@@ -10,10 +10,10 @@ namespace Quorvex;
 /// </summary>
 public ref struct ByteReader(ReadOnlySpan<byte> bytes) : IFields
 {
-    private readonly ReadOnlySpan<byte> _bytes = bytes;
+    private readonly ReadOnlySpan<byte> bytes = bytes;
 
     public int Position { get; private set; }
-    public readonly int Remaining => _bytes.Length - Position;
+    public readonly int Remaining => this.bytes.Length - Position;
 
     public bool Bool() => Byte() != 0;
     public byte Byte() => Bytes(1)[0];
@@ -71,7 +71,7 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes) : IFields
     /// <summary>Passes over these bytes if they come next.</summary>
     public bool TrySkip(ReadOnlySpan<byte> expected)
     {
-        if (!_bytes[Position..].StartsWith(expected)) return false;
+        if (!this.bytes[Position..].StartsWith(expected)) return false;
         Position += expected.Length;
         return true;
     }
@@ -79,9 +79,9 @@ public ref struct ByteReader(ReadOnlySpan<byte> bytes) : IFields
     public ReadOnlySpan<byte> Bytes(int count)
     {
         if ((uint)count > (uint)Remaining)
-            throw new InvalidDataException($"the data ends at byte {_bytes.Length}, {count} bytes wanted from byte {Position}");
+            throw new InvalidDataException($"the data ends at byte {this.bytes.Length}, {count} bytes wanted from byte {Position}");
         Position += count;
-        return _bytes.Slice(Position - count, count);
+        return this.bytes.Slice(Position - count, count);
     }
 
     /// <summary>The number of items that follow, where a negative one stands for none.</summary>

@@ -7,10 +7,10 @@ namespace Quorvex;
 /// <summary>Writes what <see cref="ByteReader"/> reads, into a buffer that grows and can be used again.</summary>
 public sealed class ByteWriter(int capacity = 256) : IFields
 {
-    private byte[] _buffer = new byte[capacity];
+    private byte[] buffer = new byte[capacity];
 
     public int Length { get; private set; }
-    public Span<byte> Written => _buffer.AsSpan(0, Length);
+    public Span<byte> Written => buffer.AsSpan(0, Length);
 
     public void Bool(bool value) => Byte(value ? (byte)1 : (byte)0);
     public void Byte(byte value) => Append(1)[0] = value;
@@ -47,10 +47,10 @@ public sealed class ByteWriter(int capacity = 256) : IFields
     {
         var start = Length;
         var end = checked(start + count);
-        if (end > _buffer.Length)
-            Array.Resize(ref _buffer, Math.Max(end, (int)Math.Min(Array.MaxLength, _buffer.Length * 2L)));
+        if (end > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(end, (int)Math.Min(Array.MaxLength, buffer.Length * 2L)));
         Length = end;
-        return _buffer.AsSpan(start, count);
+        return buffer.AsSpan(start, count);
     }
 
     /// <summary>Takes back everything after the given length, so that a failed message leaves nothing behind.</summary>

@@ -3,7 +3,7 @@ namespace Quorvex;
 /// <summary>Answers when chests of a type hold their extra contents.</summary>
 public static class KSChestExtendsActivityDataCenter
 {
-    private static readonly SheetTable<Dictionary<int, List<Period>>> _type2Date = new(() =>
+    private static readonly SheetTable<Dictionary<int, List<Period>>> type2Date = new(() =>
     {
         var periods = new Dictionary<int, List<Period>>();
         foreach (var activity in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ChestExtendsActivity>())
@@ -17,11 +17,11 @@ public static class KSChestExtendsActivityDataCenter
         return periods;
     });
 
-    public static void Reset() => _type2Date.Reset();
+    public static void Reset() => type2Date.Reset();
 
     public static bool InDate(int type)
     {
-        if (!_type2Date.Value.TryGetValue(type, out var periods)) return false;
+        if (!type2Date.Value.TryGetValue(type, out var periods)) return false;
         var now = Lookups.UtcNow;
         foreach (var period in periods)
             if (period.Contains(now)) return true;

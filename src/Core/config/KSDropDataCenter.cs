@@ -9,7 +9,7 @@ public static class KSDropDataCenter
     /// <summary>One of the items, in one of the numbers, with a chance in ten thousandths.</summary>
     public sealed record SDropItem(IReadOnlyList<CoreID> Drops, int Probability, IReadOnlyList<int> Numbers);
 
-    private static readonly SheetTable<Dictionary<AutoGen.EGameType, List<SDropInfo>>> _type2Drops = new(() =>
+    private static readonly SheetTable<Dictionary<AutoGen.EGameType, List<SDropInfo>>> type2Drops = new(() =>
     {
         var activities = new Dictionary<AutoGen.EGameType, List<SDropInfo>>();
         var now = Lookups.UtcNow;
@@ -27,13 +27,13 @@ public static class KSDropDataCenter
         return activities;
     });
 
-    public static void Reset() => _type2Drops.Reset();
+    public static void Reset() => type2Drops.Reset();
 
     /// <summary>What runs now for a type of match.</summary>
     public static List<SDropInfo> GetActivityDropInfo(AutoGen.EGameType gameType)
     {
         var now = Lookups.UtcNow;
-        return _type2Drops.Value.TryGetValue(gameType, out var list)
+        return type2Drops.Value.TryGetValue(gameType, out var list)
             ? list.FindAll(drop => drop.StartDate <= now && now <= drop.EndDate)
             : [];
     }
@@ -43,7 +43,7 @@ public static class KSDropDataCenter
     {
         var now = Lookups.UtcNow;
         SDropInfo? next = null;
-        foreach (var list in _type2Drops.Value.Values)
+        foreach (var list in type2Drops.Value.Values)
             foreach (var drop in list)
                 if (drop.StartDate > now && (next is null || drop.StartDate < next.StartDate)) next = drop;
         return next;

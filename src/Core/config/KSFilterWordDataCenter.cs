@@ -3,7 +3,7 @@ namespace Quorvex;
 /// <summary>Finds and masks words that players shall not show each other. The list holds them in lower case.</summary>
 public static class KSFilterWordDataCenter
 {
-    private static readonly SheetTable<Dictionary<char, List<string>>> _first2Keyword = new(() =>
+    private static readonly SheetTable<Dictionary<char, List<string>>> first2Keyword = new(() =>
     {
         var words = new Dictionary<char, List<string>>();
         foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.RegexFilter>())
@@ -15,7 +15,7 @@ public static class KSFilterWordDataCenter
         return words;
     });
 
-    public static void Reset() => _first2Keyword.Reset();
+    public static void Reset() => first2Keyword.Reset();
 
     public static bool IsMatch(string value)
     {
@@ -42,7 +42,7 @@ public static class KSFilterWordDataCenter
     /// <summary>Where each word of the list stands first.</summary>
     private static IEnumerable<(int Start, int Length)> Find(string text)
     {
-        var words = _first2Keyword.Value;
+        var words = first2Keyword.Value;
         foreach (var first in text.Distinct())
             foreach (var word in words.GetValueOrDefault(first) ?? [])
                 if (text.IndexOf(word, StringComparison.Ordinal) is >= 0 and var start) yield return (start, word.Length);

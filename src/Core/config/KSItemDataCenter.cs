@@ -11,7 +11,7 @@ public static class KSItemDataCenter
     }
 
     /// <summary>By number alone: items and cards never share one.</summary>
-    private static readonly SheetTable<Dictionary<int, CItemConfig>> _itemConfigs = new(() =>
+    private static readonly SheetTable<Dictionary<int, CItemConfig>> itemConfigs = new(() =>
     {
         var items = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Item>().ToList();
         var configs = items.ToDictionary(item => item.SerialNumber, item => new CItemConfig(item));
@@ -24,11 +24,11 @@ public static class KSItemDataCenter
         return configs;
     });
 
-    public static IReadOnlyDictionary<int, CItemConfig> ItemConfigs => _itemConfigs.Value;
+    public static IReadOnlyDictionary<int, CItemConfig> ItemConfigs => itemConfigs.Value;
 
-    public static void Reset() => _itemConfigs.Reset();
+    public static void Reset() => itemConfigs.Reset();
 
-    public static CItemConfig? GetConfig(int assetID) => _itemConfigs.Value.GetValueOrDefault(assetID);
+    public static CItemConfig? GetConfig(int assetID) => itemConfigs.Value.GetValueOrDefault(assetID);
 
     /// <summary>The player's own record of an item.</summary>
     public static AutoGen.ItemEntity? GetHoldItem(int assetID) => GetHoldItem(assetID, Lookups.Account);

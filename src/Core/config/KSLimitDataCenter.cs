@@ -3,7 +3,7 @@ namespace Quorvex;
 /// <summary>Answers which cards and items are limited: they are no part of donations, and grow with the player.</summary>
 public static class KSLimitDataCenter
 {
-    private static readonly SheetTable<Dictionary<CoreID, AutoGen.Limit>> _taget2Limit = new(() =>
+    private static readonly SheetTable<Dictionary<CoreID, AutoGen.Limit>> taget2Limit = new(() =>
     {
         var limits = new Dictionary<CoreID, AutoGen.Limit>();
         foreach (var limit in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Limit>())
@@ -12,10 +12,10 @@ public static class KSLimitDataCenter
         return limits;
     });
 
-    public static void Reset() => _taget2Limit.Reset();
+    public static void Reset() => taget2Limit.Reset();
 
-    public static bool IsLimit(CoreID cid) => _taget2Limit.Value.ContainsKey(cid);
-    public static AutoGen.Limit? GetLimit(CoreID cid) => _taget2Limit.Value.GetValueOrDefault(cid);
+    public static bool IsLimit(CoreID cid) => taget2Limit.Value.ContainsKey(cid);
+    public static AutoGen.Limit? GetLimit(CoreID cid) => taget2Limit.Value.GetValueOrDefault(cid);
 
     /// <summary>Whether the record is one of the player's cards or items.</summary>
     public static bool InBackpack(CoreID cid) =>

@@ -16,7 +16,7 @@ public static class KSRegexFilterDataCenter
     // Patterns come with the data sheet and run on what players type.
     private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(20);
 
-    private static readonly SheetTable<Dictionary<string, List<Regex>>> _lang2Data = new(() =>
+    private static readonly SheetTable<Dictionary<string, List<Regex>>> lang2Data = new(() =>
     {
         var patterns = new Dictionary<string, List<Regex>>();
         var fields = CoreObjectProxyManager.Instance.getDefaultCoreObject<AutoGen.RegexFilter>()?.dataSet.Select(field => field.Key).ToList();
@@ -30,7 +30,7 @@ public static class KSRegexFilterDataCenter
         return patterns;
     });
 
-    public static void Reset() => _lang2Data.Reset();
+    public static void Reset() => lang2Data.Reset();
 
     public static bool IsRegexMatch(string value) => Lists().Any(list => FirstMatch(value, list) is not null);
 
@@ -44,9 +44,9 @@ public static class KSRegexFilterDataCenter
 
     private static IEnumerable<List<Regex>> Lists()
     {
-        if (!_lang2Data.Value.TryGetValue(GLOBAL, out var global)) yield break;
+        if (!lang2Data.Value.TryGetValue(GLOBAL, out var global)) yield break;
         yield return global;
-        if (_lang2Data.Value.TryGetValue(Lookups.Locale, out var local)) yield return local;
+        if (lang2Data.Value.TryGetValue(Lookups.Locale, out var local)) yield return local;
     }
 
     private static Regex? FirstMatch(string value, List<Regex> patterns) =>

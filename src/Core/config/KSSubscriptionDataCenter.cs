@@ -5,7 +5,7 @@ public static class KSSubscriptionDataCenter
 {
     private static readonly TimeSpan UntilFirstGift = TimeSpan.FromDays(3);
 
-    private static readonly SheetTable<Dictionary<AutoGen.ESubscriptionContent, AutoGen.Subscription>> _content2Data = new(() =>
+    private static readonly SheetTable<Dictionary<AutoGen.ESubscriptionContent, AutoGen.Subscription>> content2Data = new(() =>
     {
         var contents = new Dictionary<AutoGen.ESubscriptionContent, AutoGen.Subscription>();
         foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Subscription>())
@@ -13,7 +13,7 @@ public static class KSSubscriptionDataCenter
         return contents;
     });
 
-    public static void Reset() => _content2Data.Reset();
+    public static void Reset() => content2Data.Reset();
 
     /// <summary>The content, if it is offered; with <paramref name="checkExpire"/> only while the player can use it.</summary>
     public static AutoGen.Subscription? GetContent(AutoGen.ESubscriptionContent content, bool checkExpire) =>
@@ -21,7 +21,7 @@ public static class KSSubscriptionDataCenter
 
     public static AutoGen.Subscription? GetContent(AutoGen.ESubscriptionContent content, bool checkExpire, AutoGen.Account? account)
     {
-        if (!_content2Data.Value.TryGetValue(content, out var record) || !record.Enable) return null;
+        if (!content2Data.Value.TryGetValue(content, out var record) || !record.Enable) return null;
         if (!checkExpire) return record;
         return account is not null && Lookups.UtcNow < KSChestConfigDataCenter.ConvertTimestamp(account.SubscriptionExpire)
             && Applies(content, account) ? record : null;

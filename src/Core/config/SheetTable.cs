@@ -3,19 +3,19 @@ namespace Quorvex;
 /// <summary>What a lookup makes of the data sheet. After a load it is made anew when somebody asks.</summary>
 internal sealed class SheetTable<T>(Func<T> make) where T : class
 {
-    private volatile Made? _made;
+    private volatile Made? made;
 
     public T Value
     {
         get
         {
             var edition = CoreObjectProxyManager.Instance.Edition;
-            if (_made is not { } made || made.Edition != edition) _made = made = new(edition, make());
+            if (this.made is not { } made || made.Edition != edition) this.made = made = new(edition, make());
             return made.Table;
         }
     }
 
-    public void Reset() => _made = null;
+    public void Reset() => made = null;
 
     private sealed record Made(int Edition, T Table);
 }

@@ -7,9 +7,9 @@ public readonly struct CoreID(string? category, int id) : IEquatable<CoreID>, IC
 {
     public static readonly CoreID Empty = new("", 0);
 
-    private readonly string? _category = category;
+    private readonly string? category = category;
 
-    public string Category => _category ?? "";
+    public string Category => this.category ?? "";
     public int ID { get; } = id;
     public string CombinedID => string.Create(CultureInfo.InvariantCulture, $"{Category}:{ID}");
 

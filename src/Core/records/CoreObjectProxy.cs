@@ -11,10 +11,10 @@ public class CoreObjectProxy
 {
     public delegate void FieldChangedEvent(CoreObjectProxy sender);
 
-    private FieldTable _fields;
+    private FieldTable fields;
 
     public CoreObjectProxy() : this(FieldNames.None) { }
-    protected CoreObjectProxy(FieldNames names) => _fields = new(names);
+    protected CoreObjectProxy(FieldNames names) => fields = new(names);
 
     public event FieldChangedEvent? OnFieldChanged;
 
@@ -35,11 +35,11 @@ public class CoreObjectProxy
 
     public FieldTable dataSet
     {
-        get => _fields;
+        get => fields;
         set
         {
             Changing?.Invoke(this);
-            _fields = value;
+            fields = value;
             OnFieldChanged?.Invoke(this);
         }
     }
@@ -49,13 +49,13 @@ public class CoreObjectProxy
 
     /// <summary>The record's own value, else the default of its category, else <see cref="CoreValue.Null"/>.</summary>
     public CoreValue getAttribute(string name) =>
-        _fields.TryGetValue(name, out var value) ? value : Store.getDefaultValue(ID.Category, name);
+        fields.TryGetValue(name, out var value) ? value : Store.getDefaultValue(ID.Category, name);
 
     /// <summary>Sets a field, also one that the category does not know.</summary>
     public void setAttribute(string name, CoreValue value)
     {
         Changing?.Invoke(this);
-        _fields.Set(name, value);
+        fields.Set(name, value);
         OnFieldChanged?.Invoke(this);
     }
 
@@ -64,7 +64,7 @@ public class CoreObjectProxy
     {
         Changing?.Invoke(this);
         foreach (var (name, value) in pairs)
-            _fields.Set(name, value);
+            fields.Set(name, value);
         OnFieldChanged?.Invoke(this);
     }
 
@@ -78,7 +78,7 @@ public class CoreObjectProxy
         var record = store.createProxy(schema.Category);
         record.baseID = reader.Int32();
         record.ID = id;
-        schema.ElementsDesc.Read(ref reader, reader.Count(leastBytesEach: 2), record._fields);
+        schema.ElementsDesc.Read(ref reader, reader.Count(leastBytesEach: 2), record.fields);
         return record;
     }
 
@@ -88,28 +88,28 @@ public class CoreObjectProxy
         writer.Bool(false);
         CoreID.write(writer, record.ID);
         writer.Int32(record.baseID);
-        schema.ElementsDesc.Write(writer, record._fields);
+        schema.ElementsDesc.Write(writer, record.fields);
     }
 
     public override int GetHashCode() => ID.GetHashCode();
 
     /// <summary>For logs and debuggers: every field but the secrets.</summary>
     public override string ToString() =>
-        $"{ID} {{ {string.Join(", ", _fields.Select(field => $"{field.Key} {SecretFields.Mask(field.Key, field.Value)}"))} }}";
+        $"{ID} {{ {string.Join(", ", fields.Select(field => $"{field.Key} {SecretFields.Mask(field.Key, field.Value)}"))} }}";
 
     /// <summary>Takes over new fields without telling anybody, as a reload of the data sheet does.</summary>
-    internal void Adopt(FieldTable fields) => _fields = fields;
+    internal void Adopt(FieldTable fields) => this.fields = fields;
 
     protected CoreValue Get(int slot)
     {
-        ref readonly var value = ref _fields.At(slot);
-        return value.IsPresent ? value : Store.getDefaultValue(ID.Category, _fields.Names[slot]);
+        ref readonly var value = ref fields.At(slot);
+        return value.IsPresent ? value : Store.getDefaultValue(ID.Category, fields.Names[slot]);
     }
 
     protected void Set(int slot, CoreValue value)
     {
         Changing?.Invoke(this);
-        _fields.Set(slot, value);
+        fields.Set(slot, value);
         OnFieldChanged?.Invoke(this);
     }
 }

@@ -6,8 +6,8 @@ namespace Quorvex;
 /// </summary>
 public sealed class CoreObjectProxyManager
 {
-    private CoreObjectProxyCollection? _records;
-    private volatile CoreSchemaCollection? _schemas;
+    private CoreObjectProxyCollection? records;
+    private volatile CoreSchemaCollection? schemas;
 
     public CoreObjectProxyManager() { }
 
@@ -20,7 +20,7 @@ public sealed class CoreObjectProxyManager
     /// <summary>Told why a load failed.</summary>
     public Action<string> LogError { get; set; } = Log.Error;
 
-    public CoreSchemaCollection? Schemas => _schemas;
+    public CoreSchemaCollection? Schemas => schemas;
 
     /// <summary>A data sheet has been loaded and not unloaded.</summary>
     public bool loaded { get; private set; }
@@ -36,7 +36,7 @@ public sealed class CoreObjectProxyManager
         return record;
     }
 
-    public CoreSchema? getSchema(string category) => _schemas?.GetValueOrDefault(category);
+    public CoreSchema? getSchema(string category) => schemas?.GetValueOrDefault(category);
 
     public CoreValue getDefaultValue(string category, string fieldName) =>
         getSchema(category)?.getElement(fieldName)?.DefaultValue ?? CoreValue.Null;
@@ -47,13 +47,13 @@ public sealed class CoreObjectProxyManager
     /// </summary>
     public CoreObjectProxy? getCoreObject(CoreID id)
     {
-        if (_records is null) return null;
-        if (_records.TryGetValue(id, out var record)) return record;
+        if (records is null) return null;
+        if (records.TryGetValue(id, out var record)) return record;
         if (id.ID >= 0 || getSchema(id.Category) is not { } schema) return null;
         record = createProxy(schema.Category);
         record.ID = id;
         record.dataSet = schema.Default.dataSet.Copy();
-        _records.Add(id, record);
+        records.Add(id, record);
         return record;
     }
 
@@ -80,7 +80,7 @@ public sealed class CoreObjectProxyManager
         var record = createProxy(schema.Category);
         record.ID = id;
         record.dataSet = schema.Default.dataSet.Copy();
-        _records!.Add(id, record);
+        records!.Add(id, record);
         schema.StaticObjects.Add(record);
         return record;
     }
@@ -104,13 +104,13 @@ public sealed class CoreObjectProxyManager
     }
 
     /// <summary>Writes all schemas and static records as a data sheet.</summary>
-    public void writeBinary(ByteWriter writer) => DataSheet.Write(writer, _schemas ?? []);
+    public void writeBinary(ByteWriter writer) => DataSheet.Write(writer, schemas ?? []);
 
     /// <summary>Forgets everything; records that somebody still holds stay readable.</summary>
     public void unload()
     {
-        _records = null;
-        _schemas = null;
+        records = null;
+        schemas = null;
         loaded = false;
         Edition++;
     }
@@ -118,23 +118,23 @@ public sealed class CoreObjectProxyManager
     /// <summary>Takes over the whole records of a sync message: known records get new fields, unknown ones join the store.</summary>
     public void sync(CoreObjectProxyCollection received)
     {
-        if (_records is null) throw new InvalidOperationException("records arrived before a data sheet was loaded");
+        if (records is null) throw new InvalidOperationException("records arrived before a data sheet was loaded");
         foreach (var (id, record) in received)
         {
-            if (_records.TryAdd(id, record)) continue;
-            var known = _records[id];
+            if (records.TryAdd(id, record)) continue;
+            var known = records[id];
             known.baseID = record.baseID;
             known.dataSet = record.dataSet;
         }
     }
 
     /// <summary>Takes a record out, as a server does with those that it keeps no longer.</summary>
-    public void remove(CoreID id) => _records?.Remove(id);
+    public void remove(CoreID id) => records?.Remove(id);
 
     private void Apply(DataSheet sheet)
     {
-        var records = _records ?? new();
-        var schemas = new CoreSchemaCollection(_schemas ?? []);
+        var records = this.records ?? new();
+        var schemas = new CoreSchemaCollection(this.schemas ?? []);
         records.EnsureCapacity(records.Count + sheet.Sections.Sum(section => section.Records.Count));
         foreach (var section in sheet.Sections)
         {
@@ -149,8 +149,8 @@ public sealed class CoreObjectProxyManager
             }
             schema.StaticObjects = section.Records.ConvertAll(record => Settle(records, record));
         }
-        _records = records;
-        _schemas = schemas;
+        this.records = records;
+        this.schemas = schemas;
         Edition++;
     }
 

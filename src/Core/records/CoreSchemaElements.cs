@@ -5,21 +5,21 @@ namespace Quorvex;
 /// <summary>The fields of a category in their order. The table never changes: a reload puts another in its place.</summary>
 public sealed class CoreSchemaElements
 {
-    private readonly CoreSchemaElement[] _inOrder;
-    private readonly Dictionary<string, int> _places;
+    private readonly CoreSchemaElement[] inOrder;
+    private readonly Dictionary<string, int> places;
 
     internal CoreSchemaElements(IEnumerable<CoreSchemaElement> elements)
     {
-        _inOrder = [.. elements];
-        _places = new(_inOrder.Length);
-        foreach (var element in _inOrder)
-            _places.Add(element.Name, _places.Count);
+        inOrder = [.. elements];
+        places = new(inOrder.Length);
+        foreach (var element in inOrder)
+            places.Add(element.Name, places.Count);
     }
 
-    public int Count => _inOrder.Length;
-    public ReadOnlySpan<CoreSchemaElement> InOrder => _inOrder;
+    public int Count => inOrder.Length;
+    public ReadOnlySpan<CoreSchemaElement> InOrder => inOrder;
 
-    public CoreSchemaElement? Find(string name) => _places.TryGetValue(name, out var place) ? _inOrder[place] : null;
+    public CoreSchemaElement? Find(string name) => places.TryGetValue(name, out var place) ? inOrder[place] : null;
 
     /// <summary>Adds so many pairs of a name and an untagged payload to a record's fields.</summary>
     // The first sheet is read before the runtime would get round to optimising this.
@@ -29,7 +29,7 @@ public sealed class CoreSchemaElements
         for (var place = 0; count > 0; count--, place++)
         {
             // Most fields come in their order and with their default: that takes one comparison.
-            var element = place < _inOrder.Length ? _inOrder[place] : null;
+            var element = place < inOrder.Length ? inOrder[place] : null;
             CoreValue value;
             if (element?.DefaultEntry is { } entry && !singleReals && reader.TrySkip(entry))
             {
@@ -38,8 +38,8 @@ public sealed class CoreSchemaElements
             else
             {
                 var name = reader.Str(element?.Name ?? "");
-                if (!_places.TryGetValue(name, out place)) throw new InvalidDataException($"missing fileld:{name}");
-                element = _inOrder[place];
+                if (!places.TryGetValue(name, out place)) throw new InvalidDataException($"missing fileld:{name}");
+                element = inOrder[place];
                 value = singleReals && element.Type == CoreValue.Type.Real
                     ? CoreValue.FromSingle(reader.Single())
                     : element.read(ref reader);

@@ -12,11 +12,11 @@ public readonly struct CoreValue : IEquatable<CoreValue>
 
     private static readonly object SinglePrecision = new();
 
-    private readonly long _number;
-    private readonly object? _held;
+    private readonly long number;
+    private readonly object? held;
     private readonly Type _type;
 
-    private CoreValue(Type type, long number, object? held) => (_type, _number, _held) = (type, number, held);
+    private CoreValue(Type type, long number, object? held) => (_type, this.number, this.held) = (type, number, held);
 
     public static implicit operator CoreValue(int value) => new(Type.Int, value, null);
     public static implicit operator CoreValue(uint value) => new(Type.UInt, value, null);
@@ -29,68 +29,68 @@ public readonly struct CoreValue : IEquatable<CoreValue>
     public static CoreValue FromSingle(float value) => new(Type.Real, BitConverter.DoubleToInt64Bits(value), SinglePrecision);
 
     public Type type => _type;
-    public bool isNull => _type == Type.Null || (_type is Type.String or Type.CoreIDs && _held is null);
+    public bool isNull => _type == Type.Null || (_type is Type.String or Type.CoreIDs && held is null);
 
     public object? rawValue => _type switch
     {
-        Type.Int => (int)_number,
-        Type.UInt => (uint)_number,
+        Type.Int => (int)number,
+        Type.UInt => (uint)number,
         Type.Real => Real,
-        Type.Boolean => _number != 0,
-        Type.String or Type.CoreIDs => _held,
+        Type.Boolean => number != 0,
+        Type.String or Type.CoreIDs => held,
         _ => null,
     };
 
     /// <summary>Tells a value, be it <see cref="Null"/>, from the place of a field that a record does not have.</summary>
-    internal bool IsPresent => _type != Type.Null || _held is not null;
+    internal bool IsPresent => _type != Type.Null || held is not null;
 
-    private double Real => BitConverter.Int64BitsToDouble(_number);
+    private double Real => BitConverter.Int64BitsToDouble(number);
 
     public int ToInt32() => _type switch
     {
-        Type.Int or Type.Boolean => (int)_number,
-        Type.UInt => checked((int)_number),
+        Type.Int or Type.Boolean => (int)number,
+        Type.UInt => checked((int)number),
         Type.Real => Convert.ToInt32(Real),
-        Type.String when _held is string text => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
+        Type.String when held is string text => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
         _ => 0,
     };
 
     public uint ToUInt32() => _type switch
     {
-        Type.Int or Type.UInt or Type.Boolean => checked((uint)_number),
+        Type.Int or Type.UInt or Type.Boolean => checked((uint)number),
         Type.Real => Convert.ToUInt32(Real),
-        Type.String when _held is string text => uint.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
+        Type.String when held is string text => uint.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
         _ => 0,
     };
 
     public double ToReal() => _type switch
     {
         Type.Real => Real,
-        Type.Int or Type.UInt or Type.Boolean => _number,
-        Type.String when _held is string text =>
+        Type.Int or Type.UInt or Type.Boolean => number,
+        Type.String when held is string text =>
             double.Parse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture),
         _ => 0,
     };
 
     public bool ToBoolean() => _type switch
     {
-        Type.Boolean or Type.Int or Type.UInt => _number != 0,
+        Type.Boolean or Type.Int or Type.UInt => number != 0,
         Type.Real => Real != 0,
-        Type.String when _held is string text => bool.Parse(text),
+        Type.String when held is string text => bool.Parse(text),
         _ => false,
     };
 
     public override string ToString() => _type switch
     {
-        Type.String => (string?)_held ?? "",
-        Type.Int or Type.UInt => _number.ToString(CultureInfo.InvariantCulture),
-        Type.Real => Real.ToString(ReferenceEquals(_held, SinglePrecision) ? "G7" : "G15", CultureInfo.InvariantCulture),
-        Type.Boolean => _number != 0 ? "True" : "False",
+        Type.String => (string?)held ?? "",
+        Type.Int or Type.UInt => number.ToString(CultureInfo.InvariantCulture),
+        Type.Real => Real.ToString(ReferenceEquals(held, SinglePrecision) ? "G7" : "G15", CultureInfo.InvariantCulture),
+        Type.Boolean => number != 0 ? "True" : "False",
         _ => "",
     };
 
     /// <summary>The list itself, not a copy: replace it, never change it. No list is not the empty list.</summary>
-    public CoreID[]? ToCoreIDs() => _type == Type.CoreIDs ? (CoreID[]?)_held : null;
+    public CoreID[]? ToCoreIDs() => _type == Type.CoreIDs ? (CoreID[]?)held : null;
 
     /// <summary>Reads a value behind its type code.</summary>
     public static CoreValue read(ref ByteReader reader) => readWithType(ref reader, (Type)reader.Int32());
@@ -116,11 +116,11 @@ public readonly struct CoreValue : IEquatable<CoreValue>
     {
         switch (value._type)
         {
-            case Type.Int: writer.Int32((int)value._number); break;
-            case Type.UInt: writer.UInt32((uint)value._number); break;
+            case Type.Int: writer.Int32((int)value.number); break;
+            case Type.UInt: writer.UInt32((uint)value.number); break;
             case Type.Real: writer.Double(value.Real); break;
             case Type.String: writer.Str(value.ToString()); break;
-            case Type.Boolean: writer.Bool(value._number != 0); break;
+            case Type.Boolean: writer.Bool(value.number != 0); break;
             case Type.CoreIDs: writeCoreIDs(writer, value.ToCoreIDs()); break;
         }
     }
@@ -150,15 +150,15 @@ public readonly struct CoreValue : IEquatable<CoreValue>
 
     /// <summary>Equal values of equal types; lists are compared item by item.</summary>
     public bool Equals(CoreValue other) =>
-        _type == other._type && _number == other._number && _type switch
+        _type == other._type && number == other.number && _type switch
         {
-            Type.String => (string?)_held == (string?)other._held,
-            Type.CoreIDs => (_held is null) == (other._held is null) && ToCoreIDs().AsSpan().SequenceEqual(other.ToCoreIDs()),
+            Type.String => (string?)held == (string?)other.held,
+            Type.CoreIDs => (held is null) == (other.held is null) && ToCoreIDs().AsSpan().SequenceEqual(other.ToCoreIDs()),
             _ => true,
         };
 
     public override bool Equals(object? obj) => obj is CoreValue other && Equals(other);
-    public override int GetHashCode() => HashCode.Combine(_type, _number, _held as string);
+    public override int GetHashCode() => HashCode.Combine(_type, number, held as string);
     public static bool operator ==(CoreValue left, CoreValue right) => left.Equals(right);
     public static bool operator !=(CoreValue left, CoreValue right) => !left.Equals(right);
 }

@@ -5,21 +5,21 @@ public sealed class FieldNames
 {
     public static readonly FieldNames None = new("");
 
-    private readonly string[] _names;
-    private readonly Dictionary<string, int> _slots;
+    private readonly string[] names;
+    private readonly Dictionary<string, int> slots;
 
     /// <param name="names">Separated by blanks: one constant loads faster than hundreds.</param>
     public FieldNames(string names)
     {
-        _names = names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        _slots = new(_names.Length);
-        foreach (var name in _names)
-            _slots.Add(name, _slots.Count);
+        this.names = names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        slots = new(this.names.Length);
+        foreach (var name in this.names)
+            slots.Add(name, slots.Count);
     }
 
-    public int Count => _names.Length;
-    public string this[int slot] => _names[slot];
+    public int Count => names.Length;
+    public string this[int slot] => names[slot];
 
     /// <summary>The slot of a field, or -1.</summary>
-    public int SlotOf(string name) => _slots.TryGetValue(name, out var slot) ? slot : -1;
+    public int SlotOf(string name) => slots.TryGetValue(name, out var slot) ? slot : -1;
 }

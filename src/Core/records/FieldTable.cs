@@ -9,16 +9,16 @@ namespace Quorvex;
 /// </summary>
 public sealed class FieldTable(FieldNames names) : IEnumerable<KeyValuePair<string, CoreValue>>
 {
-    private readonly CoreValue[] _slots = new CoreValue[names.Count];
-    private Dictionary<string, CoreValue>? _others;
+    private readonly CoreValue[] slots = new CoreValue[names.Count];
+    private Dictionary<string, CoreValue>? others;
 
     internal FieldNames Names => names;
 
     public bool TryGetValue(string name, out CoreValue value)
     {
         var slot = names.SlotOf(name);
-        if (slot >= 0) value = _slots[slot];
-        else if (_others is null || !_others.TryGetValue(name, out value)) value = default;
+        if (slot >= 0) value = slots[slot];
+        else if (others is null || !others.TryGetValue(name, out value)) value = default;
         return value.IsPresent;
     }
 
@@ -27,26 +27,26 @@ public sealed class FieldTable(FieldNames names) : IEnumerable<KeyValuePair<stri
     public FieldTable Copy()
     {
         var copy = new FieldTable(names);
-        _slots.CopyTo(copy._slots, 0);
-        if (_others is not null) copy._others = new(_others);
+        slots.CopyTo(copy.slots, 0);
+        if (others is not null) copy.others = new(others);
         return copy;
     }
 
     public IEnumerator<KeyValuePair<string, CoreValue>> GetEnumerator()
     {
-        for (var slot = 0; slot < _slots.Length; slot++)
-            if (_slots[slot].IsPresent)
-                yield return new(names[slot], _slots[slot]);
-        foreach (var other in _others ?? [])
+        for (var slot = 0; slot < slots.Length; slot++)
+            if (slots[slot].IsPresent)
+                yield return new(names[slot], slots[slot]);
+        foreach (var other in others ?? [])
             yield return other;
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>The value in a slot; not present when the field is missing.</summary>
-    internal ref readonly CoreValue At(int slot) => ref _slots[slot];
+    internal ref readonly CoreValue At(int slot) => ref slots[slot];
 
-    internal void Set(int slot, CoreValue value) => _slots[slot] = Present(value);
+    internal void Set(int slot, CoreValue value) => slots[slot] = Present(value);
 
     /// <summary>False when the table has the field already.</summary>
     internal bool TryAdd(CoreSchemaElement element, CoreValue value)
@@ -61,7 +61,7 @@ public sealed class FieldTable(FieldNames names) : IEnumerable<KeyValuePair<stri
 
     private ref CoreValue Place(int slot, string name)
     {
-        if (slot >= 0) return ref _slots[slot];
-        return ref CollectionsMarshal.GetValueRefOrAddDefault(_others ??= [], name, out _)!;
+        if (slot >= 0) return ref slots[slot];
+        return ref CollectionsMarshal.GetValueRefOrAddDefault(others ??= [], name, out _)!;
     }
 }

@@ -47,12 +47,12 @@ public sealed class SchemaError(int line, string message)
 /// </summary>
 public sealed class SchemaFile
 {
-    private readonly Dictionary<string, SchemaEnum> _enums = [];
-    private readonly Dictionary<string, SchemaEnum> _codes = [];
-    private readonly Dictionary<string, SchemaRecord> _records = [];
-    private readonly HashSet<string> _names = [];
-    private SchemaEnum? _openEnum;
-    private SchemaRecord? _openRecord;
+    private readonly Dictionary<string, SchemaEnum> enums = [];
+    private readonly Dictionary<string, SchemaEnum> codes = [];
+    private readonly Dictionary<string, SchemaRecord> records = [];
+    private readonly HashSet<string> names = [];
+    private SchemaEnum? openEnum;
+    private SchemaRecord? openRecord;
 
     private SchemaFile() { }
 
@@ -73,8 +73,8 @@ public sealed class SchemaFile
             for (var i = 0; i < lines.Length; i++)
                 file.Line(lines[i], i + 1, enums: pass == 0);
         foreach (var field in file.Records.SelectMany(record => record.Fields))
-            if (field.Type != SchemaType.Enum && field.Reference != "" && !file._codes.ContainsKey(field.Reference))
-                foreach (var category in field.Reference.Split('|').Where(category => !file._records.ContainsKey(category)))
+            if (field.Type != SchemaType.Enum && field.Reference != "" && !file.codes.ContainsKey(field.Reference))
+                foreach (var category in field.Reference.Split('|').Where(category => !file.records.ContainsKey(category)))
                     file.Fail(field.Line, $"no record is called {category}");
         return file;
     }
@@ -88,23 +88,23 @@ public sealed class SchemaFile
         }
         if (words.Count == 0) return;
         if (text[0] is not (' ' or '\t')) Open(words, line, enums);
-        else if (_openEnum is not null && enums) Value(_openEnum, words, line);
-        else if (_openRecord is not null && !enums) Field(_openRecord, words, line);
+        else if (openEnum is not null && enums) Value(openEnum, words, line);
+        else if (openRecord is not null && !enums) Field(openRecord, words, line);
     }
 
     private void Open(List<string> words, int line, bool enums)
     {
-        (_openEnum, _openRecord) = (null, null);
+        (openEnum, openRecord) = (null, null);
         if (words.Count != 2 || words[0] is not ("enum" or "codes" or "record") || !IsName(words[1]))
         {
             if (enums) Fail(line, "expected: enum NAME, codes NAME, or record NAME");
             return;
         }
         if (words[0] == "record" == enums) return;
-        if (!_names.Add(words[1])) Fail(line, $"{words[1]} stands here a second time");
-        else if (words[0] == "codes") Codes.Add(_codes[words[1]] = _openEnum = new(words[1]));
-        else if (enums) Enums.Add(_enums[words[1]] = _openEnum = new(words[1]));
-        else Records.Add(_records[words[1]] = _openRecord = new(words[1]));
+        if (!names.Add(words[1])) Fail(line, $"{words[1]} stands here a second time");
+        else if (words[0] == "codes") Codes.Add(codes[words[1]] = openEnum = new(words[1]));
+        else if (enums) Enums.Add(this.enums[words[1]] = openEnum = new(words[1]));
+        else Records.Add(records[words[1]] = openRecord = new(words[1]));
     }
 
     private void Value(SchemaEnum target, List<string> words, int line)
@@ -137,7 +137,7 @@ public sealed class SchemaFile
         var form = type == SchemaType.Text && details.Count > 0 ? details[0] : "";
         var reference = type == SchemaType.Enum ? words[1] : details.Skip(form == "" ? 0 : 1).FirstOrDefault() ?? "";
         var written = equals < 0 ? null : words[equals + 1];
-        if (type == SchemaType.Enum && !_enums.ContainsKey(reference)) Fail(line, $"there is no type {reference}");
+        if (type == SchemaType.Enum && !enums.ContainsKey(reference)) Fail(line, $"there is no type {reference}");
         else if (words[0] == target.Name) Fail(line, $"field {words[0]} has the name of its record");
         else if (target.Fields.Any(field => field.Name == words[0])) Fail(line, $"{target.Name} has two fields {words[0]}");
         else if (Default(type, reference, written) is not { } value) Fail(line, $"{written} is no value of type {words[1]}");
@@ -152,7 +152,7 @@ public sealed class SchemaFile
         SchemaType.Text => written is null ? "" : written[0] == '"' ? written.Substring(1) : null,
         SchemaType.Flag => written switch { null or "false" => false, "true" => true, _ => null },
         SchemaType.Enum => written is null ? 0
-            : _enums[reference].Values.Where(value => value.Key == written).Select(value => (object)value.Value).FirstOrDefault(),
+            : enums[reference].Values.Where(value => value.Key == written).Select(value => (object)value.Value).FirstOrDefault(),
         _ => "",
     };
 

@@ -30,16 +30,16 @@ public sealed class KS2DRoadTile
         "XX- X X XX-", "XXX X X -X-", "-XX X X -XX",
     ];
 
-    private static KS2DRoadTile? _instance;
+    private static KS2DRoadTile? instance;
 
-    private readonly (int Filled, int Empty)[] _types =
+    private readonly (int Filled, int Empty)[] types =
         Array.ConvertAll(Patterns, static pattern => (Bits(pattern, 'X'), Bits(pattern, '-')));
 
     private KS2DRoadTile() { }
 
-    public static KS2DRoadTile Instance => _instance ??= new();
+    public static KS2DRoadTile Instance => instance ??= new();
 
-    public static void Release() => _instance = null;
+    public static void Release() => instance = null;
 
     /// <summary>The first type that suits the neighbours, or <see cref="TILE_TYPE.SINGLE"/>.</summary>
     public TILE_TYPE GetTileType(
@@ -62,7 +62,7 @@ public sealed class KS2DRoadTile
         var bits = 0;
         foreach (var filled in neighbours)
             bits = bits << 1 | (filled ? 1 : 0);
-        var type = Array.FindIndex(_types, type => (bits & type.Filled) == type.Filled && (bits & type.Empty) == 0);
+        var type = Array.FindIndex(types, type => (bits & type.Filled) == type.Filled && (bits & type.Empty) == 0);
         return type < 0 ? TILE_TYPE.SINGLE : (TILE_TYPE)type;
     }
 

@@ -77,7 +77,6 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
-        QXDeepLink.linkBehaviour.onNext += RunLink;
         TakeMatchResult();
     }
 
@@ -88,6 +87,13 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Remove(OnInvitationLinkReceived);
         QXDeepLink.linkBehaviour.onNext -= RunLink;
         yield break;
+    }
+
+    /// <summary>From now on the lobby follows links, and first the one that waits.</summary>
+    public void RegisterDeepLink()
+    {
+        QXDeepLink.linkBehaviour.onNext -= RunLink;
+        QXDeepLink.linkBehaviour.onNext += RunLink;
     }
 
     private static void RunLink(QXDeepLinkData link) => QXDeepLink.Execute();

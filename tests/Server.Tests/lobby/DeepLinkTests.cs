@@ -15,10 +15,11 @@ public sealed class DeepLinkTests(RunningServer server)
             ("elsewhere", "/lobby", "goto", "page-card", "SHOP_WINDOW"),
             ("deeplink.ingame", "\\/lobby", "goto", "page-town", "Town"),
         ];
+        UILobby.Instance!.RegisterDeepLink();
         foreach (var (host, path, command, page, leads) in links)
         {
             QXDeepLink.linkBehaviour.Next(new("quorvex", host, path, new Dictionary<string, string> { ["cmd"] = command, ["val"] = page }));
-            Assert.Equal(leads, UILobby.Instance!.CurrentPage.Name);
+            Assert.Equal(leads, UILobby.Instance.CurrentPage.Name);
             Assert.False(QXDeepLink.linkBehaviour.HasValue);
         }
     }

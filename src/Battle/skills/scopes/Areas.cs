@@ -12,14 +12,14 @@ internal interface IArea
 /// </summary>
 internal readonly struct Ball(FVector3 centre, FInt32 radius) : IArea
 {
-    private readonly float _x = centre.x.ToFloat(), _y = centre.y.ToFloat(), _z = centre.z.ToFloat();
-    private readonly float _radius = radius.ToFloat();
+    private readonly float x = centre.x.ToFloat(), y = centre.y.ToFloat(), z = centre.z.ToFloat();
+    private readonly float radius = radius.ToFloat();
 
     public bool Holds(KSQuorvexAI unit)
     {
         var position = unit.Position;
-        float dx = _x - position.x.ToFloat(), dy = _y - position.y.ToFloat(), dz = _z - position.z.ToFloat();
-        var reach = _radius + unit.MaxColliderEdge.ToFloat();
+        float dx = x - position.x.ToFloat(), dy = y - position.y.ToFloat(), dz = z - position.z.ToFloat();
+        var reach = this.radius + unit.MaxColliderEdge.ToFloat();
         return (float)((float)((float)(dx * dx) + (float)(dy * dy)) + (float)(dz * dz)) <= (float)(reach * reach);
     }
 }

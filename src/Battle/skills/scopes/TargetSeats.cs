@@ -5,10 +5,10 @@ internal struct TargetSeats
 {
     private const int Bits = 2;
 
-    private int _seats;
+    private int seats;
 
     public int Count { get; private set; }
-    public readonly QXBattlePlayerID this[int index] => new(_seats >> (index * Bits));
+    public readonly QXBattlePlayerID this[int index] => new(seats >> (index * Bits));
 
     /// <summary>A random opponent costs one draw, even when there is only one to choose from.</summary>
     public static TargetSeats Of(KSSkill skill, KSSkillScope.TARGET_SIDE_TYPE side)
@@ -39,7 +39,7 @@ internal struct TargetSeats
         return seats;
     }
 
-    private void Add(QXBattlePlayerID player) => _seats |= player.Index << (Count++ * Bits);
+    private void Add(QXBattlePlayerID player) => seats |= player.Index << (Count++ * Bits);
 
     private void AddAll(KSSkill skill, int first, int step)
     {

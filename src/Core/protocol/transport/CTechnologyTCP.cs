@@ -15,14 +15,14 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     public delegate Message? UnpackBody(ReadOnlySpan<byte> body);
 
     /// <summary>So much of a queue runs in one frame at most.</summary>
-    private const int _packetNum = 1000;
+    private const int packetNum = 1000;
 
     private const int BufferSize = 65536;
     private const int LongestSend = 3000;
 
-    private readonly ConcurrentQueue<Message> _queue = new();
-    private readonly ConcurrentQueue<Action> _eventQueue = new();
-    private Link? _client;
+    private readonly ConcurrentQueue<Message> queue = new();
+    private readonly ConcurrentQueue<Action> eventQueue = new();
+    private Link? client;
     private int attempts;
 
     /// <summary>Empty without a connection.</summary>
@@ -32,7 +32,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
         {
             try
             {
-                return (_client?.Socket.LocalEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+                return (client?.Socket.LocalEndPoint as IPEndPoint)?.Address.ToString() ?? "";
             }
             catch (Exception error) when (error is SocketException or ObjectDisposedException)
             {
@@ -75,15 +75,15 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     /// <summary>Takes over an accepted socket.</summary>
     public void Accept(Socket socket)
     {
-        _client = new(Prepare(socket));
+        client = new(Prepare(socket));
         IsConnected = true;
-        _ = Receive(_client);
+        _ = Receive(client);
     }
 
     /// <summary>Sends all bytes before it returns. After a failure the connection is closed, for part of a frame may be gone.</summary>
     public bool Send(ReadOnlySpan<byte> frame)
     {
-        if (_client is not { } link)
+        if (client is not { } link)
         {
             Log.Warning("[CTechnologyBase] failed to send, no socket connected");
             return false;
@@ -106,17 +106,17 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     public void Close()
     {
         attempts++;
-        _client?.Close();
-        _client = null;
+        client?.Close();
+        client = null;
         IsConnected = false;
     }
 
     /// <summary>Runs what became of the connecting.</summary>
     public void Event()
     {
-        if (_client is { HasEnded: true } && _queue.Count <= _packetNum)
+        if (client is { HasEnded: true } && queue.Count <= packetNum)
             IsConnected = false;
-        for (var left = _packetNum; left > 0 && _eventQueue.TryDequeue(out var result); left--)
+        for (var left = packetNum; left > 0 && eventQueue.TryDequeue(out var result); left--)
         {
             try
             {
@@ -132,7 +132,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     /// <summary>Runs the messages. One that fails ends the call; those behind it wait for the next.</summary>
     public void Pop()
     {
-        for (var left = _packetNum; left > 0 && _queue.TryDequeue(out var message); left--)
+        for (var left = packetNum; left > 0 && queue.TryDequeue(out var message); left--)
             message.Run();
     }
 
@@ -154,7 +154,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
         {
             socket.Dispose();
             Log.Warning($"client connect fail: {error.Message}");
-            _eventQueue.Enqueue(() =>
+            eventQueue.Enqueue(() =>
             {
                 if (attempt == attempts) failed();
             });
@@ -162,7 +162,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
         }
         Log.Write($"client connected to server {host.Address}(Port: {host.Port})");
         var link = new Link(socket);
-        _eventQueue.Enqueue(() => Adopt(link, attempt, succeed));
+        eventQueue.Enqueue(() => Adopt(link, attempt, succeed));
         await Receive(link).ConfigureAwait(false);
     }
 
@@ -173,8 +173,8 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
             link.Close();
             return;
         }
-        _client?.Close();
-        _client = link;
+        client?.Close();
+        client = link;
         IsConnected = true;
         succeed();
     }
@@ -221,7 +221,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
         {
             if (unpack(body) is not { } message) return true;
             if (Received is { } receive) receive(message);
-            else _queue.Enqueue(message);
+            else queue.Enqueue(message);
             return true;
         }
         catch (Exception error)

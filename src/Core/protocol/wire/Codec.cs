@@ -3,10 +3,10 @@ namespace Quorvex;
 /// <summary>The wire form of a type.</summary>
 public abstract class Codec
 {
-    private int _leastBytes;
+    private int leastBytes;
 
     /// <summary>The fewest bytes that a value takes, by which a list's count is judged.</summary>
-    public int LeastBytes => _leastBytes > 0 ? _leastBytes : _leastBytes = Math.Max(1, Measure());
+    public int LeastBytes => leastBytes > 0 ? leastBytes : leastBytes = Math.Max(1, Measure());
 
     /// <summary>Writes the first of the known values that has this type, else an empty one.</summary>
     public abstract void WriteBlank(ByteWriter writer, ReadOnlySpan<object> known);

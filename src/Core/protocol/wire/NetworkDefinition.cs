@@ -15,8 +15,8 @@ public sealed class NetworkDefinition(PackAction send)
     private const BindingFlags Anything =
         BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private readonly Dictionary<short, (Operation Operation, Delegate? Handler)> _rows = [];
-    private readonly ByteWriter _frame = new(1024);
+    private readonly Dictionary<short, (Operation Operation, Delegate? Handler)> rows = [];
+    private readonly ByteWriter frame = new(1024);
 
     /// <summary>Told the number and the length of every body that passes, never its fields: some are secret.</summary>
     public Action<short, int>? Trace { get; set; }
@@ -40,7 +40,7 @@ public sealed class NetworkDefinition(PackAction send)
                 faults.Add($"{operation.Number} needs one method {name}: {operation.Handler}");
             else if (handler is not null && NeedsNoMethod(operation))
                 faults.Add($"{operation.Number} has a method {name} and still stands among those that need none");
-            _rows.Add(operation.Number, (operation, handler));
+            rows.Add(operation.Number, (operation, handler));
         }
         if (faults.Count > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
@@ -50,7 +50,7 @@ public sealed class NetworkDefinition(PackAction send)
     {
         if (!operation.Handler.IsInstanceOfType(handler))
             throw new InvalidOperationException($"{operation} needs a {operation.Handler}");
-        _rows.Add(operation.Number, (operation, handler));
+        rows.Add(operation.Number, (operation, handler));
     }
 
     /// <summary>The rows of a table with their names.</summary>
@@ -64,23 +64,23 @@ public sealed class NetworkDefinition(PackAction send)
         var reader = new ByteReader(body);
         var number = reader.Int16();
         Trace?.Invoke(number, body.Length);
-        return _rows.TryGetValue(number, out var row) ? row.Operation.Read(ref reader, row.Handler) : null;
+        return rows.TryGetValue(number, out var row) ? row.Operation.Read(ref reader, row.Handler) : null;
     }
 
     internal ByteWriter Begin(Operation operation)
     {
-        _frame.Truncate(0);
-        _frame.UInt16(0);
-        _frame.Int16(operation.Number);
-        return _frame;
+        frame.Truncate(0);
+        frame.UInt16(0);
+        frame.Int16(operation.Number);
+        return frame;
     }
 
     internal bool Send(Operation operation)
     {
-        var body = _frame.Length - 2;
+        var body = frame.Length - 2;
         if (body > MaxBody) throw new InvalidOperationException($"{operation} has {body} bytes; the limit is {MaxBody}");
-        BinaryPrimitives.WriteUInt16LittleEndian(_frame.Written, (ushort)body);
+        BinaryPrimitives.WriteUInt16LittleEndian(frame.Written, (ushort)body);
         Trace?.Invoke(operation.Number, body);
-        return send(_frame.Written);
+        return send(frame.Written);
     }
 }

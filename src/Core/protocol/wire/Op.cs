@@ -3,7 +3,7 @@ namespace Quorvex;
 
 public sealed class Op(short number) : Operation(number)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action);
 
@@ -15,7 +15,7 @@ public sealed class Op(short number) : Operation(number)
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.Handler = (Action?)handler;
         return call;
     }
@@ -28,7 +28,7 @@ public sealed class Op(short number) : Operation(number)
         {
             var handler = Handler;
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke();
         }
     }
@@ -36,7 +36,7 @@ public sealed class Op(short number) : Operation(number)
 
 public sealed class Op<T1>(short number) : Operation(number, Codec<T1>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1>);
 
@@ -49,7 +49,7 @@ public sealed class Op<T1>(short number) : Operation(number, Codec<T1>.Wire)
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.Handler = (Action<T1>?)handler;
         return call;
@@ -66,7 +66,7 @@ public sealed class Op<T1>(short number) : Operation(number, Codec<T1>.Wire)
             var v1 = V1;
             V1 = default!;
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1);
         }
     }
@@ -74,7 +74,7 @@ public sealed class Op<T1>(short number) : Operation(number, Codec<T1>.Wire)
 
 public sealed class Op<T1, T2>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2>);
 
@@ -88,7 +88,7 @@ public sealed class Op<T1, T2>(short number) : Operation(number, Codec<T1>.Wire,
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.Handler = (Action<T1, T2>?)handler;
@@ -107,7 +107,7 @@ public sealed class Op<T1, T2>(short number) : Operation(number, Codec<T1>.Wire,
             var (v1, v2) = (V1, V2);
             (V1, V2) = (default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2);
         }
     }
@@ -115,7 +115,7 @@ public sealed class Op<T1, T2>(short number) : Operation(number, Codec<T1>.Wire,
 
 public sealed class Op<T1, T2, T3>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3>);
 
@@ -130,7 +130,7 @@ public sealed class Op<T1, T2, T3>(short number) : Operation(number, Codec<T1>.W
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -151,7 +151,7 @@ public sealed class Op<T1, T2, T3>(short number) : Operation(number, Codec<T1>.W
             var (v1, v2, v3) = (V1, V2, V3);
             (V1, V2, V3) = (default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3);
         }
     }
@@ -159,7 +159,7 @@ public sealed class Op<T1, T2, T3>(short number) : Operation(number, Codec<T1>.W
 
 public sealed class Op<T1, T2, T3, T4>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4>);
 
@@ -175,7 +175,7 @@ public sealed class Op<T1, T2, T3, T4>(short number) : Operation(number, Codec<T
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -198,7 +198,7 @@ public sealed class Op<T1, T2, T3, T4>(short number) : Operation(number, Codec<T
             var (v1, v2, v3, v4) = (V1, V2, V3, V4);
             (V1, V2, V3, V4) = (default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4);
         }
     }
@@ -206,7 +206,7 @@ public sealed class Op<T1, T2, T3, T4>(short number) : Operation(number, Codec<T
 
 public sealed class Op<T1, T2, T3, T4, T5>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5>);
 
@@ -223,7 +223,7 @@ public sealed class Op<T1, T2, T3, T4, T5>(short number) : Operation(number, Cod
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -248,7 +248,7 @@ public sealed class Op<T1, T2, T3, T4, T5>(short number) : Operation(number, Cod
             var (v1, v2, v3, v4, v5) = (V1, V2, V3, V4, V5);
             (V1, V2, V3, V4, V5) = (default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5);
         }
     }
@@ -256,7 +256,7 @@ public sealed class Op<T1, T2, T3, T4, T5>(short number) : Operation(number, Cod
 
 public sealed class Op<T1, T2, T3, T4, T5, T6>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6>);
 
@@ -274,7 +274,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6>(short number) : Operation(number,
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -301,7 +301,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6>(short number) : Operation(number,
             var (v1, v2, v3, v4, v5, v6) = (V1, V2, V3, V4, V5, V6);
             (V1, V2, V3, V4, V5, V6) = (default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6);
         }
     }
@@ -309,7 +309,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6>(short number) : Operation(number,
 
 public sealed class Op<T1, T2, T3, T4, T5, T6, T7>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire, Codec<T7>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6, T7>);
 
@@ -328,7 +328,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7>(short number) : Operation(num
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -357,7 +357,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7>(short number) : Operation(num
             var (v1, v2, v3, v4, v5, v6, v7) = (V1, V2, V3, V4, V5, V6, V7);
             (V1, V2, V3, V4, V5, V6, V7) = (default!, default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6, v7);
         }
     }
@@ -365,7 +365,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7>(short number) : Operation(num
 
 public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire, Codec<T7>.Wire, Codec<T8>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6, T7, T8>);
 
@@ -385,7 +385,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8>(short number) : Operation
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -416,7 +416,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8>(short number) : Operation
             var (v1, v2, v3, v4, v5, v6, v7, v8) = (V1, V2, V3, V4, V5, V6, V7, V8);
             (V1, V2, V3, V4, V5, V6, V7, V8) = (default!, default!, default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6, v7, v8);
         }
     }
@@ -424,7 +424,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8>(short number) : Operation
 
 public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire, Codec<T7>.Wire, Codec<T8>.Wire, Codec<T9>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6, T7, T8, T9>);
 
@@ -445,7 +445,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9>(short number) : Opera
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -478,7 +478,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9>(short number) : Opera
             var (v1, v2, v3, v4, v5, v6, v7, v8, v9) = (V1, V2, V3, V4, V5, V6, V7, V8, V9);
             (V1, V2, V3, V4, V5, V6, V7, V8, V9) = (default!, default!, default!, default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6, v7, v8, v9);
         }
     }
@@ -486,7 +486,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9>(short number) : Opera
 
 public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire, Codec<T7>.Wire, Codec<T8>.Wire, Codec<T9>.Wire, Codec<T10>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10>);
 
@@ -508,7 +508,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10>(short number) : 
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -543,7 +543,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10>(short number) : 
             var (v1, v2, v3, v4, v5, v6, v7, v8, v9, v10) = (V1, V2, V3, V4, V5, V6, V7, V8, V9, V10);
             (V1, V2, V3, V4, V5, V6, V7, V8, V9, V10) = (default!, default!, default!, default!, default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6, v7, v8, v9, v10);
         }
     }
@@ -551,7 +551,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10>(short number) : 
 
 public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10, T11>(short number) : Operation(number, Codec<T1>.Wire, Codec<T2>.Wire, Codec<T3>.Wire, Codec<T4>.Wire, Codec<T5>.Wire, Codec<T6>.Wire, Codec<T7>.Wire, Codec<T8>.Wire, Codec<T9>.Wire, Codec<T10>.Wire, Codec<T11>.Wire)
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10, T11>);
 
@@ -574,7 +574,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10, T11>(short numbe
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
         call.V1 = Codec<T1>.Wire.Read(ref body);
         call.V2 = Codec<T2>.Wire.Read(ref body);
         call.V3 = Codec<T3>.Wire.Read(ref body);
@@ -611,7 +611,7 @@ public sealed class Op<T1, T2, T3, T4, T5, T6, T7, T8, T9, T10, T11>(short numbe
             var (v1, v2, v3, v4, v5, v6, v7, v8, v9, v10, v11) = (V1, V2, V3, V4, V5, V6, V7, V8, V9, V10, V11);
             (V1, V2, V3, V4, V5, V6, V7, V8, V9, V10, V11) = (default!, default!, default!, default!, default!, default!, default!, default!, default!, default!, default!);
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke(v1, v2, v3, v4, v5, v6, v7, v8, v9, v10, v11);
         }
     }

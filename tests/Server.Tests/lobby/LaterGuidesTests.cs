@@ -1,0 +1,59 @@
+namespace Server.Tests;
+
+/// <summary>Guides that come when something first matters to the player.</summary>
+public sealed class LaterGuidesTests(RunningServer server)
+{
+    [Fact]
+    public void Each_comes_once_at_its_time_and_one_a_visit()
+    {
+        using var gamer = new Gamer(server);
+        (int Trophies, string Guides)[] careers =
+        [
+            (0, ""),
+            (70, "name peoples"),
+            (120, "name peoples shop"),
+            (249, "shop guild"),
+            (500, "events"),
+            (650, ""),
+        ];
+        foreach (var (trophies, guides) in careers)
+        {
+            gamer.Client.Account.Trophy = trophies;
+            var seen = new List<string>();
+            while (Next() is { } task)
+            {
+                seen.Add(task.Key);
+                task.OnFinished();
+            }
+            Assert.Equal($"{trophies}: {guides}", $"{trophies}: {string.Join(' ', seen)}");
+            seen.ForEach(static key => Prefs.Delete(GuideTaskSchedule.kPrefix + key));
+        }
+    }
+
+    [Theory]
+    [InlineData(299, 3, "Town")]
+    [InlineData(300, 2, "Town")]
+    [InlineData(300, 3, "SHOP_WINDOW")]
+    public void The_subscription_is_shown_once_to_who_has_stayed_up_long_enough(int trophies, int battles, string page)
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Account.Trophy = trophies;
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUIDE_SUBSCRIPTION_BATTLE, battles);
+        var lobby = UILobby.Instance!;
+        new GuideExecutionGotoSubscription().OnStart();
+        Assert.Equal(page, lobby.CurrentPage.Name);
+        lobby.GotoPage("Town");
+        new GuideExecutionGotoSubscription().OnStart();
+        Assert.Equal("Town", lobby.CurrentPage.Name);
+    }
+
+    /// <summary>What the chain that begins with the name would do at this visit.</summary>
+    private static GuideTaskSchedule? Next()
+    {
+        var step = ResourceBundle.Load<GuideStatement>("guide/Name") as GuideStatementIf;
+        Assert.NotNull(step);
+        while (step is not null && !step.Trigger!.TestTriggered())
+            step = step.FalseState as GuideStatementIf;
+        return step?.TrueState as GuideTaskSchedule;
+    }
+}

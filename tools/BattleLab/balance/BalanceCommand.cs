@@ -1,0 +1,212 @@
+using System.Collections.Concurrent;
+using static Quorvex.KSGlobalEnum.RACE_TYPE;
+
+namespace Quorvex.Battle.Lab;
+
+/// <summary>
+/// Plays random decks of all races against each other, and tells what wins too often, what nobody plays, and how computers of
+/// each strength do.
+/// </summary>
+internal sealed class BalanceCommand
+{
+    private const int Patience = 90;
+
+    private static readonly KSGlobalEnum.RACE_TYPE[] Races = [HUMAN, DEVIL, FUSION];
+    private static readonly KSGlobalEnum.RACE_TYPE[][] Pairs =
+        [[HUMAN, HUMAN], [HUMAN, DEVIL], [HUMAN, FUSION], [DEVIL, DEVIL], [DEVIL, FUSION], [FUSION, FUSION]];
+
+    private readonly Laboratory _lab;
+    private readonly BattleContent _content;
+    private readonly Decks _decks;
+    private readonly int _seed, _matches, _threads;
+    private readonly NpcSettings[] _levels;
+    private readonly ConcurrentDictionary<int, int> _ran = [];
+
+    private BalanceCommand(Laboratory lab, BattleContent content, Options options)
+    {
+        (_lab, _content, _decks) = (lab, content, new(content));
+        _seed = options.Number("seed", 1, least: 0);
+        _matches = options.Number("matches", 1000, least: 1);
+        _threads = options.Number("threads", Environment.ProcessorCount, least: 1);
+        _levels = options.Level("level") is { } level ? [level] : _decks.Levels is [] ? [_decks.Strongest] : _decks.Levels;
+    }
+
+    public static int Run(Laboratory lab, BattleContent content, Options options)
+    {
+        var balance = new BalanceCommand(lab, content, options);
+        var parts = new Dictionary<string, Func<int>>
+        {
+            ["races"] = balance.PlayRaces,
+            ["levels"] = balance.PlayLevels,
+            ["script"] = balance.PlayScript,
+            ["idle"] = balance.PlayIdle,
+            ["teams"] = balance.PlayTeams,
+        };
+        if (options.Text("part") is { } part)
+            return parts.TryGetValue(part, out var one) ? one() : throw new UsageException($"balance has no part {part}");
+        return parts.Values.Select(play => play()).Max();
+    }
+
+    /// <summary>Every level against itself. Cards are compared where they are played best.</summary>
+    private int PlayRaces()
+    {
+        List<Outcome> matches = [];
+        var result = Laboratory.Good;
+        foreach (var level in _levels)
+        {
+            _ran.Clear();
+            matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], level, level));
+            PrintRaces(level, matches);
+            PrintPace(level, matches);
+            if (PrintRules(level) > 0) result = Laboratory.Different;
+        }
+        PrintCards(matches);
+        return result;
+    }
+
+    private void PrintRaces(NpcSettings level, List<Outcome> matches)
+    {
+        foreach (var pair in Pairs.Where(pair => pair[0] != pair[1]))
+            _lab.Print(new
+            {
+                level = Name(level),
+                races = string.Join(':', pair),
+                wins = Share.Count(
+                    from match in matches
+                    let side = match.Players[0].Race == pair[0] ? 0 : 1
+                    where match.Winner is not null && match.Players[side].Race == pair[0] && match.Players[side ^ 1].Race == pair[1]
+                    select match.Winner == side),
+            });
+    }
+
+    private void PrintPace(NpcSettings level, List<Outcome> matches) => _lab.Print(new
+    {
+        level = Name(level),
+        matches = matches.Count,
+        medianSeconds = Middle(matches.Select(match => (double)match.Seconds)),
+        early = Share.Count(matches.Select(match => match.IsEarly)).Percent,
+        draws = matches.Count(match => match.Winner is null),
+        cardsPerMinute = Math.Round(matches.Sum(match => match.Plays.Count) * 60 / matches.Sum(match => match.Seconds) / 2, 1),
+        firstTroop = Middle(matches.SelectMany(match => match.FirstTroop).Select(second => (double)(second ?? 999))),
+        troops = Math.Round(matches.Average(match => match.Troops.Average()), 2),
+    });
+
+    private int PrintRules(NpcSettings level)
+    {
+        var rules = _content.Computer.Strategies.Values.Where(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel)
+            .Select(rule => rule.ID).Order().ToList();
+        List<int> never = [.. rules.Where(rule => !_ran.ContainsKey(rule))];
+        _lab.Print(new { level = Name(level), rules = rules.ToDictionary(rule => rule, rule => _ran.GetValueOrDefault(rule)), never });
+        return never.Count;
+    }
+
+    private void PrintCards(List<Outcome> matches)
+    {
+        var played = matches.SelectMany(match => match.Plays).CountBy(card => card).ToDictionary();
+        foreach (var card in Races.SelectMany(_decks.Playable).Select(card => card.ID).Distinct().Order())
+            _lab.Print(new
+            {
+                card,
+                played = played.GetValueOrDefault(card),
+                wins = Share.Count(
+                    from match in matches
+                    where match.Winner is not null
+                    from side in (int[])[0, 1]
+                    where match.Players[side].Deck.Exists(held => held.ID == card)
+                    select match.Winner == side),
+            });
+    }
+
+    /// <summary>Each level against the next weaker one.</summary>
+    private int PlayLevels()
+    {
+        for (var i = 1; i < _levels.Length; i++)
+        {
+            var matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], _levels[i], _levels[i - 1]));
+            _lab.Print(new { level = Name(_levels[i]), weaker = Name(_levels[i - 1]), wins = Wins(matches) });
+        }
+        return Laboratory.Good;
+    }
+
+    /// <summary>The strongest computer, with each race, against somebody who follows a simple script.</summary>
+    private int PlayScript()
+    {
+        foreach (var race in Races)
+        {
+            var matches = Play(
+                number => Match(number, [race, Races[number % 3]], _levels[^1], _levels[^1]), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
+            _lab.Print(new { level = Name(_levels[^1]), race = $"{race}", againstScript = Wins(matches) });
+        }
+        return Laboratory.Good;
+    }
+
+    /// <summary>How long somebody who does nothing keeps all his cores.</summary>
+    private int PlayIdle()
+    {
+        foreach (var level in _levels)
+            foreach (var race in Races)
+            {
+                var losses = Play(number => Match(number, [race, Races[number % 3]], level, level), (_, _) => () => { })
+                    .Select(match => match.FirstLoss[1] ?? 999).Order().ToList();
+                _lab.Print(new
+                {
+                    level = Name(level), race = $"{race}", idleLoses = losses[losses.Count / 2], latest = losses[^1],
+                    late = losses.Count(second => second > Patience),
+                });
+            }
+        return Laboratory.Good;
+    }
+
+    private int PlayTeams()
+    {
+        var level = _levels[^1];
+        var matches = Play(number =>
+        {
+            var (a, b) = (Pairs[number % 6], Pairs[number / 6 % 6]);
+            return Match(number, [a[0], b[0], a[1], b[1]], level, level);
+        });
+        foreach (var pair in Pairs)
+            _lab.Print(new
+            {
+                level = Name(level),
+                team = string.Join('+', pair),
+                wins = Share.Count(
+                    from match in matches
+                    where match.Winner is not null
+                    from side in (int[])[0, 1]
+                    where Team(match, side).SequenceEqual(pair) && !Team(match, side ^ 1).SequenceEqual(pair)
+                    select match.Winner == side),
+            });
+        PrintPace(level, matches);
+        return Laboratory.Good;
+
+        static IEnumerable<KSGlobalEnum.RACE_TYPE> Team(Outcome match, int side) => [match.Players[side].Race, match.Players[side + 2].Race];
+    }
+
+    private static Share Wins(List<Outcome> matches) =>
+        Share.Count(matches.Where(match => match.Winner is not null).Select(match => match.Winner == 0));
+
+    private MatchPlan Match(int number, KSGlobalEnum.RACE_TYPE[] races, NpcSettings level, NpcSettings other) => MatchPlan.Make(
+        number,
+        [.. races.Select((race, seat) => (_decks.Random(race, new(number * races.Length + seat)), (seat % 2 == 0 ? level : other) with { Watcher = Count }))]);
+
+    private void Count(QXStrategyUsage usage)
+    {
+        // Without a card it is there to do nothing.
+        if (usage.Def.CardID != 0) _ran.AddOrUpdate(usage.strategy.Def.ID, 1, (_, count) => count + 1);
+    }
+
+    private List<Outcome> Play(Func<int, MatchPlan> plan, SeatPlayer? rival = null) =>
+    [
+        .. Enumerable.Range(_seed, _matches).AsParallel().AsOrdered().WithDegreeOfParallelism(_threads)
+            .Select(number => Outcome.Play(_lab.Duel(_content, plan(number), rival))),
+    ];
+
+    private static double Middle(IEnumerable<double> values)
+    {
+        var sorted = values.Order().ToList();
+        return Math.Round(sorted[sorted.Count / 2], 1);
+    }
+
+    private static string Name(NpcSettings level) => $"{level.MinAILevel},{level.MaxAILevel}";
+}
