@@ -16,22 +16,32 @@ internal sealed class HiddenUnits(ArtFolder art) : IDisposable
     private readonly ShaderProgram shader = new(art, "quads", "hidden");
     private readonly QuadBatch batch = new();
     private readonly List<Shown> shown = [];
+    private Shown cover;
 
-    /// <summary>From far to near, as the figures are drawn.</summary>
-    public void Add(UnitState unit, uint texture, in Quad quad)
+    /// <summary>From far to near, as the figures are drawn; true when this one hides others, who want to be drawn then.</summary>
+    public bool Add(UnitState unit, uint texture, in Quad quad)
     {
-        if (unit.Look != UnitLook.Preview && unit.Reaction?.Name is not ("die" or "collapse"))
-            shown.Add(new(unit, texture, quad));
+        if (unit.Look == UnitLook.Preview || unit.Reaction?.Name is "die" or "collapse")
+            return false;
+        cover = new(unit, texture, quad);
+        var hides = Hides(unit) && FindBehind();
+        shown.Add(cover);
+        return hides;
     }
 
-    /// <summary>Over all figures; then they are forgotten.</summary>
     public void Draw(int width, int height)
     {
-        for (var i = 1; i < shown.Count; i++)
-            if (Hides(shown[i].Unit))
-                ShowBehind(i, width, height);
-        shown.Clear();
+        var half = HalfOf(cover.Quad);
+        shader.Use();
+        shader.Set("cover", 1, cover.Texture);
+        shader.Set("box", new Vector4(cover.Quad.Middle - half, half.X * 2, half.Y * 2));
+        shader.Set("piece", new Vector4(cover.Quad.TextureFrom, cover.Quad.TextureTo.X, cover.Quad.TextureTo.Y));
+        shader.Set("height", height);
+        Gpu.Blend(BlendMode.AlphaPremultiply);
+        batch.Draw(shader, width, height);
     }
+
+    public void Clear() => shown.Clear();
 
     public void Dispose()
     {
@@ -41,28 +51,19 @@ internal sealed class HiddenUnits(ArtFolder art) : IDisposable
 
     private static bool Hides(UnitState unit) => unit.Figure.IsBuilding || unit.Figure.Height * unit.Figure.Scale > Giant;
 
-    private void ShowBehind(int place, int width, int height)
+    private static Vector2 HalfOf(in Quad quad) => new(quad.X.X, quad.Y.Y);
+
+    private bool FindBehind()
     {
-        var cover = shown[place];
-        var half = new Vector2(cover.Quad.X.X, cover.Quad.Y.Y);
-        var isNeeded = false;
-        for (var i = 0; i < place; i++)
+        var isFound = false;
+        foreach (var (unit, texture, quad) in shown)
         {
-            var (unit, texture, quad) = shown[i];
-            var distance = Vector2.Abs(quad.Middle - cover.Quad.Middle);
-            if (Hides(unit) || distance.X > half.X + quad.X.X || distance.Y > half.Y + quad.Y.Y)
+            var (distance, reach) = (Vector2.Abs(quad.Middle - cover.Quad.Middle), HalfOf(quad) + HalfOf(cover.Quad));
+            if (Hides(unit) || distance.X > reach.X || distance.Y > reach.Y)
                 continue;
             batch.Add(texture, quad with { Colour = unit.Team == Team.Blue ? Own : Other });
-            isNeeded = true;
+            isFound = true;
         }
-        if (!isNeeded)
-            return;
-        shader.Use();
-        shader.Set("cover", 1, cover.Texture);
-        shader.Set("box", new Vector4(cover.Quad.Middle - half, half.X * 2, half.Y * 2));
-        shader.Set("piece", new Vector4(cover.Quad.TextureFrom, cover.Quad.TextureTo.X, cover.Quad.TextureTo.Y));
-        shader.Set("height", height);
-        Gpu.Blend(BlendMode.AlphaPremultiply);
-        batch.Draw(shader, width, height);
+        return isFound;
     }
 }

@@ -50,9 +50,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         foreach (var one in drawn)
             if (Cache.TryFind(one.Key, out var sprite))
                 ShowFigure(one.Unit, sprite.Figure, view);
-        Gpu.Blend(BlendMode.AlphaPremultiply);
-        figures.Draw(figureShader, view.Width, view.Height);
-        hidden.Draw(view.Width, view.Height);
+        DrawFigures(view);
+        hidden.Clear();
         drawn.Clear();
     }
 
@@ -64,6 +63,12 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         shadows.Dispose();
         hidden.Dispose();
         figures.Dispose();
+    }
+
+    private void DrawFigures(WorldView view)
+    {
+        Gpu.Blend(BlendMode.AlphaPremultiply);
+        figures.Draw(figureShader, view.Width, view.Height);
     }
 
     private void ShowFigure(UnitState unit, in Cutting figure, WorldView view)
@@ -81,6 +86,9 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         var foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
         var quad = Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
-        hidden.Add(unit, Cache.Atlas.TextureOf(figure), quad);
+        if (!hidden.Add(unit, Cache.Atlas.TextureOf(figure), quad))
+            return;
+        DrawFigures(view); // who stands before the cover comes later
+        hidden.Draw(view.Width, view.Height);
     }
 }
