@@ -73,6 +73,24 @@ public sealed class PaymentTests(RunningServer server)
         Assert.DoesNotContain("\"IsConfirmed\":false", Sales, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_full_disk_does_not_hold_up_the_shop()
+    {
+        using var gamer = new Gamer(server);
+        var (article, diamonds) = (Article(), gamer.Client.Account.Diamond);
+        var obstacle = Path.Combine(Platform.DataFolder, "store.json.new");
+        UILobby.Instance!.BuyShop(EShopType.Stone, article, 1);
+        gamer.Client.Hurry(() =>
+        {
+            gamer.Agree();
+            if (Sales.Length > 0) Directory.CreateDirectory(obstacle);
+            return IsFree();
+        });
+        Assert.Equal(diamonds + 80, gamer.Client.Account.Diamond);
+        Directory.Delete(obstacle);
+        Assert.Equal(80, Buy(gamer, article, static () => { }));
+    }
+
     private static string Sales => File.Exists(Path.Combine(Platform.DataFolder, "store.json")) ? File.ReadAllText(Path.Combine(Platform.DataFolder, "store.json")) : "";
 
     private static int Article() => CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().First(stall => stall.Type == EShopType.Stone).ShopItemID!

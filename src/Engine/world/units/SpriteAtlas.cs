@@ -91,9 +91,11 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         var from = new Vector2(cutting.X + .5f, cutting.Y + cutting.Height - .5f) / size;
         var to = new Vector2(cutting.X + cutting.Width - .5f, cutting.Y + .5f) / size;
         var quad = new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
-        batch.Add(Page(cutting.Page).Texture.Id, quad);
+        batch.Add(TextureOf(cutting), quad);
         return quad;
     }
+
+    public uint TextureOf(in Cutting cutting) => Page(cutting.Page).Texture.Id;
 
     public void Dispose()
     {

@@ -14,6 +14,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
     private readonly ShaderProgram figureShader = new(art, "quads", "sprite"), shadowShader = new(art, "quads", "particle");
     private readonly QuadBatch shadows = new(), figures = new();
     private readonly List<Drawn> drawn = [];
+    private readonly HiddenUnits hidden = new(art);
     private readonly float homeScale = seat.PixelsPerUnit(SpritePainter.Home);
 
     public SpriteCache Cache { get; } = new(art, meshes, seat);
@@ -49,8 +50,8 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         foreach (var one in drawn)
             if (Cache.TryFind(one.Key, out var sprite))
                 ShowFigure(one.Unit, sprite.Figure, view);
-        Gpu.Blend(BlendMode.AlphaPremultiply);
-        figures.Draw(figureShader, view.Width, view.Height);
+        DrawFigures(view);
+        hidden.Clear();
         drawn.Clear();
     }
 
@@ -60,7 +61,14 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         figureShader.Dispose();
         shadowShader.Dispose();
         shadows.Dispose();
+        hidden.Dispose();
         figures.Dispose();
+    }
+
+    private void DrawFigures(WorldView view)
+    {
+        Gpu.Blend(BlendMode.AlphaPremultiply);
+        figures.Draw(figureShader, view.Width, view.Height);
     }
 
     private void ShowFigure(UnitState unit, in Cutting figure, WorldView view)
@@ -76,7 +84,11 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
         var foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
-        Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
+        var quad = Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
+        if (!hidden.Add(unit, Cache.Atlas.TextureOf(figure), quad))
+            return;
+        DrawFigures(view); // who stands before the cover comes later
+        hidden.Draw(view.Width, view.Height);
     }
 }

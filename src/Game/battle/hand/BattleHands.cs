@@ -35,6 +35,13 @@ public sealed class BattleHands : IBattleView
     /// <summary>The viewer's chosen card.</summary>
     public QXBattleCard? selectedCard => Own is { IsControllable: true } own ? own.SelectedCard : null;
 
+    /// <summary>The match is over: the field shows nothing of a chosen card any more.</summary>
+    public void PutDown()
+    {
+        selectedCard?.DiscardDragComplete();
+        Hints.Show(null);
+    }
+
     /// <summary>A card by its place, for the tutorial; null when there is none or it is not shown.</summary>
     public QXBattleCard? GetCardWithIndex(int seat, int slot) => hands[seat]?[slot];
 

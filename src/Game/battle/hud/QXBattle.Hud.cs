@@ -101,6 +101,7 @@ public sealed partial class QXBattle
     private void ShowResult()
     {
         Hud.Node.Active = false;
+        Hands.PutDown();
         m_GUISinglePlayControl?.Active = false;
         foreach (var board in m_ScoreBoards)
             board.Node.Active = false;

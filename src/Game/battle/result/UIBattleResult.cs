@@ -41,7 +41,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
             var player = data.Players[seat];
             var (own, other) = player.PlayerID.Side == data.MainSide ? (main, rival) : (rival, main);
             if (QXBattleHUD.ConvertPlayerIDToArrayIndex(player.PlayerID) is var place && place < m_Players.Length)
-                m_Players[place].ResetContent(player, own, own > other);
+                m_Players[place].ResetContent(player, own, own > other, own < other);
         }
         for (var place = data.PlayerCount; place < m_Players.Length; place++)
             m_Players[place].Node.Active = false;

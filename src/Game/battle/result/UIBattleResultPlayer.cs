@@ -14,7 +14,7 @@ public sealed class UIBattleResultPlayer : Component
     /// <summary>One for each crown.</summary>
     [Slot] private Image[] m_Scores = [];
 
-    public void ResetContent(QXBattleData.Player player, int goal, bool isWin)
+    public void ResetContent(QXBattleData.Player player, int goal, bool isWin, bool hasLost)
     {
         m_Animator.Set("Win", isWin);
         m_Animator.Set("Score", goal);
@@ -23,6 +23,8 @@ public sealed class UIBattleResultPlayer : Component
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         m_Portrait.Race = player.Race;
+        foreach (var face in m_Portrait.Node.GetAllBelow<Image>(inactive: true))
+            face.Material = hasLost ? CardFace.Faded : null;
         for (var i = 0; i < m_Scores.Length; i++)
             m_Scores[i].Enabled = i < goal;
     }

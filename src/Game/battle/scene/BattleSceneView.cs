@@ -101,14 +101,14 @@ public sealed class BattleSceneView : Component, IBattleView
 
     public void UnitHidden(KSQuorvexAI u)
     {
-        if (UnitView.Of(u) is { } view && !IsCore(u)) view.Node.Active = false;
+        if (UnitView.Of(u) is { } view && !LeavesRuin(u)) view.Node.Active = false;
     }
 
     public void UnitRemoved(KSQuorvexAI u)
     {
         if (UnitView.Of(u) is not { } view) return;
         units.Remove(view);
-        if (IsCore(u))
+        if (LeavesRuin(u))
         {
             ruins.Add(view.Node);
             view.Darken();
@@ -189,6 +189,8 @@ public sealed class BattleSceneView : Component, IBattleView
     }
 
     private static bool IsCore(KSQuorvexAI unit) => unit.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;
+
+    private static bool LeavesRuin(KSQuorvexAI unit) => IsCore(unit) && unit.Def.Template.Grid is not null;
 
     private static ProjectileView? ViewOf(KSProjectile projectile) => (projectile.Tag as ProjectileView).Live();
 

@@ -5,9 +5,9 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// Sets up a match from the command line, for trying things out: --watch lets two computer players fight, --play is one's
-/// own, --replay FILE shows a recorded one. --seat 1 looks from the other side. --seed N and --decks A:B choose the match; a
-/// deck is a race, or the number of an opponent record. --speed X, --matches N; --save FILE and --hashes FILE keep the last
-/// one for BattleLab.
+/// own, --replay FILE shows a recorded one. --seat 1 looks from the other side. --seed N chooses match and stage, --decks A:B
+/// what is played; a deck is a race, or the number of an opponent record. --speed X, --matches N; --save FILE and --hashes
+/// FILE keep the last one for BattleLab.
 /// </summary>
 public sealed class BattleOptions
 {
@@ -59,7 +59,9 @@ public sealed class BattleOptions
         if (names.Length != QXBattlePlayerID.MaxPlayers) names = [names[0], names[^1]];
         var seats = names.Select((name, i) => Deck(name, seed * 2 + i)).ToArray();
         var players = new QXNetPlayerDataPack { Players = [.. seats.Select(player => player.Player)] };
-        data.Reset(content, new GameRecord { PlayerCount = seats.Length, MatchID = seed, RandomSeed = seed, Players = players }, seat);
+        // Of this type, because its number chooses the stage.
+        var record = new GameRecord { PlayerCount = seats.Length, MatchID = seed, MatchType = MatchType.NonMatchGame, RandomSeed = seed, Players = players };
+        data.Reset(content, record, seat);
         data.PlayMode = QXBattleData.Mode.Single;
         (data.StandIn, data.Opponent) = (IsPlayed ? null : seats[0].Settings, seats[IsPlayed ? seat.Opponent.Index : 1].Settings);
 

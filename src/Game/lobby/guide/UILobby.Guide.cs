@@ -22,7 +22,8 @@ public sealed partial class UILobby
     public void Match(TrainingData data) => DoWork(Do_Match(data));
 
     /// <summary>Plays a lesson again. Nothing of it is remembered.</summary>
-    public void Exersise(TrainingData data) => DoWork(Do_Exersise(data));
+    /// <returns>False when it cannot begin now.</returns>
+    public bool Exersise(TrainingData data) => DoWork(Do_Exersise(data));
 
     private static IEnumerator Do_Match(TrainingData data)
     {

@@ -38,7 +38,8 @@ public sealed class DesktopStore : Component, IStore
             return;
         sale.IsConfirmed = true;
         sales.RemoveAll(old => old.IsConfirmed && !Runs(old));
-        Save();
+        // Else the next start reports it again, and the server knows it.
+        TrySave(out _);
     }
 
     public StorePurchase? Subscription(int account) =>
@@ -80,20 +81,29 @@ public sealed class DesktopStore : Component, IStore
             Date = Lookups.UnixNow,
         };
         sales.Add(sale);
+        if (TrySave(out var reason))
+        {
+            listener.OnStorePurchase(sale.ToPurchase());
+            yield break;
+        }
+        sales.Remove(sale);
+        listener.OnStorePurchaseFailed(product.Id, reason);
+    }
+
+    private bool TrySave(out string reason)
+    {
+        reason = "";
         try
         {
-            Save();
+            SafeFile.Write(PathOfSales, Encoding.UTF8.GetBytes(Json.Write(sales)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            sales.Remove(sale);
-            listener.OnStorePurchaseFailed(product.Id, error.Message);
-            yield break;
+            reason = error.Message;
+            Log.Warning($"[DesktopStore] {PathOfSales} cannot be written: {reason}");
         }
-        listener.OnStorePurchase(sale.ToPurchase());
+        return reason.Length == 0;
     }
-
-    private void Save() => SafeFile.Write(PathOfSales, Encoding.UTF8.GetBytes(Json.Write(sales)));
 
     /// <summary>A damaged list is kept aside: somebody may have paid for what is in it.</summary>
     private static List<Sale> Read()

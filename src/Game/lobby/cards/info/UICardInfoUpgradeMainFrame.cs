@@ -94,8 +94,8 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
     {
         if (m_RawCard is not { } race || m_ExerciseTrainings.ElementAtOrDefault(UICardDeck.Instance?.ResolveRace(race) ?? -1) is not { } lesson)
             return;
-        UILobby.Instance?.Exersise(lesson);
-        CloseWindow();
+        if (UILobby.Instance?.Exersise(lesson) == true)
+            CloseWindow();
     }
 
     private void CloseWindow() => Node.GetAbove<UICardInfoWindow>()?.Close();

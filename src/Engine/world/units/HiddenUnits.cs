@@ -1,0 +1,69 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>Lets troops show through the buildings and giants that they walk behind, flat and in a light tone of their side.</summary>
+internal sealed class HiddenUnits(ArtFolder art) : IDisposable
+{
+    /// <summary>From this height on a troop hides others.</summary>
+    private const float Giant = 2.6f;
+
+    private readonly record struct Shown(UnitState Unit, uint Texture, Quad Quad);
+
+    private static readonly PackedColour Own = PackedColour.From(new(.66f, .84f, 1, 1)), Other = PackedColour.From(new(1, .36f, .33f, 1));
+
+    private readonly ShaderProgram shader = new(art, "quads", "hidden");
+    private readonly QuadBatch batch = new();
+    private readonly List<Shown> shown = [];
+    private Shown cover;
+
+    /// <summary>From far to near, as the figures are drawn; true when this one hides others, who want to be drawn then.</summary>
+    public bool Add(UnitState unit, uint texture, in Quad quad)
+    {
+        if (unit.Look == UnitLook.Preview || unit.Reaction?.Name is "die" or "collapse")
+            return false;
+        cover = new(unit, texture, quad);
+        var hides = Hides(unit) && FindBehind();
+        shown.Add(cover);
+        return hides;
+    }
+
+    public void Draw(int width, int height)
+    {
+        var half = HalfOf(cover.Quad);
+        shader.Use();
+        shader.Set("cover", 1, cover.Texture);
+        shader.Set("box", new Vector4(cover.Quad.Middle - half, half.X * 2, half.Y * 2));
+        shader.Set("piece", new Vector4(cover.Quad.TextureFrom, cover.Quad.TextureTo.X, cover.Quad.TextureTo.Y));
+        shader.Set("height", height);
+        Gpu.Blend(BlendMode.AlphaPremultiply);
+        batch.Draw(shader, width, height);
+    }
+
+    public void Clear() => shown.Clear();
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        batch.Dispose();
+    }
+
+    private static bool Hides(UnitState unit) => unit.Figure.IsBuilding || unit.Figure.Height * unit.Figure.Scale > Giant;
+
+    private static Vector2 HalfOf(in Quad quad) => new(quad.X.X, quad.Y.Y);
+
+    private bool FindBehind()
+    {
+        var isFound = false;
+        foreach (var (unit, texture, quad) in shown)
+        {
+            var (distance, reach) = (Vector2.Abs(quad.Middle - cover.Quad.Middle), HalfOf(quad) + HalfOf(cover.Quad));
+            if (Hides(unit) || distance.X > reach.X || distance.Y > reach.Y)
+                continue;
+            batch.Add(texture, quad with { Colour = unit.Team == Team.Blue ? Own : Other });
+            isFound = true;
+        }
+        return isFound;
+    }
+}
