@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Saves pictures of scenes from the art folder, each effect at its age. Usage: benchmarks scenes NAME...
+/// Saves pictures of scenes from the art folder, each effect at its age. Usage: benchmarks scenes NAME[@STAGE]...
 /// </summary>
 internal static class ScenePictures
 {
@@ -20,10 +20,12 @@ internal static class ScenePictures
         var camera = BattlefieldFrames.Place<Camera>(new(0, 51.8f, -41.6f));
         camera.Slant = .42f;
         camera.Node.LookAt(new(0, 0, -4));
-        BattlefieldFrames.Place<Stage>(default);
         foreach (var name in names)
         {
-            var scene = BattlefieldFrames.Scene(name);
+            var parts = name.Split('@');
+            var stage = BattlefieldFrames.Place<Stage>(default);
+            stage.Island = parts.ElementAtOrDefault(1) ?? "island";
+            var scene = BattlefieldFrames.Scene(parts[0]);
             var start = World.Time;
             var root = BattlefieldFrames.Show(scene, default);
             for (var i = 0; i < Frames; i++)
@@ -32,6 +34,7 @@ internal static class ScenePictures
                 (particles.Loop, particles.Speed) = (false, effect.Age * effect.Effect.Seconds / (float)(World.Time - start));
             window.Draw(Path.Combine(Output, $"{name}.png"));
             root.Destroy();
+            stage.Node.Destroy();
         }
     }
 }

@@ -13,7 +13,7 @@ public abstract class Graphic : Component
     /// <summary>Off lets taps through to what lies behind.</summary>
     public bool Raycast { get; set; } = true;
 
-    /// <summary>Null draws in the usual way; the shader "Grey" takes the colours out.</summary>
+    /// <summary>Null draws in the usual way; the shader "Grey" takes the colours out, "Faded" part of them.</summary>
     public Material? Material { get; set; }
 
     public UiNode Rectangle => (UiNode)Node;

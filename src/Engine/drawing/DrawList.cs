@@ -11,7 +11,7 @@ internal struct Vertex
 }
 
 /// <summary>Quads that share a texture, a clip and a shader: one call draws them.</summary>
-internal record struct Batch(Texture Texture, Rect Clip, bool IsGrey, int First, int Count);
+internal record struct Batch(Texture Texture, Rect Clip, Tone Tone, int First, int Count);
 
 /// <summary>A blurred picture of all that was drawn before the batch of this number, or a plain one that hides it.</summary>
 /// <param name="Picture">Holds the blurred picture once the window has taken it.</param>
@@ -44,12 +44,11 @@ internal sealed class DrawList
     /// <summary>What is drawn fades away towards these edges.</summary>
     public SoftEdges Soft { get; set; }
 
-    /// <summary>Draws without colours.</summary>
-    public bool IsGrey { get; set; }
+    public Tone Tone { get; set; }
 
     public void Clear(Rect window)
     {
-        (Quads, batchCount, firstOpen, Clip, IsGrey, Soft) = (0, 0, 0, window, false, default);
+        (Quads, batchCount, firstOpen, Clip, Tone, Soft) = (0, 0, 0, window, Tone.Full, default);
         veils.Clear();
     }
 
@@ -135,14 +134,14 @@ internal sealed class DrawList
             if (quads[i].Batch > first && quads[i].Box.Overlaps(box))
                 first = quads[i].Batch;
         for (var i = first; i < batchCount; i++)
-            if (batches[i].Texture == texture && batches[i].Clip == Clip && batches[i].IsGrey == IsGrey)
+            if (batches[i].Texture == texture && batches[i].Clip == Clip && batches[i].Tone == Tone)
             {
                 batches[i].Count++;
                 return i;
             }
         if (batchCount == batches.Length)
             Array.Resize(ref batches, batchCount * 2);
-        batches[batchCount] = new Batch(texture, Clip, IsGrey, 0, 1);
+        batches[batchCount] = new Batch(texture, Clip, Tone, 0, 1);
         return batchCount++;
     }
 

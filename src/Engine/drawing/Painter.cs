@@ -27,10 +27,10 @@ public sealed class Painter
     /// <param name="toWindow">From its units to window pixels.</param>
     /// <param name="sharpness">Pixels in a unit at which its pictures are baked.</param>
     /// <param name="opacity">Alpha of all groups around it.</param>
-    /// <param name="material">Its shader "Grey" takes the colours out.</param>
+    /// <param name="material">Its shader "Grey" takes the colours out, "Faded" part of them.</param>
     internal void Enter(in Matrix3x2 toWindow, float sharpness, float opacity, Material? material = null)
     {
-        list.IsGrey = material is { Shader: "Grey" };
+        list.Tone = material?.Shader switch { "Grey" => Tone.Grey, "Faded" => Tone.Faded, _ => Tone.Full };
         (place, scale, alpha) = (toWindow, sharpness, opacity);
         isStraight = toWindow is { M12: 0, M21: 0 } && MathF.Abs(toWindow.M11 - sharpness) < 1e-4f && MathF.Abs(toWindow.M22 - sharpness) < 1e-4f;
     }

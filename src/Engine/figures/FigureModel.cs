@@ -49,6 +49,8 @@ public sealed class FigureModel
     public MotionClip Attack { get; }
     public bool IsBuilding => Walk == Idle;
 
+    public bool Has(string part) => Array.Exists(Parts, own => own.Name == part);
+
     internal FigurePart[] Parts { get; }
     internal CardPose Card { get; }
     internal FigureMeshes Meshes { get; set; }

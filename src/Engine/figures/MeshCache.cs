@@ -4,33 +4,42 @@ using System.Runtime.InteropServices;
 namespace Quorvex;
 
 /// <summary>
-/// Keeps built meshes in one file, since building them takes seconds. An entry whose sources have changed is built anew.
+/// Keeps built meshes in one file, since building them takes seconds, and reads them when they are asked for: most stages are
+/// not seen for a while. An entry whose sources have changed is built anew.
 /// A missing or damaged file only costs time.
 /// </summary>
 public sealed class MeshCache
 {
     /// <summary>Change it whenever the same sources give other meshes.</summary>
-    private const string Format = "meshes 1";
+    private const string Format = "meshes 2";
 
-    private readonly record struct Entry(string Fingerprint, MeshData[] Meshes);
+    /// <summary>It lies at that place of the file, unless it was just built.</summary>
+    private readonly record struct Entry(string Fingerprint, long Place, MeshData[]? Built = null);
 
     private readonly ConcurrentDictionary<string, Entry> entries = [];
     private readonly ConcurrentDictionary<string, Entry> used = [];
+    private string? file;
     private bool isChanged;
 
     /// <summary>Without a file everything is built.</summary>
     public static MeshCache Open(string? file)
     {
-        var cache = new MeshCache();
+        var cache = new MeshCache { file = file };
         if (!File.Exists(file))
             return cache;
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)));
+            using var reader = new BinaryReader(File.OpenRead(file));
             if (reader.ReadString() != Format)
                 return cache;
             for (var count = reader.ReadInt32(); count > 0; count--)
-                cache.entries[reader.ReadString()] = new(reader.ReadString(), ReadMeshes(reader));
+            {
+                var (name, length, place) = (reader.ReadString(), reader.ReadInt32(), reader.BaseStream.Position);
+                if (length < 0 || place + length > reader.BaseStream.Length)
+                    throw new InvalidDataException("The file ends too early.");
+                cache.entries[name] = new(reader.ReadString(), place);
+                reader.BaseStream.Position = place + length;
+            }
         }
         catch (Exception damage) when (damage is IOException or InvalidDataException or OverflowException
             or UnauthorizedAccessException)
@@ -42,13 +51,15 @@ public sealed class MeshCache
 
     internal MeshData[] Get(string name, string fingerprint, Func<MeshData[]> build)
     {
-        if (!entries.TryGetValue(name, out var entry) || entry.Fingerprint != fingerprint)
+        if (entries.TryGetValue(name, out var entry) && entry.Fingerprint == fingerprint && Read(entry) is { } kept)
         {
-            entry = new(fingerprint, build());
-            isChanged = true;
+            used[name] = entry;
+            return kept;
         }
-        used[name] = entry;
-        return entry.Meshes;
+        var built = build();
+        used[name] = new(fingerprint, 0, built);
+        isChanged = true;
+        return built;
     }
 
     /// <summary>Writes what was asked for, if it differs from the file. Equal sources give equal bytes.</summary>
@@ -65,11 +76,30 @@ public sealed class MeshCache
             foreach (var (name, entry) in used.OrderBy(pair => pair.Key, StringComparer.Ordinal))
             {
                 writer.Write(name);
-                writer.Write(entry.Fingerprint);
-                WriteMeshes(writer, entry.Meshes);
+                using var content = new MemoryStream();
+                using var part = new BinaryWriter(content);
+                part.Write(entry.Fingerprint);
+                WriteMeshes(part, entry.Built ?? Read(entry) ?? throw new IOException($"{this.file} has changed meanwhile."));
+                writer.Write((int)content.Length);
+                writer.Write(content.GetBuffer().AsSpan(0, (int)content.Length));
             }
         }
         File.Move(aside, file, overwrite: true);
+    }
+
+    /// <summary>Null when the file has been damaged or replaced since it was opened.</summary>
+    private MeshData[]? Read(Entry entry)
+    {
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(file!));
+            reader.BaseStream.Position = entry.Place;
+            return reader.ReadString() == entry.Fingerprint ? ReadMeshes(reader) : null;
+        }
+        catch (Exception damage) when (damage is IOException or InvalidDataException or FormatException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     private static MeshData[] ReadMeshes(BinaryReader reader)

@@ -36,20 +36,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         void main() { result = texture(texture0, place) * tint; }
         """;
 
-    private const string GreyCode = """
-        #version 330
-        in vec2 place;
-        in vec4 tint;
-        uniform sampler2D texture0;
-        out vec4 result;
-        void main()
-        {
-            vec4 colour = texture(texture0, place) * tint;
-            result = vec4(vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), colour.a);
-        }
-        """;
-
-    private readonly uint shader = Load(FragmentCode), greyShader = Load(GreyCode);
+    /// <summary>By tone.</summary>
+    private readonly uint[] shaders = [Load(FragmentCode), Load(Toned("0.6", "0.8")), Load(Toned("0.0", "1.0"))];
     private readonly uint array, corners, order;
 
     private readonly VeilPainter veils;
@@ -105,12 +93,12 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Use(shader, toClip);
+        Use(shaders[0], toClip);
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* corner = list.Vertices)
             Rlgl.UpdateVertexBuffer(corners, corner, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
 
-        var (clip, isGrey) = (everything, false);
+        var (clip, tone) = (everything, Tone.Full);
         foreach (ref readonly var batch in list.Batches[from..to])
         {
             if (batch.First + batch.Count > MostQuads)
@@ -118,8 +106,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             if (everything is { } window && batch.Clip != clip)
                 Cut(batch.Clip, window);
             clip = batch.Clip;
-            if (batch.IsGrey != isGrey)
-                Use((isGrey = batch.IsGrey) ? greyShader : shader, toClip);
+            if (batch.Tone != tone)
+                Use(shaders[(int)(tone = batch.Tone)], toClip);
             Rlgl.EnableTexture(Prepare(batch.Texture));
             Rlgl.DrawVertexArrayElements(batch.First * 6, batch.Count * 6, null);
         }
@@ -160,9 +148,24 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(corners);
         Rlgl.UnloadVertexBuffer(order);
-        Rlgl.UnloadShaderProgram(shader);
-        Rlgl.UnloadShaderProgram(greyShader);
+        foreach (var shader in shaders)
+            Rlgl.UnloadShaderProgram(shader);
     }
+
+    /// <summary>Keeps these shares of colour and brightness.</summary>
+    private static string Toned(string colour, string light) => $$"""
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D texture0;
+        out vec4 result;
+        void main()
+        {
+            vec4 full = texture(texture0, place) * tint;
+            vec3 grey = vec3(dot(full.rgb, vec3(0.3, 0.59, 0.11)));
+            result = vec4(mix(grey, full.rgb, {{colour}}) * {{light}}, full.a);
+        }
+        """;
 
     private static uint Load(string fragmentCode)
     {

@@ -8,12 +8,14 @@ public static class BattleArt
     {
         var effects = ParticleEffect.LoadAll(art);
         foreach (var file in art.Names("stage"))
-            _ = new StageModel(art, Path.GetFileNameWithoutExtension(file), cache);
+        {
+            var look = new StageModel(art, Path.GetFileNameWithoutExtension(file), cache).Look;
+            foreach (var picture in (ReadOnlySpan<string>)[look.Ground, look.Plot, look.Sky])
+                Painting.Read(art, picture).Dispose();
+        }
         foreach (var file in art.Names("scenes"))
             art.Try(file, _ => new ArtScene(art, Path.GetFileNameWithoutExtension(file), figures, effects));
-        string[] pictures = ["stage/ground.svg", "stage/plot.svg", "stage/sky.svg", "particles/sprites.svg"];
-        foreach (var file in pictures)
-            Painting.Read(art, file).Dispose();
+        Painting.Read(art, "particles/sprites.svg").Dispose();
         return effects;
     }
 }

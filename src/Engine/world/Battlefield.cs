@@ -65,8 +65,8 @@ internal sealed class Battlefield : IDisposable
         if (name is null)
             yield break;
         var model = new StageModel(art, name, cache);
-        var groundTask = Task.Run(() => GroundPainting.Paint(art, GroundPixelsPerCell, seen, model.Props));
-        var skyTask = Task.Run(() => GroundPainting.PaintSky(art));
+        var groundTask = Task.Run(() => GroundPainting.Paint(art, model.Look, GroundPixelsPerCell, seen, model.Props));
+        var skyTask = Task.Run(() => GroundPainting.PaintSky(art, model.Look));
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;

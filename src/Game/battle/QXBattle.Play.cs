@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 // From the opening to the result.
 public sealed partial class QXBattle
 {
-    private const double ResultDelay = 1;
-
     private bool isPlaying;
 
     /// <summary>The match is over, and its result has been on the screen for a moment.</summary>
@@ -36,39 +34,22 @@ public sealed partial class QXBattle
     {
         var visual = Scene.visualScene;
         KSAudioManager.Instance?.PlayBGM(visual.bscom?.m_BattleBGM);
-        if (Data.SkipOpening) visual.SkipOpening(Data.StageCenterID);
+        Sim.PlaceCores();
+        if (Data.SkipOpening)
+        {
+            visual.SkipOpening(Data.StageCenterID);
+            visual.ApproachCameraWithSide(Data.MainSide);
+        }
         else
         {
             ShowOpening();
             yield return visual.PlayOpening(Data.StageCenterID, Data.MainSide);
+            visual.PlayCameraApproach(Data.MainSide);
         }
-        Sim.PlaceCores();
-        if (Data.SkipOpening) visual.ApproachCameraWithSide(Data.MainSide);
-        else yield return visual.PlayCameraApproach(Data.MainSide);
         if (IsOnline) yield return StartMatch();
         ShowHud();
         Sim.Begin();
         isPlaying = true;
         m_Trainer?.Initial();
-    }
-
-    private IEnumerator BattleFinish()
-    {
-        Turns.ClearUserAction();
-        Turns.Add(KSMatchOverAction.Create());
-        Turns.SendAction();
-        if (Data.IsMatch) yield return WaitForResult();
-        else Turns.SyncActions = false;
-        m_Trainer?.Finish(Data.MainGoal > Data.RivalGoal);
-        yield return CoBattleResult();
-    }
-
-    private IEnumerator CoBattleResult()
-    {
-        Quorvex.Clock.Scale = 1;
-        yield return new Seconds(ResultDelay);
-        if (Data.HasError) yield return OnError(QXLocalization.Get(KSGlobalString.MATCH_BATTLES_DIFFER));
-        ShowResult();
-        Finished.Raise();
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class CardFace : Component
 {
-    internal static readonly Material Grey = new("Grey");
+    internal static readonly Material Grey = new("Grey"), Faded = new("Faded");
 
     [Slot] private Image m_Frame;
     [Slot] private CardFigure m_Figure;
@@ -20,6 +20,12 @@ public sealed class CardFace : Component
     public bool IsGrey
     {
         set => m_Frame.Material = m_Figure.Material = value ? Grey : null;
+    }
+
+    /// <summary>Takes some of the colours out: the card can be played soon.</summary>
+    public bool IsFaded
+    {
+        set => m_Frame.Material = m_Figure.Material = value ? Faded : null;
     }
 
     /// <summary>See <see cref="CardFigure.Detail"/>.</summary>

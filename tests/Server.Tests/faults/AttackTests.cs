@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
 
@@ -13,7 +12,7 @@ public sealed class AttackTests(ITestOutputHelper output)
     [Fact(Explicit = true)]
     public void Nobody_takes_over_fills_up_or_breaks_anything()
     {
-        var (seconds, seed) = (Setting("ATTACK", 60), Setting("SEED", 1));
+        var (seconds, seed) = (Setting.Of("ATTACK", 60), Setting.Of("SEED", 1));
         using var server = new RunningServer(pace: 1);
         using var client = new Client(server); // for the data sheet
         using Rival victim = new(server), prober = new(server);
@@ -43,9 +42,6 @@ public sealed class AttackTests(ITestOutputHelper output)
         Assert.InRange(memory, 0, MostMemory);
         Assert.InRange(times[^1], 0, 50);
     }
-
-    private static int Setting(string name, int otherwise) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     /// <summary>All that an attacker could want to change.</summary>
     private static string Describe(Rival player)

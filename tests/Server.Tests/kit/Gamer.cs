@@ -32,6 +32,7 @@ public sealed class Gamer : IDisposable
     {
         Client.Until(() =>
         {
+            Agree();
             if (!isPupil) UIGuideMachine.Instance?.Remove();
             return QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
         });
@@ -70,6 +71,24 @@ public sealed class Gamer : IDisposable
         Client.Engine.Tap(path);
     }
 
+    /// <summary>Says yes to what is asked, and closes what was told.</summary>
+    public void Agree()
+    {
+        if (UIMessage.Instance is { isShown: true } && Scene.Find("row/Yes") is { IsActive: true } && Scene.Find("SplashScreen") is null) Client.Engine.Tap("row/Yes");
+    }
+
+    /// <summary>Another player, whom the server knows by this name, signs in on this device.</summary>
+    public void SignIn(string name)
+    {
+        KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
+        QXModuleManager.SkipTutorial();
+        QXClient.mSocailid = name;
+        QXClient.Disconnect();
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        Client.Until(static () => QXModuleManager.current is not UILobby);
+        EnterLobby();
+    }
+
     /// <summary>Lets a second pass, in which whatever moves arrives.</summary>
     public void Rest()
     {
@@ -102,6 +121,15 @@ public sealed class Gamer : IDisposable
     {
         Client.Hurry(() => QXBattle.Instance is { Sim.State: not State.WAIT_START });
         return QXBattle.Instance!;
+    }
+
+    /// <summary>The program dies in the middle of whatever it does, and saves nothing.</summary>
+    public void Kill()
+    {
+        var files = Directory.GetFiles(Platform.DataFolder, "*.json").ToDictionary(file => file, File.ReadAllBytes);
+        Dispose();
+        foreach (var (file, bytes) in files)
+            File.WriteAllBytes(file, bytes);
     }
 
     public void Dispose() => Client.Dispose();

@@ -45,7 +45,8 @@ public sealed class Wire : IDisposable
     public bool IsHolding { get; private set; }
 
     /// <summary>What happens to the next frame that goes this way. Those behind it pass.</summary>
-    public void Break(Kind kind, Way way) => (release, next) = (new(), new(kind, way));
+    /// <param name="after">So many pass before it.</param>
+    public void Break(Kind kind, Way way, int after = 0) => (release, next) = (new(), new(kind, way) { Before = after });
 
     public void Release()
     {
@@ -86,7 +87,7 @@ public sealed class Wire : IDisposable
                 await source.ReadExactlyAsync(frame.AsMemory(0, 2));
                 var size = 2 + BinaryPrimitives.ReadUInt16LittleEndian(frame);
                 await source.ReadExactlyAsync(frame.AsMemory(2, size - 2));
-                var fault = next is { } planned && planned.Way == way ? planned.Kind : (Kind?)null;
+                var fault = next is { } planned && planned.Way == way && planned.Before-- == 0 ? planned.Kind : (Kind?)null;
                 if (fault is not null) next = null;
                 if (fault == Kind.Late)
                 {
@@ -113,5 +114,8 @@ public sealed class Wire : IDisposable
         to.Dispose();
     }
 
-    private sealed record Fault(Kind Kind, Way Way);
+    private sealed record Fault(Kind Kind, Way Way)
+    {
+        public int Before { get; set; }
+    }
 }

@@ -46,6 +46,33 @@ public sealed class PaymentTests(RunningServer server)
         Assert.Empty(KsIapHelper.pendingPurchasedProducts);
     }
 
+    [Fact]
+    public void All_that_was_paid_before_arrives_at_the_next_entrance()
+    {
+        using var gamer = new Gamer(server);
+        var (article, me) = (Article(), gamer.Client.Account);
+        var diamonds = me.Diamond;
+        for (var paid = 1; paid <= 3; paid++)
+        {
+            var order = QXClient.BuyShopNTDItem(EShopType.Stone, article, 1);
+            gamer.Client.Succeed(order);
+            KsIapHelper.Store!.Buy($"{article}", order.data!, me.ID.ID);
+            gamer.Client.Until(() =>
+            {
+                gamer.Agree();
+                return KsIapHelper.pendingPurchasedProducts.Count() == paid;
+            });
+        }
+        UILobby.Instance!.BuyNTDShop_Pending();
+        gamer.Client.Hurry(() =>
+        {
+            gamer.Agree();
+            return IsFree();
+        });
+        Assert.Equal(diamonds + (3 * 80), me.Diamond);
+        Assert.DoesNotContain("\"IsConfirmed\":false", Sales, StringComparison.Ordinal);
+    }
+
     private static string Sales => File.Exists(Path.Combine(Platform.DataFolder, "store.json")) ? File.ReadAllText(Path.Combine(Platform.DataFolder, "store.json")) : "";
 
     private static int Article() => CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().First(stall => stall.Type == EShopType.Stone).ShopItemID!

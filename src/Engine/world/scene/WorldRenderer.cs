@@ -13,6 +13,7 @@ internal sealed class WorldRenderer : IDisposable
     private readonly Action<WorldView> drawBelow, drawAbove;
     private MeshPainter? meshes;
     private CardPainter? cards;
+    private FilmPainter? films;
     private Stage? stage;
 
     /// <param name="canvases">Draws the canvases that lie in the world.</param>
@@ -30,6 +31,8 @@ internal sealed class WorldRenderer : IDisposable
     public static UnitDrawing? Drawing { get; set; }
 
     public CardPainter Cards => cards ??= new CardPainter(World.Art);
+
+    public FilmPainter Films => films ??= new FilmPainter(World.Art);
 
     /// <summary>Made for the first camera.</summary>
     public Battlefield? Field { get; private set; }
@@ -102,6 +105,7 @@ internal sealed class WorldRenderer : IDisposable
         Field?.Dispose();
         meshes?.Dispose();
         cards?.Dispose();
+        films?.Dispose();
         if (Current == this)
             Current = null;
     }

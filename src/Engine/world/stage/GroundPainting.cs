@@ -14,16 +14,16 @@ internal static class GroundPainting
     /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
     public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
 
-    public static SKBitmap PaintSky(ArtFolder art)
+    public static SKBitmap PaintSky(ArtFolder art, StageLook look)
     {
-        using var sky = Painting.Read(art, "stage/sky.svg");
+        using var sky = Painting.Read(art, look.Sky);
         return Painting.Paint((int)sky.CullRect.Width, (int)sky.CullRect.Height, canvas => canvas.DrawPicture(sky));
     }
 
-    public static SKBitmap Paint(ArtFolder art, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
+    public static SKBitmap Paint(ArtFolder art, StageLook look, int pixelsPerCell, IEnumerable<Vector2> cores, IEnumerable<XElement> scenery)
     {
-        using var ground = Painting.Read(art, "stage/ground.svg");
-        using var plot = Painting.Read(art, "stage/plot.svg");
+        using var ground = Painting.Read(art, look.Ground);
+        using var plot = Painting.Read(art, look.Plot);
         return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
         {
             canvas.Clear(new SKColor(0x8D, 0xB5, 0x58));
@@ -35,9 +35,28 @@ internal static class GroundPainting
             shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
             foreach (var prop in scenery)
             {
-                var (place, size) = (prop.Vector("at"), prop.Number("scale", 1));
-                canvas.DrawOval(place.X + HalfWidth + .1f * size, HalfDepth - place.Z, .55f * size, .42f * size, shade);
+                var (place, size) = (prop.Vector("at"), prop.Vector("scale", Vector3.One));
+                canvas.DrawOval(place.X + HalfWidth + .1f * size.X, HalfDepth - place.Z, .55f * size.X, .42f * size.Z, shade);
             }
+            if (!look.IsPlainDay)
+                LayLight(canvas, look);
         });
+    }
+
+    /// <summary>Light changes slowly, so a small picture of it will do.</summary>
+    private static void LayLight(SKCanvas canvas, StageLook look)
+    {
+        const int pixels = 4;
+        using var light = new SKBitmap(2 * HalfWidth * pixels, 2 * HalfDepth * pixels);
+        for (var y = 0; y < light.Height; y++)
+            for (var x = 0; x < light.Width; x++)
+            {
+                var at = look.LightAt(new((x + .5f) / pixels - HalfWidth, 0, HalfDepth - (y + .5f) / pixels));
+                var colour = Vector3.Min(at, Vector3.One) * 255;
+                light.SetPixel(x, y, new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z));
+            }
+        using var image = SKImage.FromBitmap(light);
+        using var multiply = new SKPaint { BlendMode = SKBlendMode.Multiply };
+        canvas.DrawImage(image, new SKRect(0, 0, 2 * HalfWidth, 2 * HalfDepth), new SKSamplingOptions(SKFilterMode.Linear), multiply);
     }
 }

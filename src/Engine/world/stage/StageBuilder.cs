@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Xml.Linq;
 
 namespace Quorvex;
 
 /// <summary>Builds the solid parts of a stage.</summary>
-internal sealed class StageBuilder(ArtFolder art, XElement stage)
+internal sealed class StageBuilder(ArtFolder art, XElement stage, StageLook look)
 {
     private const float BankLine = 1.03f;
 
@@ -36,9 +37,11 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
         var river = stage.Element("river") ?? throw stage.Mistake("There is no river.");
         var outline = island.Points("outline");
         AddCliffs(outline, island.Elements("ledge").ToArray());
-        AddRiverEdge(river.Text("cells"));
+        AddRiverEdge(river);
         foreach (var piece in stage.Elements("scenery").Elements())
             Add(piece, Matrix4x4.Identity);
+        foreach (var piece in pieces)
+            Light(piece);
         return
         [
             MeshData.Pack(Surface(outline).Vertices),
@@ -60,19 +63,27 @@ internal sealed class StageBuilder(ArtFolder art, XElement stage)
         Occlusion.Bake(pieces[^1], .5f, hasGround: true);
     }
 
-    /// <summary>Bridges, and stones along the other cells and a little beyond the board.</summary>
-    private void AddRiverEdge(string cells)
+    /// <summary>What glows needs no light.</summary>
+    private void Light(MeshBuilder piece)
     {
+        foreach (ref var corner in CollectionsMarshal.AsSpan(piece.Vertices))
+            corner.Colour *= Vector3.Lerp(look.LightAt(corner.Position), Vector3.One, corner.Glow);
+    }
+
+    /// <summary>Bridges, and stones along the other cells and a little beyond the board.</summary>
+    private void AddRiverEdge(XElement river)
+    {
+        string cells = river.Text("cells"), bridgeShape = river.Text("bridge", "bridge"), bank = river.Text("bank", "bank");
         foreach (var bridge in FindBridges(cells))
-            Add(Use("bridge"), Matrix4x4.CreateScale(bridge.Y, 1, 1) * Matrix4x4.CreateTranslation(bridge.X, 0, 0));
+            Add(Use(bridgeShape), Matrix4x4.CreateScale(bridge.Y, 1, 1) * Matrix4x4.CreateTranslation(bridge.X, 0, 0));
         var edge = $"~~{cells}~~";
         for (var i = 0; i < edge.Length; i++)
         {
             var middle = i - edge.Length / 2 + .5f;
             if (edge[i] == '=')
                 continue;
-            Add(Use("bank"), Matrix4x4.CreateTranslation(middle, 0, BankLine));
-            Add(Use("bank"), Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(middle, 0, -BankLine));
+            Add(Use(bank), Matrix4x4.CreateTranslation(middle, 0, BankLine));
+            Add(Use(bank), Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(middle, 0, -BankLine));
         }
     }
 

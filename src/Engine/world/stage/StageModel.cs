@@ -12,11 +12,14 @@ internal sealed class StageModel
     {
         var file = $"stage/{name}.xml";
         var stage = art.Try(file, art.Read) ?? new XElement("stage");
+        Look = art.Try(file, _ => new StageLook(stage)) ?? new StageLook(new XElement("stage"));
         Props = stage.Element("scenery")?.Elements("use").ToArray() ?? [];
         Bridges = StageBuilder.FindBridges(stage.Element("river")?.Text("cells") ?? "");
         var fingerprint = art.Fingerprint([file, "palette.xml", .. art.Names("shapes")]);
-        meshes = cache.Get("stage " + name, fingerprint, () => art.Try(file, _ => new StageBuilder(art, stage).Build()) ?? []);
+        meshes = cache.Get("stage " + name, fingerprint, () => art.Try(file, _ => new StageBuilder(art, stage, Look).Build()) ?? []);
     }
+
+    public StageLook Look { get; }
 
     public MeshData? Ground => meshes.ElementAtOrDefault(0);
     public MeshData? Water => meshes.ElementAtOrDefault(1);

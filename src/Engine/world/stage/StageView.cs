@@ -28,13 +28,14 @@ internal sealed class StageView : IDisposable
 
     private readonly GroundMarks marks;
     private readonly ArtPalette palette;
+    private readonly StageLook look;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
-    private readonly QuadBatch markedGround = new();
+    private readonly QuadBatch quads = new();
     private IEnumerator<Task?>? preparation;
     private Matrix4x4 lastView;
     private int restedFrames;
@@ -43,6 +44,7 @@ internal sealed class StageView : IDisposable
     {
         this.marks = marks;
         palette = art.Palette;
+        look = model.Look;
         Array.Fill(bridges, new Vector2(1000, 0));
         for (var i = 0; i < Math.Min(model.Bridges.Count, MostBridges); i++)
             bridges[i] = model.Bridges[i];
@@ -55,6 +57,7 @@ internal sealed class StageView : IDisposable
         markedShader = new ShaderProgram(art, "marked", "marked");
         bakeShader = new ShaderProgram(art, "screen", "bake");
         toneShader = new ShaderProgram(art, "screen", "tone");
+        haloShader = new ShaderProgram(art, "quads", "halo");
         groundMesh = model.Ground is null ? null : GpuMesh.Load(model.Ground);
         waterMesh = model.Water is null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
@@ -83,6 +86,7 @@ internal sealed class StageView : IDisposable
             DrawLive(view, time, isStill: false);
             Tone();
         }
+        DrawFlames(view, time);
     }
 
     /// <summary>Makes the picture for a camera seat ahead of time, step by step.</summary>
@@ -94,12 +98,12 @@ internal sealed class StageView : IDisposable
         preparation?.Dispose();
         foreach (var still in stills)
             still.Picture.Dispose();
-        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader];
+        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader];
         foreach (var shader in shaders)
             shader.Dispose();
         foreach (var mesh in scenery)
             mesh.Dispose();
-        markedGround.Dispose();
+        quads.Dispose();
         groundMesh?.Dispose();
         waterMesh?.Dispose();
         Raylib.UnloadTexture(ground);
@@ -120,7 +124,39 @@ internal sealed class StageView : IDisposable
         DrawGround(view, marked);
         DrawWater(view, time, null, Vector2.Zero);
         Gpu.Solid(false);
+        foreach (var lamp in look.Lamps)
+            AddHalo(view, lamp, lamp.Halo, 1);
+        DrawHalos(view);
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>Lamps flicker, each in its own time. Only their hearts do: large halos are dear without a graphics card.</summary>
+    private void DrawFlames(WorldView view, float time)
+    {
+        if (look.Lamps.Count == 0)
+            return;
+        for (var i = 0; i < look.Lamps.Count; i++)
+        {
+            var flicker = MathF.Sin(time * 7.3f + i * 2.1f) + MathF.Sin(time * 12.7f + i * 4.7f);
+            AddHalo(view, look.Lamps[i], look.Lamps[i].Halo * (.3f + .04f * flicker), .5f + .25f * flicker);
+        }
+        Rlgl.ColorMask(true, true, true, false);
+        DrawHalos(view);
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    private void AddHalo(WorldView view, in Lamp lamp, float radius, float strength)
+    {
+        var pixels = radius * view.PixelsPerUnit(lamp.Place);
+        quads.Add(0, new(view.ToScreen(lamp.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One,
+            PackedColour.From(new(lamp.Colour * strength, 1)), default));
+    }
+
+    private void DrawHalos(WorldView view)
+    {
+        Gpu.Blend(BlendMode.AddColors);
+        quads.Draw(haloShader, view.Width, view.Height);
+        Gpu.Blend(null);
     }
 
     /// <summary>A shaking camera gets the picture of its seat, moved by so many pixels to the right and up.</summary>
@@ -197,8 +233,8 @@ internal sealed class StageView : IDisposable
         markedShader.Set("shift", shift);
         markedShader.Set("toGround", view.ToGroundMatrix());
         SetMarks(markedShader, GroundMarks.Area);
-        marks.AddCovered(view, markedGround, still.Texture.Id);
-        markedGround.Draw(markedShader, view.Width, view.Height);
+        marks.AddCovered(view, quads, still.Texture.Id);
+        quads.Draw(markedShader, view.Width, view.Height);
         DrawWater(view, time, still, shift);
     }
 
@@ -220,6 +256,7 @@ internal sealed class StageView : IDisposable
         sceneryShader.Set("viewProjection", view.ViewProjection);
         sceneryShader.Set("eye", view.Eye);
         sceneryShader.Set("toLight", palette.Sun);
+        sceneryShader.Set("haze", look.Haze);
         SetMarks(sceneryShader, marked);
         foreach (var mesh in scenery)
             mesh.Draw();
@@ -240,6 +277,11 @@ internal sealed class StageView : IDisposable
         waterShader.Use();
         waterShader.Set("viewProjection", view.ViewProjection);
         waterShader.Set("time", time);
+        waterShader.Set("deep", look.Deep);
+        waterShader.Set("shallow", look.Shallow);
+        waterShader.Set("sparkle", look.Sparkle);
+        waterShader.Set("foam", look.Foam);
+        waterShader.Set("haze", look.Haze);
         waterShader.Set("bridges", bridges);
         waterShader.Set("shift", shift);
         waterShader.Set("isStill", still is null ? 0f : 1);

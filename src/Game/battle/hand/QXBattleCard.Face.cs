@@ -10,6 +10,7 @@ public partial class QXBattleCard
 
     [Slot(Optional = true)] private CardFace? m_CardImage;
     [Slot] protected Animator m_Animator;
+    [Slot(Optional = true)] private Node? m_NamePlate;
     [Slot(Optional = true)] private Label? m_CostLabel;
     [Slot(Optional = true)] private Node? m_CostObject;
 
@@ -72,15 +73,17 @@ public partial class QXBattleCard
             m_CardMask.Node.Active = show;
     }
 
-    /// <summary>Grey and covered as far as crystals are missing.</summary>
+    /// <summary>Faded and covered as far as crystals are missing. The next card is only shown: it has neither that nor a name.</summary>
     protected virtual void ShowReadiness()
     {
         if (m_CardMask is null)
             return;
         var isDear = !Deploying && Control.Crystals < Cost;
-        m_CardImage?.IsGrey = isDear;
+        var isNext = Index == QXBattleCardSystem.INVALID_CARD_INDEX;
+        m_CardImage?.IsFaded = isDear && !isNext;
+        m_NamePlate?.Active = !isNext;
         m_CostObject?.Get<Image>()?.Material = isDear ? CardFace.Grey : null;
-        m_CardMask.Fill = isDear ? Math.Clamp(1 - Control.CrystalsExact / Cost, 0, 1) : 0;
+        m_CardMask.Fill = isDear && !isNext ? Math.Clamp(1 - Control.CrystalsExact / Cost, 0, 1) : 0;
     }
 
     protected override void OnFrame()

@@ -12,9 +12,15 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
         var isOwn = scorer == sim.Data.MainSide;
         var (side, count) = isOwn ? (0, sim.Data.MainGoal) : (1, sim.Data.RivalGoal);
         if (QXBattle.Instance?.Camera.ToScreen(core.Position.ToVector3(), out var point) == true)
-            hud.PerformGoal(point, side, count);
-        if (side < boards.Length)
-            boards[side].Show(count);
+            hud.PerformGoal(point, side, count, () => ShowBoard(side, count));
+    }
+
+    /// <summary>Both lie in the same place.</summary>
+    private void ShowBoard(int side, int count)
+    {
+        for (var i = 0; i < boards.Length; i++)
+            if (i == side) boards[i].Show(count);
+            else boards[i].Node.Active = false;
     }
 
     public void CrystalsFull(int seat)

@@ -14,6 +14,9 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     [Slot] private CrownCounter m_MyGoal;
     [Slot] private QXBattleScoreGet m_ScoreGet;
     [Slot] private Label m_Time;
+
+    /// <summary>Plays once the last second is over.</summary>
+    [Slot] private ClipPlayer m_TimeUp;
     [Slot(Optional = true)] private UILocalizationText? m_TimeTitle;
     [Slot] private int m_ExtraTimeStringID;
     [Slot(Optional = true)] internal QXEmojiSystem? m_Emotes;
@@ -92,8 +95,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     public void ShowAlarm(bool show) => m_AlarmFrame.Active = show;
 
     /// <summary>Lets a crown fly from a point of the screen to the counter of a side: 0 the viewer's, 1 the other.</summary>
-    public void PerformGoal(System.Numerics.Vector2 screenPos, int side, int goalValue) =>
-        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, side, goalValue);
+    public void PerformGoal(System.Numerics.Vector2 screenPos, int side, int goalValue, Action landed) =>
+        m_ScoreGet.Perform(screenPos, side == 0 ? m_MyGoal : m_OppGoal, side, goalValue, landed);
 
     public void OnExtraGame()
     {
@@ -102,6 +105,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
         if (m_TimeTitle is not null)
             m_TimeTitle.StringID = m_ExtraTimeStringID;
     }
+
+    public void TimeUp() => m_TimeUp.Play();
 
     public void DeployCard(QXBattlePlayerID id, QXBattleData.Card card) => m_Watch?.OnDeploy(ConvertPlayerIDToArrayIndex(id), card);
 

@@ -50,9 +50,9 @@ public sealed partial class UIBattleResult : Component, IPointerDown
             m_TrophyReward?.Show();
         if (data.IsMatch && main > rival)
             StartTask(AskForBonus());
-        var (title, music) = main > rival ? (0, m_VictoryClip) : main < rival ? (1, m_LoseClip) : (2, m_DrewClip);
-        m_Titles[title].Active = true;
-        KSAudioManager.Instance?.PlayBGM(music);
+        m_Titles[Outcome].Active = true;
+        EnterStage();
+        KSAudioManager.Instance?.PlayBGM(Outcome switch { 0 => m_VictoryClip, 1 => m_LoseClip, _ => m_DrewClip });
     }
 
     /// <summary>The screen has come in: the players' rows play.</summary>

@@ -6,6 +6,9 @@ namespace Quorvex.Game;
 /// <summary>The field as it is seen: makes units and projectiles appear, move and go, and plays their effects.</summary>
 public sealed class BattleSceneView : Component, IBattleView
 {
+    /// <summary>Seconds of the opening.</summary>
+    private const double RivalCores = .3, OwnCores = .95, CorePause = .16;
+
     private static BattleSceneView? instance;
 
     [Slot] private BattleSceneVisual m_Visual = null!;
@@ -16,6 +19,7 @@ public sealed class BattleSceneView : Component, IBattleView
     [Slot] private Node m_ProjectileRoot = null!;
 
     private readonly List<UnitView> units = [];
+    private readonly List<Node> ruins = [];
     private readonly List<ProjectileView> projectiles = [];
 
     public static BattleSceneView? Instance => instance.Live();
@@ -29,6 +33,13 @@ public sealed class BattleSceneView : Component, IBattleView
     /// <summary>The spectators' stand of the home side or of the other one.</summary>
     public void Cheer(bool isHome) =>
         (isHome ? m_HomeCheerEffect : m_RoadCheerEffect)?.CheckAndPlay(Cue.FIRST_DO, isHome ? m_HomeCheerEffect : m_RoadCheerEffect);
+
+    /// <summary>The troops of a side turn to the viewer and cheer.</summary>
+    public void Celebrate(int side)
+    {
+        foreach (var unit in units)
+            if (unit.Unit is { IsDead: false } own && own.Side == side) unit.Celebrate();
+    }
 
     /// <param name="fraction">From 0 to 1 between the last two frames of the battle.</param>
     /// <param name="seconds">Of the battle's time since the last call.</param>
@@ -53,7 +64,10 @@ public sealed class BattleSceneView : Component, IBattleView
             view.Node.Destroy();
         foreach (var view in projectiles)
             view.Node.Destroy();
+        foreach (var ruin in ruins)
+            ruin.Destroy();
         units.Clear();
+        ruins.Clear();
         projectiles.Clear();
         KSBattleEffect.Instance?.DisableBossRushEffect();
         // What lasts on the units began long ago: it is shown, but not heard.
@@ -76,18 +90,30 @@ public sealed class BattleSceneView : Component, IBattleView
             unit.FrameDone();
     }
 
-    public void UnitAdded(KSQuorvexAI u) => Show(u).Pop();
+    /// <summary>While the camera flies in, the cores drop into place one after another.</summary>
+    public void UnitAdded(KSQuorvexAI u)
+    {
+        var view = Show(u);
+        var isOpening = IsCore(u) && u.Sim.State == State.WAIT_START && !QXBattleData.Instance.SkipOpening;
+        if (!isOpening) view.Pop();
+        else view.PopLater((u.Side == u.Sim.Data.MainSide ? OwnCores : RivalCores) + CorePause * units.Count(other => other != view && other.Unit?.Side == u.Side));
+    }
 
     public void UnitHidden(KSQuorvexAI u)
     {
-        if (UnitView.Of(u) is { } view) view.Node.Active = false;
+        if (UnitView.Of(u) is { } view && !IsCore(u)) view.Node.Active = false;
     }
 
     public void UnitRemoved(KSQuorvexAI u)
     {
         if (UnitView.Of(u) is not { } view) return;
         units.Remove(view);
-        view.Node.Destroy();
+        if (IsCore(u))
+        {
+            ruins.Add(view.Node);
+            view.Darken();
+        }
+        else view.Node.Destroy();
     }
 
     public void StateEntered(KSQuorvexAI u, KSState s)
@@ -161,6 +187,8 @@ public sealed class BattleSceneView : Component, IBattleView
     {
         if (instance == this) instance = null;
     }
+
+    private static bool IsCore(KSQuorvexAI unit) => unit.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;
 
     private static ProjectileView? ViewOf(KSProjectile projectile) => (projectile.Tag as ProjectileView).Live();
 

@@ -9,7 +9,8 @@ namespace Quorvex.Game;
 public sealed class BattleSceneVisual : Component
 {
     private const string Stages = "battle/map";
-    private const double ApproachTime = .15;
+    private const double ApproachTime = .15, CloserTime = .5;
+    private const float Closer = .15f;
 
     [Slot] private Camera m_DefaultCamera = null!;
     [Slot] private ClipPlayer m_CameraAnimation = null!;
@@ -99,6 +100,23 @@ public sealed class BattleSceneVisual : Component
             camera.SetParent(SelectCameraRoot(side), keepWorld: true);
             yield return QXAnimator.TransformLocalTo(camera, Vector3.Zero, Quaternion.Identity, ApproachTime);
             Seat(camera, camera.Parent!);
+        }
+    }
+
+    /// <summary>Towards the middle of the field, for the moment that decides the match.</summary>
+    public void MoveCloser()
+    {
+        StartTask(Move());
+
+        IEnumerator Move()
+        {
+            var usual = m_DefaultCamera.FieldOfView;
+            for (double time = 0; time < CloserTime;)
+            {
+                yield return null;
+                time = Math.Min(CloserTime, time + Clock.Delta);
+                m_DefaultCamera.FieldOfView = usual / (1 + Closer * MathF.Sin((float)(time / CloserTime) * MathF.PI / 2));
+            }
         }
     }
 

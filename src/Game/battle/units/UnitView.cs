@@ -14,6 +14,9 @@ public sealed class UnitView : Component
 
     private const float ManHeight = 1.62f;
 
+    private const double DarkenTime = 1.2;
+    private static readonly Vector3 Ash = new(.24f, .19f, .26f);
+
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
@@ -117,13 +120,49 @@ public sealed class UnitView : Component
         if (m_PopEffect is { } landing) Call(LandsAfter, () => landing.Play(this, default));
     }
 
+    public void PopLater(double seconds)
+    {
+        SetVisible(false);
+        Call(seconds, () =>
+        {
+            SetVisible(true);
+            Pop();
+        });
+    }
+
+    /// <summary>Its side has won.</summary>
+    public void Celebrate()
+    {
+        if (IsBuilding || m_Figure is null) return;
+        headingBefore = heading = HeadingAtFirst(Unit!.Side, isBuilding: true);
+        Draw(1);
+        m_Figure.Motion = "cheer";
+    }
+
+    /// <summary>What is left of it stays, but draws no eye.</summary>
+    public void Darken()
+    {
+        if (m_Figure is not null) StartTask(Fade(m_Figure));
+
+        static System.Collections.IEnumerator Fade(Figure figure)
+        {
+            for (double time = 0; time < DarkenTime;)
+            {
+                yield return null;
+                time = Math.Min(DarkenTime, time + Clock.Delta);
+                foreach (var material in figure.Materials)
+                    material.SetVector("_TintColor", new(Ash, .5f * (float)(time / DarkenTime)));
+            }
+        }
+    }
+
     /// <summary>Its weapon strikes; what flies instead is seen by itself.</summary>
     public void Strike() => m_StrikeEffect?.Play(this, default);
 
     public void Hit()
     {
         m_HitEffect?.Play(this, default);
-        if (m_Figure?.Reaction is "" or "hit") m_Figure.React("hit");
+        if (m_Figure?.Reaction is "" or "hit" or "jolt") m_Figure.React(IsBuilding ? "jolt" : "hit");
     }
 
     public void Ride(UnitView vehicle, int place) => seat = vehicle.MountPoint(place);

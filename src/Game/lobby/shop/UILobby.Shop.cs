@@ -31,8 +31,8 @@ public sealed partial class UILobby
     /// <summary>Brings what was paid for and has not arrived yet.</summary>
     public void BuyNTDShop_Pending()
     {
-        if (KsIapHelper.isInitialized && KsIapHelper.pendingPurchasedProducts.FirstOrDefault() is { } paid)
-            PostWork(Do_BuyNTDShop_Pending(int.Parse(paid.ProductId, CultureInfo.InvariantCulture)));
+        if (KsIapHelper.isInitialized && KsIapHelper.pendingPurchasedProducts.Any())
+            PostWork(Do_BuyNTDShop_Pending());
     }
 
     /// <summary>Buys gold with diamonds.</summary>
@@ -95,12 +95,22 @@ public sealed partial class UILobby
         yield return Pay(id, () => TakeGoods(shopType, id, num));
     }
 
-    private IEnumerator Do_BuyNTDShop_Pending(int id) => Pay(id, () =>
+    private IEnumerator Do_BuyNTDShop_Pending()
     {
-        Thank(id);
-        if (Enum.TryParse<EShopType>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_PURCHASESHOPTYPE_PREFIX + id), out var shopType))
-            TakeGoods(shopType, id, 1);
-    });
+        foreach (var paid in KsIapHelper.pendingPurchasedProducts.ToArray())
+        {
+            // Each thanks is read before the next takes its place.
+            while (UIMessage.Instance is { isShown: true })
+                yield return null;
+            var id = int.Parse(paid.ProductId, CultureInfo.InvariantCulture);
+            yield return Pay(id, () =>
+            {
+                Thank(id);
+                if (Enum.TryParse<EShopType>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_PURCHASESHOPTYPE_PREFIX + id), out var shopType))
+                    TakeGoods(shopType, id, 1);
+            });
+        }
+    }
 
     /// <summary>Pays at the store, or collects what has been paid. After a lost connection the receipt is shown once more.</summary>
     private IEnumerator Pay(int id, Action done)

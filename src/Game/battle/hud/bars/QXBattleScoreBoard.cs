@@ -22,8 +22,11 @@ public sealed class QXBattleScoreBoard : Component
         var fade = StartTask(QXAnimator.TweenAlpha(m_BoardGroup, 1, FadeTime));
         for (var i = 0; i < tokens && i < m_ScoreTokens.Length; i++)
             m_ScoreTokens[i].Active = true;
+        if (tokens > 0 && tokens <= m_ScoreTokens.Length)
+            m_ScoreTokens[tokens - 1].Get<ClipPlayer>()?.Play();
         yield return new Seconds(Hold);
         fade.Stop();
         yield return QXAnimator.TweenAlpha(m_BoardGroup, 0, FadeTime);
+        Node.Active = false;
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
 {
-    private const int SmallSizes = 4;
+    private const int SmallSizes = 2;
     private static readonly Vector2 ShieldOffset = new(0, 20), FusionOffset = new(0, -20);
 
     private readonly Dictionary<KSQuorvexAI, Bars> bars = [];
