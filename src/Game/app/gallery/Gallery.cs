@@ -11,6 +11,7 @@ internal static class Gallery
         AssetBundleLoader.Initialize();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(Path.Combine(Platform.ContentFolder, ContentFolder.DataSheet)));
         Lookups.Account = AutoGen.Account.Resolve(SamplePlayer);
+        QXModuleManager.Assets = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection");
 
         var services = new Node("Services");
         services.SetParent(null);
