@@ -10,18 +10,18 @@ public sealed class DeathTests(RunningServer server)
         for (var left = Setting.Of("DEATHS", 2); left > 0; left--)
         {
             var pause = dice.Next(1000);
-            var death = Task.Run(() =>
+            var death = new Thread(() =>
             {
                 Thread.Sleep(pause);
                 server.Kill();
             });
+            death.Start();
             using var gamer = new Gamer(server);
             gamer.Client.Hurry(() =>
             {
                 gamer.Agree();
-                return death.IsCompleted;
+                return !death.IsAlive;
             });
-            death.GetAwaiter().GetResult();
             var isAnswered = false;
             UILobby.Instance!.PostWork(Ask());
             gamer.Client.Hurry(() =>

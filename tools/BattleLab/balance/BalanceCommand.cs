@@ -150,7 +150,10 @@ internal sealed class BalanceCommand
                     .Select(match => match.FirstLoss[1] ?? 999).Order().ToList();
                 _lab.Print(new
                 {
-                    level = Name(level), race = $"{race}", idleLoses = losses[losses.Count / 2], latest = losses[^1],
+                    level = Name(level),
+                    race = $"{race}",
+                    idleLoses = losses[losses.Count / 2],
+                    latest = losses[^1],
                     late = losses.Count(second => second > Patience),
                 });
             }
