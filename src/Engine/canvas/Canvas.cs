@@ -12,7 +12,6 @@ public sealed class Canvas : Component
 
     private static readonly List<Canvas> Shown = [];
     private int order;
-    private float match;
     private float? pageShape;
 
     /// <summary>Size of the window in pixels. It can change between two frames.</summary>
@@ -41,17 +40,6 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>0 keeps the reference width, 1 its height.</summary>
-    public float Match
-    {
-        get => match;
-        set
-        {
-            match = value;
-            Spread();
-        }
-    }
-
     /// <summary>Width by height of a page that is always seen whole: wider windows keep its height, narrower ones its width.</summary>
     public float? PageShape
     {
@@ -66,8 +54,8 @@ public sealed class Canvas : Component
     /// <summary>Pixels in a unit of what is drawn for the reference size and always seen whole.</summary>
     public static float PageScale => MathF.Min(Window.X / Reference.X, Window.Y / Reference.Y);
 
-    /// <summary>Pixels in a unit.</summary>
-    public float Scale => MathF.Pow(Window.X / Reference.X, 1 - match) * MathF.Pow(Window.Y / Reference.Y, match);
+    /// <summary>Pixels in a unit. Without a page to keep in sight the reference width fills the window.</summary>
+    public float Scale => pageShape <= Window.X / Window.Y ? Window.Y / Reference.Y : Window.X / Reference.X;
 
     /// <summary>
     /// Has other threads paint what a node will show, with all that is still hidden in it, so that no frame waits for it.
@@ -102,8 +90,6 @@ public sealed class Canvas : Component
     {
         if (Node is not UiNode root)
             return;
-        if (pageShape is { } shape)
-            match = shape > Window.X / Window.Y ? 0 : 1;
         root.AnchorMin = root.AnchorMax = root.Pivot = Vector2.Zero;
         root.Position = Vector3.Zero;
         root.Size = Window / Scale;

@@ -17,10 +17,10 @@ internal sealed class Window : IDisplay
     private readonly CanvasView view;
     private readonly WorldRenderer world;
     private readonly WindowInput input;
+    private readonly bool keepsPlace;
     private (int Width, int Height) wished;
     private long changedAt;
     private Texture? picture;
-    private readonly bool keepsPlace;
     private bool isPictured;
 
     /// <param name="title">Shown in the title bar.</param>
@@ -56,11 +56,9 @@ internal sealed class Window : IDisplay
             if ((place.Width, place.Height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
                 Resize(place.Width, place.Height);
             Raylib.SetWindowPosition(place.X, place.Y);
-        }
-
-        // Waits only where the display does not set the pace, as when the window is minimised.
-        if (!isHidden)
+            // Waits only where the display does not set the pace, as when the window is minimised.
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6);
+        }
         wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Resize(Width, Height);
         canvas = new CanvasRenderer();

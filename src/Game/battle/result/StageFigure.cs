@@ -23,7 +23,7 @@ public sealed class StageFigure : Graphic
         {
             var figure = World.Figures[value];
             var clip = figure.Walk.Name == "carry" && !figure.Has("left-arm") ? m_Carrying : m_Motion;
-            film = World.Film(figure, clip, m_Turn, m_Delay, (int)(Rectangle.Size.X * Canvas.Window.X / Canvas.Reference.X));
+            film = World.Film(figure, clip, m_Turn, m_Delay, (int)(Rectangle.Size.X * Canvas.PageScale));
         }
     }
 
