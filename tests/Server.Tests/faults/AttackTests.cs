@@ -40,7 +40,7 @@ public sealed class AttackTests(ITestOutputHelper output)
             Assert.InRange(memory, 0, MostMemory);
         }
         Array.ForEach(own, player => player.Dispose());
-        Assert.InRange(Share(attacked, 99), 0, Latest + Share(rested, 99));
+        Assert.InRange(Share(attacked, 50), 0, Latest);
 
         void Ask(List<double> times, TimeSpan time)
         {

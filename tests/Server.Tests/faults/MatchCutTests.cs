@@ -65,8 +65,10 @@ public sealed class MatchCutTests(RunningServer server)
                 var before = Me;
                 var type = dice.Next(4) == 0 ? MatchType.ProtectedNormalGame : MatchType.NormalGame;
                 story.Clear();
-                story.Add($"{type}, seed {seed}, match {played}");
-                Fight(player.FindMatch(type), type);
+                var match = player.FindMatch(type);
+                story.Add($"{type} {match.MatchID}, seed {seed}, match {played}");
+                Fight(match, type);
+                player.EnterLobby(); // the match may have ended after the last log-in
                 Check(before, Quorvex.Battle.GameRecord.Read(player.LastMatch()), player.LastMatch());
                 played++;
             }
@@ -82,6 +84,7 @@ public sealed class MatchCutTests(RunningServer server)
                 if (cuts > 0)
                 {
                     var (kind, way, after) = ((Kind)dice.Next(4), (Way)dice.Next(2), dice.Next(Frames));
+                    if (kind == Kind.Late) after++; // the check-in is waited for
                     story.Add($"{kind} {after} {way}");
                     wire.Break(kind, way, after);
                 }
@@ -94,8 +97,8 @@ public sealed class MatchCutTests(RunningServer server)
                 }
                 if (fight.HasEnded) Assert.False(fight.HasError, Story);
                 player.EnterLobby();
-                if (player.AskForUnfinished() != ErrorCode.SUCCEED) return;
-                story.Add("comes back");
+                story.Add($"{player.AskForUnfinished()}");
+                if (player.Matched!.Value.ResponseCode != ErrorCode.SUCCEED) return;
                 match = player.Matched!.Value;
             }
         }
@@ -110,7 +113,7 @@ public sealed class MatchCutTests(RunningServer server)
             Assert.True(
                 (before.BattleCount + 1, before.CareerWins + (isWin ? 1 : 0), Math.Max(0, before.Trophy + trophies), before.Gold + gold, 0)
                     == (Me.BattleCount, Me.CareerWins, Me.Trophy, Me.Gold, Me.Suspect),
-                $"{goals}:{others}, {Me.BattleCount - before.BattleCount} matches, {Me.CareerWins - before.CareerWins} wins, {Me.Trophy - before.Trophy} trophies of {trophies}, {Me.Gold - before.Gold} gold of {gold}, suspect {Me.Suspect}; {Story}");
+                $"{record.SerialNumber} {goals}:{others}, {Me.BattleCount - before.BattleCount} matches, {Me.CareerWins - before.CareerWins} wins, {Me.Trophy - before.Trophy} trophies of {trophies}, {Me.Gold - before.Gold} gold of {gold}, suspect {Me.Suspect}; {Story}");
         }
 
         private string Story => string.Join(", ", story);
