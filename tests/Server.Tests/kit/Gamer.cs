@@ -99,6 +99,18 @@ public sealed class Gamer : IDisposable
         }
     }
 
+    /// <summary>Asks for a window until the lobby has time for it.</summary>
+    public T Open<T>(Action show) where T : UIGenericWindow
+    {
+        Client.Until(() =>
+        {
+            if (UIWindowManager.TopWindow is T) return true;
+            show();
+            return false;
+        });
+        return (T)UIWindowManager.TopWindow!;
+    }
+
     public void Type(string path, string text)
     {
         Tap(path);
