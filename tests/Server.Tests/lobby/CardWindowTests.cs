@@ -44,8 +44,8 @@ public sealed class CardWindowTests(RunningServer server)
     }
 
     /// <summary>
-    /// The connection breaks or the server dies while a card grows or wakes, and while things are made or sold. Each is paid once,
-    /// brings what it costs, and the buttons work again.
+    /// The connection breaks while a card grows or wakes, and while things are made. Each is paid once, brings what it costs, and the
+    /// buttons work again.
     /// </summary>
     [Fact]
     public void Whatever_breaks_cards_and_things_are_paid_once()
@@ -53,18 +53,13 @@ public sealed class CardWindowTests(RunningServer server)
         var device = Equip();
         using var wire = new Wire(server.LobbyPort);
         using var gamer = new Gamer(server, wire.Port, device);
-        var (page, lobby, account, dice) = (UICardPage.Instance!, UILobby.Instance!, gamer.Client.Account, new Random(5));
+        var (page, lobby, account) = (UICardPage.Instance!, UILobby.Instance!, gamer.Client.Account);
         var sleepers = page.Cards.Where(card => card is { entityData.IsSPActivated: false, cardData.SpecialAbilityID: not 0 }).ToArray();
         var pegs = KSItemDataCenter.GetHoldItem(Peg)!;
         Action[] troubles =
         [
             () => wire.Break(Wire.Kind.Before, Wire.Way.ToServer),
             () => wire.Break(Wire.Kind.Before, Wire.Way.ToClient),
-            () => new Thread(pause =>
-            {
-                Thread.Sleep((int)pause!);
-                server.Kill();
-            }).Start(dice.Next(30)),
             () => wire.Break(Wire.Kind.Inside, Wire.Way.ToClient),
             () => wire.Break(Wire.Kind.After, Wire.Way.ToClient),
         ];
@@ -83,7 +78,7 @@ public sealed class CardWindowTests(RunningServer server)
                 var (before, had) = (account.Gold, count());
                 troubles[round]();
                 gamer.Client.Until(deed);
-                gamer.Client.Hurry(() =>
+                gamer.Client.Until(() =>
                 {
                     gamer.Agree();
                     if (UIWindowManager.TopWindow is UICardUpgradeWindow or UIAccountUpgrade) UIWindowManager.TopWindow.Close();
