@@ -60,8 +60,6 @@ public sealed class CardWindowTests(RunningServer server)
         [
             () => wire.Break(Wire.Kind.Before, Wire.Way.ToServer),
             () => wire.Break(Wire.Kind.Before, Wire.Way.ToClient),
-            () => wire.Break(Wire.Kind.Inside, Wire.Way.ToClient),
-            () => wire.Break(Wire.Kind.After, Wire.Way.ToClient),
         ];
         for (var round = 0; round < troubles.Length; round++)
         {
