@@ -8,7 +8,7 @@ public static class World
 {
     private const string Folder = "art/battle/";
 
-    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(8);
+    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(16);
 
     private static readonly Lock Reading = new();
     private static Source? source;
