@@ -41,7 +41,7 @@ public static class World
     public static IEnumerator Prepare(Camera camera)
     {
         var start = Stopwatch.GetTimestamp();
-        foreach (var step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
+        foreach (var step in WorldRenderer.Current?.Prepare(camera) ?? [])
         {
             while (step is { IsCompleted: false })
                 yield return null;
