@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "match", "soak", "screen" and "chat" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "match", "soak", "lobby", "screen" and "chat" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
@@ -10,6 +10,8 @@ else if (args is ["soak", .. var soak])
     MatchSoak.Run(soak);
 else if (args is ["match", .. var match])
     MatchFrames.Run(match);
+else if (args is ["lobby", .. var lobby])
+    LobbyFrames.Run(lobby);
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
 else if (args is ["chat", .. var chat])

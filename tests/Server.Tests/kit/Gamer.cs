@@ -100,6 +100,17 @@ public sealed class Gamer : IDisposable
         }
     }
 
+    /// <summary>Asks for a window until the lobby has time for it, and waits until it takes taps.</summary>
+    public T Open<T>(Action show) where T : UIGenericWindow
+    {
+        Client.Until(() =>
+        {
+            if (UIWindowManager.TopWindow is not T) show();
+            return UIWindowManager.TopWindow is T { isShown: true, isAnimating: false };
+        });
+        return (T)UIWindowManager.TopWindow!;
+    }
+
     public void Type(string path, string text)
     {
         Tap(path);

@@ -15,6 +15,9 @@ internal sealed class StageView : IDisposable
     /// <summary>Seats whose pictures are kept.</summary>
     private const int MostStills = 3;
 
+    /// <summary>Width by height of what the sky is painted for.</summary>
+    private const float SkyShape = 9 / 16f;
+
     /// <summary>Frames after which a camera counts as resting.</summary>
     private const int RestingFrames = 20;
 
@@ -127,6 +130,7 @@ internal sealed class StageView : IDisposable
         Rlgl.ColorMask(true, true, true, isStill);
         skyShader.Use();
         skyShader.Set("texture0", 0, sky.Id);
+        skyShader.Set("spread", MathF.Max(1, (float)view.Width / view.Height / SkyShape));
         skyShader.Fill();
         Gpu.Solid(true);
         var marked = isStill ? default : GroundMarks.Area;

@@ -20,11 +20,13 @@ internal static class CodeWarmth
         if (hasBegun || !ImageEffects.IsSupported)
             return;
         hasBegun = true;
-        new Thread(static () =>
-        {
-            Compile(typeof(BattleSim).Assembly);
-            Compile(typeof(QXBattle).Assembly);
-        }) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+        new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+    }
+
+    private static void CompileAll()
+    {
+        Compile(typeof(BattleSim).Assembly);
+        Compile(typeof(QXBattle).Assembly);
     }
 
     private static void Compile(Assembly program)
