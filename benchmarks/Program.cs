@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "match", "soak", "lobby" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "match", "soak", "lobby", "screen" and "chat" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
@@ -14,5 +14,7 @@ else if (args is ["lobby", .. var lobby])
     LobbyFrames.Run(lobby);
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
+else if (args is ["chat", .. var chat])
+    ChatFrames.Run(chat);
 else
     BenchmarkSwitcher.FromAssembly(typeof(ScreenFrames).Assembly).Run(args);
