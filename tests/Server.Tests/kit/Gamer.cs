@@ -52,6 +52,7 @@ public sealed class Gamer : IDisposable
     /// <summary>The calendars stand before everything else. Their gifts wait for the next time.</summary>
     private void PassCalendars()
     {
+        if (!UILobby.ShowsCalendars) return;
         var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
         Client.Until(() =>
         {
@@ -99,6 +100,17 @@ public sealed class Gamer : IDisposable
             Client.Skip(0.05);
             Client.Engine.Step();
         }
+    }
+
+    /// <summary>Asks for a window until the lobby has time for it, and waits until it takes taps.</summary>
+    public T Open<T>(Action show) where T : UIGenericWindow
+    {
+        Client.Until(() =>
+        {
+            if (UIWindowManager.TopWindow is not T) show();
+            return UIWindowManager.TopWindow is T { isShown: true, isAnimating: false };
+        });
+        return (T)UIWindowManager.TopWindow!;
     }
 
     public void Type(string path, string text)

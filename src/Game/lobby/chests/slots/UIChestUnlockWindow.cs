@@ -17,8 +17,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
 
     // The video that shortens the wait.
     [Slot] private Node m_Video;
-    [Slot] private Label _textAdSpeedUpInfo;
-    [Slot] private Button _btnAdSpeedUp;
+    [Slot] private Label m_TextAdSpeedUpInfo;
+    [Slot] private Button m_BtnAdSpeedUp;
 
     // What subscribers have.
     [Slot] private Node _Subscription;
@@ -106,6 +106,13 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     {
         if (Target is not { Data: not null } target)
             return;
+        if (target.LockState is not (ELockState.LOCK or ELockState.COOLDOWN))
+        {
+            // Its time has run out, or a video has taken the rest of it.
+            if (isShown)
+                Close();
+            return;
+        }
         (target.LockState == ELockState.COOLDOWN ? _StatusCooldown
             : UILobby.Instance?.ChestWindow is { IsCounting: true } ? _StatusOtherChestCountdown : _StatusLock).Execute();
         _Countdown.Text = Text.Format(QXLocalization.Get(KSGlobalString.UNLOCK_TIME), KSGameTools.TimeSpan2String(target.Left, single: false));
@@ -123,8 +130,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     {
         m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
         var seconds = target.ADUnlockSecs;
-        _textAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
-        _btnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
+        m_TextAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
+        m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
             KSADManager.Instance?.IsAdAvailable() == true;
     }
 
