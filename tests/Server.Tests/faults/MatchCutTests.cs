@@ -23,7 +23,7 @@ public sealed class MatchCutTests(RunningServer server)
                 Array.ForEach(people, one => one.TakeAnotherDeck(storage));
             });
             var each = Math.Min(WithOneDeck, left / AtOnce);
-            Task.WaitAll(people.Select(one => Task.Factory.StartNew(() => one.Play(each), TaskCreationOptions.LongRunning)).ToArray());
+            Parallel.ForEach(people, one => one.Play(each));
         }
         Array.ForEach(people, static one => one.Dispose());
     }

@@ -7,18 +7,19 @@ namespace Server.Tests;
 /// From the town into a match and back, while the game or the server dies on the way. ROUNDS says how often, SEED when; with CALM=1
 /// nothing dies, and the memory has to stay as it is.
 /// </summary>
-public sealed class RoundTests(RunningServer server, ITestOutputHelper output)
+public sealed class RoundTests(RunningServer server, ITestOutputHelper output) : IDisposable
 {
     private const int Warm = 10, MostGrowth = 4 << 20;
 
     private readonly Random dice = new(Setting.Of("SEED", 1));
-    private Gamer gamer = null!;
+    private Gamer gamer = new(server);
+
+    public void Dispose() => gamer.Dispose();
 
     [Fact]
     public void Whoever_wants_to_fight_comes_back_with_a_result()
     {
         var (rounds, isCalm) = (Setting.Of("ROUNDS", 2), Setting.Of("CALM", 0) == 1);
-        gamer = new(server);
         var (device, warm) = (gamer.Client.Device, 0L);
         for (var round = 1; round <= rounds; round++)
         {
@@ -46,7 +47,6 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output)
             if (warm == 0) warm = memory;
             if (isCalm) Assert.InRange(memory, 0, warm + MostGrowth);
         }
-        gamer.Dispose();
     }
 
     /// <summary>Does what a player does who wants one match, and nothing else.</summary>
