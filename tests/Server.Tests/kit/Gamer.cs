@@ -56,6 +56,8 @@ public sealed class Gamer : IDisposable
         var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
         Client.Until(() =>
         {
+            // What was paid for before may arrive above them.
+            if (UIWindowManager.TopWindow is UIOpenChest chest) chest.Close();
             if (UIWindowManager.TopWindow is LoginRewardWindow calendar)
             {
                 calendar.Close();
