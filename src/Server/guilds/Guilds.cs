@@ -89,6 +89,7 @@ public sealed class Guilds(World world)
         var guild = Of(player.Account)!;
         var isLeader = player.Account.GuildIdentity == EGuildIdentity.Leader;
         Move(player, null);
+        CountTrophies(guild);
         new GuildTalk(world, guild).Forget(player.ID);
         if (!HasPeople(guild) && !GuildSeed.Has(world, guild)) End(guild);
         else if (isLeader && Members(guild).OrderBy(member => member.Account.GuildIdentity).ThenBy(static member => member.IsSimulated).FirstOrDefault() is { } heir)

@@ -37,6 +37,15 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         Show();
     }
 
+    /// <summary>The player may have another rank now.</summary>
+    public void ShowRank(int player, EGuildIdentity rank)
+    {
+        if (View?.PlayerID != player)
+            return;
+        View.GuildIdentity = rank;
+        ShowGuild(View);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
