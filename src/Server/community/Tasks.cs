@@ -41,7 +41,7 @@ public sealed class Tasks(World world, Player player)
     {
         if (!task.HasReward || Achievement.Resolve(task.Template) is not { } kind) return null;
         var first = kind.getAttribute($"RewardID{task.Level}").ToInt32();
-        return kind.Type == EAchievementType.Daily ? new Rewards(world, player).OfArena(first) : ChestConfig.Resolve(first);
+        return kind.Type == EAchievementType.Daily ? KSChestConfigDataCenter.GetArenaReward(first, player.Account.Trophy) : ChestConfig.Resolve(first);
     }
 
     public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();

@@ -21,9 +21,6 @@ public sealed class Rewards(World world, Player player)
         return new(Seed(world.Seed, player.ID, count));
     }
 
-    /// <summary>The player's own chest of a kind that is named by that of the first arena.</summary>
-    public AutoGen.ChestConfig? OfArena(int first) => AutoGen.ChestConfig.Resolve(first + KSArenaConfigDataCenter.GetArena(Account.Trophy) - 1);
-
     public void Give(Goods goods)
     {
         foreach (var (id, count) in goods.All)

@@ -21,7 +21,7 @@ public sealed partial class Session
         if (isNewbie) (account.LoginRewardReceived_newbie, account.LoginRewardCount_newbie) = (true, account.LoginRewardCount_newbie + 1);
         else (account.LoginRewardReceived, account.LoginRewardCount) = (true, account.LoginRewardCount + 1);
 
-        if (gift is { ChestCount: > 0, Chest: [var first, ..] } && Rewards.OfArena(first.ID) is { } chest)
+        if (gift is { ChestCount: > 0, Chest: [var first, ..] } && KSChestConfigDataCenter.GetArenaReward(first.ID, account.Trophy) is { } chest)
         {
             Show(Rewards.Open(chest, gift.ChestCount));
             return;

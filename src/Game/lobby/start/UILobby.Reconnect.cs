@@ -30,25 +30,10 @@ public sealed partial class UILobby
         {
             if (lastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            // Else a late answer would be taken for that of the next question.
-            if (lastError == ErrorCode.TIMEOUT)
-                yield return QXClient.Disconnect();
-
-            var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return ErrorBox(ClientErrors.Reconnect);
+            yield return Connect(lastError, static () => ErrorBox(ClientErrors.Reconnect), result => lastError = result);
+            if (lastError != ErrorCode.SUCCEED)
                 continue;
-            }
-            step = QXClient.MemberLogin();
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return ExplainMemberLogIn(lastError);
-                continue;
-            }
-            step = QXClient.Login();
+            var step = QXClient.Login();
             yield return step;
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
@@ -75,6 +60,31 @@ public sealed partial class UILobby
             isSomethingSentAgain = false;
             yield break;
         }
+    }
+
+    /// <summary>Finds the server, and the member there. Whatever fails is told.</summary>
+    /// <param name="lastError">What has gone wrong before.</param>
+    /// <param name="tellAway">Tells that the server cannot be reached.</param>
+    /// <param name="done">Hears how it went.</param>
+    private IEnumerator Connect(ErrorCode lastError, Func<IEnumerator?> tellAway, Action<ErrorCode> done)
+    {
+        // Else a late answer would be taken for that of the next question.
+        if (lastError == ErrorCode.TIMEOUT)
+            yield return QXClient.Disconnect();
+
+        var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
+        yield return step;
+        done(step.error);
+        if (step.error != ErrorCode.SUCCEED)
+        {
+            yield return tellAway();
+            yield break;
+        }
+        step = QXClient.MemberLogin();
+        yield return step;
+        done(step.error);
+        if (step.error != ErrorCode.SUCCEED)
+            yield return ExplainMemberLogIn(step.error);
     }
 
     /// <summary>Tells why, and leaves the lobby where another log-in has taken the player's place.</summary>
