@@ -29,13 +29,12 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        var lastError = ErrorCode.WAITING;
+        lastError = ErrorCode.WAITING;
         while (lastError != ErrorCode.SUCCEED)
         {
             if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Connect(
-                lastError, static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false), result => lastError = result);
+            yield return Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
             if (lastError != ErrorCode.SUCCEED)
                 continue;
             foreach (var question in Questions)
