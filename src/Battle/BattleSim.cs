@@ -11,18 +11,18 @@ public sealed class BattleSim
 {
     public const int GoalsToWin = 3;
 
-    private readonly RepeatedErrors _errors;
-    private readonly int _totalTime, _doubleTime, _extraTime;
+    private readonly RepeatedErrors errors;
+    private readonly int totalTime, doubleTime, extraTime;
 
     public BattleSim(BattleContent content, QXBattleData data, IBattleLog log)
     {
         Content = content;
         Data = data;
-        _errors = new(log);
-        _totalTime = (int)content.Config.TotalTime;
-        _doubleTime = (int)content.Config.DoubleCrystalTime;
-        _extraTime = (int)content.Config.ExtraTime;
-        LeftTime = _totalTime;
+        errors = new(log);
+        totalTime = (int)content.Config.TotalTime;
+        doubleTime = (int)content.Config.DoubleCrystalTime;
+        extraTime = (int)content.Config.ExtraTime;
+        LeftTime = totalTime;
         Grid = new(content.Stage);
         Scene = new(this);
         Units = new(this);
@@ -123,7 +123,7 @@ public sealed class BattleSim
     }
 
     /// <summary>Reports a mistake in the content or in a peer's action. The battle goes on.</summary>
-    internal void LogError(string text) => _errors.Add(text);
+    internal void LogError(string text) => errors.Add(text);
 
     /// <summary>For the exception filters around rules: logs and swallows, unless the battle is strict.</summary>
     internal bool Survives(Exception error, object where)
@@ -147,24 +147,24 @@ public sealed class BattleSim
         switch (State)
         {
             case State.NORMAL:
-                var isDouble = LeftTime < _totalTime - _doubleTime;
-                LeftTime = _totalTime - elapsed;
+                var isDouble = LeftTime < totalTime - doubleTime;
+                LeftTime = totalTime - elapsed;
                 if (!isDouble) return;
                 Crystals.ChangeGenerateTime((float)Content.Config.DoubleCrystalGenerateRate(Data.PlayerCount));
                 Enter(State.DOUBLE);
                 return;
             case State.DOUBLE when LeftTime > 0:
-                LeftTime = _totalTime - elapsed;
+                LeftTime = totalTime - elapsed;
                 return;
             case State.DOUBLE when goals != rival:
                 Enter(State.FINISH);
                 return;
             case State.DOUBLE:
-                LeftTime = _totalTime + _extraTime - elapsed;
+                LeftTime = totalTime + extraTime - elapsed;
                 Enter(State.EXTRA);
                 return;
             default:
-                LeftTime = _totalTime + _extraTime - elapsed;
+                LeftTime = totalTime + extraTime - elapsed;
                 return;
         }
     }

@@ -41,7 +41,7 @@ public sealed class SteadyFrameTests
         {
             var unit = battle.Spawn(2, i & 1, new((byte)(5 + i / 2), (byte)(8 + (i & 1))));
             for (var buff = 40; buff <= 42; buff++)
-                unit.BindBUFF(buff, null, 1, FInt32.One);
+                unit.Buffs.BindBUFF(buff, null, 1, FInt32.One);
         }
         battle.Run(200);
         Assert.Equal(0, Allocations.Of(() => battle.Run(200)));

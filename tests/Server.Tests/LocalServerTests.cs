@@ -25,7 +25,7 @@ public sealed class LocalServerTests(RunningServer server)
         Assert.Equal((206, $"{bundle.Length - 100}"), Get("HEAD", content + "Linux/battle/ai", "bytes=100-") is var rest ? (rest.Status, rest.Header("Content-Length")) : default);
         Assert.Equal(bundle[100..], Get("GET", content + "Linux/battle/ai", "bytes=100-").Bytes);
         Assert.Equal(404, Get("GET", content + "Linux/%2e%2e/package.ab").Status);
-        Assert.Equal(File.ReadAllText(ContentFolder.PathOf("pages/season.en_us.html")), Get("GET", content + "pages/season.de_dd.html").Text);
+        Assert.Equal(File.ReadAllText(ContentFolder.PathOf("pages/season.en_us.html")), Get("GET", content + "pages/season.fr_fr.html").Text);
         Assert.Equal(404, Get("GET", content + "pages/..%2fdatasheet.bin").Status);
 
         HttpRequest Get(string method, string address, string? range = null)

@@ -24,7 +24,7 @@ public class KSAttackLogic : KSQXBaseLogic
         if (m_FaceingToTarget) m_QXAI.FacingTo(target);
         if (m_QXAI.mHitCount > 0) return;
         ChooseTarget();
-        m_QXAI.ChangeState(m_QXAI.HasRangeBuff() != 0 ? m_PerformAttackN2FState : m_PerformAttackState);
+        m_QXAI.ChangeState(m_QXAI.Buffs.HasRangeBuff() != 0 ? m_PerformAttackN2FState : m_PerformAttackState);
     }
 
     /// <summary>The last moment to take another target for the attack.</summary>

@@ -13,7 +13,7 @@ public sealed class KSDevilMoveLogic : KSQXBaseLogic
 
     internal override void DoLogic()
     {
-        if (!m_QXAI.PathMove()) m_QXAI.ChangeState(m_IdleState);
+        if (!m_QXAI.Walk.PathMove()) m_QXAI.ChangeState(m_IdleState);
     }
 
     internal override void FinalDo()

@@ -24,8 +24,8 @@ public sealed class KSPerformAttackLogic : KSQXBaseLogic
         {
             m_CheckAtk = false;
             // What the blow took so far is part of the wait for the next one.
-            m_QXAI.mHitCount = FInt32.Max(m_QXAI.GetFinalAtkSpeed(m_QXAI.Def.HitSpeed) - m_AccTime, FInt32.Zero);
-            m_QXAI.CastSkill(m_QXAI.HasRangeBuff(), KSUnitSkill.TRIGGER_ATTACK, direct: true);
+            m_QXAI.mHitCount = FInt32.Max(m_QXAI.Buffs.GetFinalAtkSpeed(m_QXAI.Def.HitSpeed) - m_AccTime, FInt32.Zero);
+            m_QXAI.Skills.CastSkill(m_QXAI.Buffs.HasRangeBuff(), KSUnitSkill.TRIGGER_ATTACK, direct: true);
         }
         if (m_FaceingToTarget && Live(m_QXAI.Target) is { } target) m_QXAI.FacingTo(target);
 

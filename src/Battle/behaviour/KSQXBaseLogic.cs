@@ -11,7 +11,7 @@ public abstract class KSQXBaseLogic : KSBehavior
 
     /// <summary>How long the state's clip runs. It is no matter of looks: many logics leave the state with it.</summary>
     private protected FInt32 ClipLength => m_State.Def.ClipLength;
-    private protected bool IsFrozen => m_QXAI.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN);
+    private protected bool IsFrozen => m_QXAI.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN);
 
     internal override void Register(KSQuorvexAI unit, KSState state)
     {
@@ -32,7 +32,7 @@ public abstract class KSQXBaseLogic : KSBehavior
     /// <summary>A passenger is where its vehicle is.</summary>
     private protected void FollowVehicle()
     {
-        if (m_QXAI.isPassenger && Live(m_QXAI.mVehicle) is { } vehicle) m_QXAI.Position = vehicle.Position;
+        if (m_QXAI.Companions.isPassenger && Live(m_QXAI.Companions.mVehicle) is { } vehicle) m_QXAI.Position = vehicle.Position;
     }
 
     /// <summary>The unit's target, which it lets go once that can no longer be fought.</summary>

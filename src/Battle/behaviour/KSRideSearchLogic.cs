@@ -8,7 +8,7 @@ public sealed class KSRideSearchLogic : KSSearchLogic
 
     internal override void DoLogic()
     {
-        if (Live(m_QXAI.mVehicle) is null)
+        if (Live(m_QXAI.Companions.mVehicle) is null)
         {
             m_QXAI.ChangeState(m_SearchMoveState);
             return;

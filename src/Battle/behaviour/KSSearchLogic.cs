@@ -28,7 +28,7 @@ public abstract class KSSearchLogic : KSQXBaseLogic
     private protected bool Approach(KSQuorvexAI target)
     {
         m_QXAI.m_MoveTime += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
-        m_QXAI.CastSkill(0, KSUnitSkill.TRIGGER_MOVE, direct: false);
+        m_QXAI.Skills.CastSkill(0, KSUnitSkill.TRIGGER_MOVE, direct: false);
         if (m_QXAI.IsDeadOrWillDestroy) return false;
         Move(m_QXAI.GetNearlestGridPos(target));
         return true;
@@ -36,8 +36,8 @@ public abstract class KSSearchLogic : KSQXBaseLogic
 
     private protected virtual void Move(FVector3 point)
     {
-        m_QXAI.PathFind(m_QXAI.Position, point);
-        m_QXAI.PathMove();
+        m_QXAI.Walk.PathFind(m_QXAI.Position, point);
+        m_QXAI.Walk.PathMove();
     }
 
     /// <summary>

@@ -69,13 +69,13 @@ public sealed class KSSearchMoveLogic : KSSearchLogic
         return best;
     }
 
-    private static bool CanWalk(KSQuorvexAI unit) => unit.Def.Speed > 0 && !unit.isPassenger;
+    private static bool CanWalk(KSQuorvexAI unit) => unit.Def.Speed > 0 && !unit.Companions.isPassenger;
 
     /// <summary>Straight on, whatever lies below. The last step is not shortened.</summary>
     private void FlyMove(FVector3 point)
     {
         var direction = (point - m_QXAI.Position).Normalized;
         Sim.View.Faced(m_QXAI, direction);
-        m_QXAI.Position += direction * (m_QXAI.GetFinalMoveSpeed(m_QXAI.Def.Speed) * KSGlobalDefine.GAME_FRAME_FIXED_SECONDS);
+        m_QXAI.Position += direction * (m_QXAI.Buffs.GetFinalMoveSpeed(m_QXAI.Def.Speed) * KSGlobalDefine.GAME_FRAME_FIXED_SECONDS);
     }
 }

@@ -26,8 +26,8 @@ public sealed class KSSkillCheckLogic : KSQXBaseLogic
     {
         if (attackCDEnable)
             m_QXAI.mHitCount = FInt32.Max(m_QXAI.mHitCount - KSGlobalDefine.GAME_FRAME_FIXED_SECONDS, FInt32.Zero);
-        if (skillCDEnable) m_QXAI.CastSkill(0, KSUnitSkill.TRIGGER_CD, direct: false);
-        if (skillRangeEnable) m_QXAI.CastSkill(0, KSUnitSkill.TRIGGER_AREA_CHECK, direct: false);
+        if (skillCDEnable) m_QXAI.Skills.CastSkill(0, KSUnitSkill.TRIGGER_CD, direct: false);
+        if (skillRangeEnable) m_QXAI.Skills.CastSkill(0, KSUnitSkill.TRIGGER_AREA_CHECK, direct: false);
     }
 
     internal override void Visit<V>(ref V v)

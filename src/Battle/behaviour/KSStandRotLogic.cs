@@ -8,7 +8,7 @@ public sealed class KSStandRotLogic : KSQXBaseLogic
     internal override void FirstDo()
     {
         base.FirstDo();
-        if (m_InitRotate || m_QXAI.isPassenger) return;
+        if (m_InitRotate || m_QXAI.Companions.isPassenger) return;
         m_InitRotate = true;
         Sim.View.Faced(m_QXAI, m_QXAI.Side == 1 ? FVector3.Back : FVector3.Forward);
     }

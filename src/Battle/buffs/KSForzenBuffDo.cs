@@ -14,7 +14,7 @@ public sealed class KSForzenBuffDo : KSBuffDo
     /// <summary>The last ice to melt sets the unit free.</summary>
     internal override void FinalDo()
     {
-        if (Owner.IsDeadOrWillDestroy || Owner.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) return;
+        if (Owner.IsDeadOrWillDestroy || Owner.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) return;
         KSSkillCheckLogic.Switch(Owner, true);
         Sim.View.Frozen(Owner, false);
         Owner.ChangeState(Owner.m_StandardStateID);

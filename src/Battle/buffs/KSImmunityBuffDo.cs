@@ -21,9 +21,10 @@ public sealed class KSImmunityBuffDo : KSBuffDo
 
     internal override void BuffDo()
     {
-        for (var i = 0; i < Owner.Buffs.Count; i++)
-            if (Owner.Buffs[i] is { Dissolve: false } buff && IsImmunityDebuff(buff.Def))
-                Owner.RemoveBuff(buff.Def.ID);
+        var buffs = Owner.Buffs.buffList;
+        for (var i = 0; i < buffs.Count; i++)
+            if (buffs[i] is { Dissolve: false } buff && IsImmunityDebuff(buff.Def))
+                Owner.Buffs.RemoveBuff(buff.Def.ID);
     }
 
     internal override int BuffExe(int source, ref FInt32 percent, ref FInt32 delta)

@@ -10,13 +10,13 @@ public sealed class KSSkillBuffDo : KSBuffDo
     internal override void BuffDo()
     {
         if (!Sim.Data.NextProb(m_Prob)) return;
-        Owner.CreateSkill(m_SkillID);
+        Owner.Skills.CreateSkill(m_SkillID);
         m_SkillCreated = true;
     }
 
     internal override void FinalDo()
     {
-        if (m_SkillCreated && Sim.Content.Skill(m_SkillID) is { } skill) Owner.RemoveSkill(skill.TriggerCode, skill.ID);
+        if (m_SkillCreated && Sim.Content.Skill(m_SkillID) is { } skill) Owner.Skills.RemoveSkill(skill.TriggerCode, skill.ID);
         m_SkillCreated = false;
     }
 

@@ -12,7 +12,7 @@ public sealed class Decks(BattleContent content)
     // Cards of all rarities are equally strong this far below their highest levels: tournaments play there.
     private const int BelowHighestLevel = 4, PlayerLevel = 9;
 
-    private readonly HashSet<int> _sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
+    private readonly HashSet<int> sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
 
     /// <summary>The rules of the best computer player.</summary>
     public NpcSettings Strongest { get; } = StrongestOf(content);
@@ -58,7 +58,7 @@ public sealed class Decks(BattleContent content)
     /// <summary>Other sides of cards, race cards, cores and the guardian's spell are in no deck.</summary>
     public bool CanHold(CardDef card) =>
         card.Type is KSGlobalEnum.CARD_TYPE.BUILDING or KSGlobalEnum.CARD_TYPE.ARMY or KSGlobalEnum.CARD_TYPE.COMMON_SKILL
-        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !_sides.Contains(card.ID);
+        && card.ID != KSGuardianCastAction.GUARDIAN_CAST_ID && !sides.Contains(card.ID);
 
     /// <summary>All cards for decks of a race.</summary>
     public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>

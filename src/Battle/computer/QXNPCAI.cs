@@ -8,7 +8,7 @@ namespace Quorvex.Battle;
 /// </summary>
 public sealed class QXNPCAI
 {
-    private readonly QXNPCCheckLogic _logic;
+    private readonly QXNPCCheckLogic logic;
 
     /// <param name="seats">The controls of all seats.</param>
     /// <param name="own">The seat that it plays.</param>
@@ -22,7 +22,7 @@ public sealed class QXNPCAI
         OpponentID = seats[opponent].Seat;
         strategyList = BuildStrategy();
         SpellSkills = new(this);
-        _logic = new(this);
+        logic = new(this);
     }
 
     public IReadOnlyList<PlayerControl> Seats { get; }
@@ -57,7 +57,7 @@ public sealed class QXNPCAI
     }
 
     /// <summary>After every frame, once the controls have worked.</summary>
-    public void Work() => _logic.DoLogic();
+    public void Work() => logic.DoLogic();
 
     private QXStrategy[] BuildStrategy()
     {

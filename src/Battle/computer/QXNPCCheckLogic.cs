@@ -6,29 +6,29 @@ internal sealed class QXNPCCheckLogic(QXNPCAI ai)
     private const int NothingFound = -1;
 
     private readonly List<QXStrategyUsage> m_ChooseList = [];
-    private QXStrategyUsage? _active;
+    private QXStrategyUsage? active;
     private FInt32 m_AccTime;
 
     /// <summary>A frame.</summary>
     public void DoLogic()
     {
-        if (_active?.Update() == true)
+        if (active?.Update() == true)
         {
-            _active.Reset();
-            _active.strategy.Reset();
-            _active = null;
+            active.Reset();
+            active.strategy.Reset();
+            active = null;
         }
         for (var i = 0; i < ai.strategyList.Count; i++)
             ai.strategyList[i].Update();
-        if (_active is not null) return;
+        if (active is not null) return;
         m_AccTime += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
         if (m_AccTime < ai.Settings.StrategyCheckingInterval) return;
         m_AccTime = FInt32.Zero;
         DoCheckStrategy();
-        _active = Choose();
-        if (_active is null) return;
-        ai.Settings.Watcher?.Invoke(_active);
-        _active.FirstDo();
+        active = Choose();
+        if (active is null) return;
+        ai.Settings.Watcher?.Invoke(active);
+        active.FirstDo();
     }
 
     /// <summary>Collects the usages of the highest priority. Rules that cannot reach it are not even tested.</summary>

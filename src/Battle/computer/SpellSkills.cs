@@ -6,26 +6,26 @@ namespace Quorvex.Battle;
 /// </summary>
 internal sealed class SpellSkills
 {
-    private readonly Dictionary<int, KSSkill> _skills = [];
+    private readonly Dictionary<int, KSSkill> skills = [];
 
     public SpellSkills(QXNPCAI ai)
     {
         foreach (var card in ai.Deck)
         {
             if (card.Def is not { Type: KSGlobalEnum.CARD_TYPE.COMMON_SKILL, AISpecialRule: not 0, CallID: var id }) continue;
-            if (_skills.ContainsKey(id) || ai.Sim.Content.Skill(id) is not { } own) continue;
+            if (skills.ContainsKey(id) || ai.Sim.Content.Skill(id) is not { } own) continue;
             var damage = FindDamage(ai.Sim.Content, own);
             if (ai.Settings.OutputDebugLog)
                 Log.Write(damage is null ? $"no damage comes of skill {id}" : $"skill {id} is rated by skill {damage.ID}");
             // A plain skill has no condition: those of units would not know what to do without one.
-            _skills.Add(id, new(
+            skills.Add(id, new(
                 ai.Sim, damage ?? own, null, ai.PlayerID, card.Level,
                 KSQXAIManager.ConvertLevelRatio(card.Level, card.Def.MaxLV)));
         }
     }
 
     /// <summary>By the skill that the card casts.</summary>
-    public KSSkill? this[int callId] => _skills.GetValueOrDefault(callId);
+    public KSSkill? this[int callId] => skills.GetValueOrDefault(callId);
 
     private static SkillDef? FindDamage(BattleContent content, SkillDef first)
     {

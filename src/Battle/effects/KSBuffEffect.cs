@@ -36,6 +36,6 @@ public sealed class KSBuffEffect : KSEffect
         var caster = skill.OwnAI;
         for (var i = 0; i < units.Count; i++)
             if (!units[i].IsDeadOrWillDestroy)
-                units[i].BindBUFF(buff, caster ?? units[i], caster?.Level ?? skill.level, caster?.LevelRatio ?? skill.levelRatio);
+                units[i].Buffs.BindBUFF(buff, caster ?? units[i], caster?.Level ?? skill.level, caster?.LevelRatio ?? skill.levelRatio);
     }
 }

@@ -6,6 +6,6 @@ public class KSCreateSkillEffect : KSEffect
     private protected override void DoAplyEffect(KSQuorvexAI target)
     {
         for (var i = 0; i < Def.SkillIDs.Count; i++)
-            target.CreateSkill(Def.SkillIDs[i]);
+            target.Skills.CreateSkill(Def.SkillIDs[i]);
     }
 }

@@ -17,7 +17,7 @@ public sealed class KSDriftEffect : KSEffect
 
     private protected override void DoAplyEffect(KSQuorvexAI target)
     {
-        if (target.IsDeadOrWillDestroy || target.isPassenger || skill.OwnAI is not { } caster) return;
+        if (target.IsDeadOrWillDestroy || target.Companions.isPassenger || skill.OwnAI is not { } caster) return;
         var ahead = target.Position - caster.Position;
         if (ahead == FVector3.Zero) return;
         caster.FacingTo(target);

@@ -23,10 +23,10 @@ public sealed class KSLinkAIEffect : KSEffect
         for (var i = 0; i < units.Count; i++)
         {
             for (var other = 0; other < others.Count; other++)
-                units[i].Link(others[other]);
-            units[i].CreateSkill(skill1);
-            units[i].CreateSkill(skill2);
-            units[i].CreateSkill(skill3);
+                units[i].Companions.Link(others[other]);
+            units[i].Skills.CreateSkill(skill1);
+            units[i].Skills.CreateSkill(skill2);
+            units[i].Skills.CreateSkill(skill3);
         }
     }
 }

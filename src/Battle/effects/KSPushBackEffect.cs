@@ -20,7 +20,7 @@ public sealed class KSPushBackEffect : KSEffect
     }
 
     internal static bool CanPush(KSQuorvexAI unit, int heaviest) =>
-        !unit.IsDeadOrWillDestroy && !unit.isPassenger && unit.mWeight <= heaviest;
+        !unit.IsDeadOrWillDestroy && !unit.Companions.isPassenger && unit.mWeight <= heaviest;
 
     /// <summary>Sets a unit in motion; its state for that does the rest.</summary>
     internal static void Push(KSQuorvexAI unit, FVector3 velocity, FInt32 seconds, KSCondLogic.CondType reason)

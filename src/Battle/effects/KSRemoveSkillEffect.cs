@@ -6,6 +6,6 @@ public sealed class KSRemoveSkillEffect : KSCreateSkillEffect
     private protected override void DoAplyEffect(KSQuorvexAI target)
     {
         for (var i = 0; i < Def.SkillIDs.Count && Sim.Content.Skill(Def.SkillIDs[i]) is { } def; i++)
-            target.RemoveSkill(def.TriggerCode, def.ID);
+            target.Skills.RemoveSkill(def.TriggerCode, def.ID);
     }
 }

@@ -14,26 +14,26 @@ public sealed class KSRideEffect : KSEffect
             Sim.LogError("Scope Type Not Match");
             return;
         }
-        if (scope.Vehicle is not { } vehicle || scope.Passengers.Count != vehicle.MountPoints) return;
+        if (scope.Vehicle is not { } vehicle || scope.Passengers.Count != vehicle.Companions.MountPoints) return;
         using var passengers = Sim.Pools.Units.Copy(scope.Passengers);
         for (var seat = 0; seat < passengers.Count; seat++)
-            if (!vehicle.CanSeat(passengers[seat]))
+            if (!vehicle.Companions.CanSeat(passengers[seat]))
                 return;
 
         for (var seat = 0; seat < passengers.Count; seat++)
         {
             var rider = passengers[seat];
-            vehicle.Seat(rider, seat);
-            if (IsSubstitute) vehicle.SetSubstitute(rider);
-            if (IsFusionPartner) vehicle.SetFusionSPAI(rider);
+            vehicle.Companions.Seat(rider, seat);
+            if (IsSubstitute) vehicle.Companions.SetSubstitute(rider);
+            if (IsFusionPartner) vehicle.Companions.SetFusionSPAI(rider);
             rider.GlobalStateCheckCondition(KSCondLogic.CondType.RIDE, 0);
-            rider.CreateSkill(Def.EffectCond4.Int);
-            rider.CreateSkill(Def.EffectCond5.Int);
-            rider.CreateSkill(Def.EffectCond6.Int);
+            rider.Skills.CreateSkill(Def.EffectCond4.Int);
+            rider.Skills.CreateSkill(Def.EffectCond5.Int);
+            rider.Skills.CreateSkill(Def.EffectCond6.Int);
         }
-        vehicle.CreateSkill(Def.EffectCond1.Int);
-        vehicle.CreateSkill(Def.EffectCond2.Int);
-        vehicle.CreateSkill(Def.EffectCond3.Int);
+        vehicle.Skills.CreateSkill(Def.EffectCond1.Int);
+        vehicle.Skills.CreateSkill(Def.EffectCond2.Int);
+        vehicle.Skills.CreateSkill(Def.EffectCond3.Int);
     }
 
     internal override void DoEffect(KSQuorvexAI? target) => DoEffect();

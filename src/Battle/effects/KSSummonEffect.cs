@@ -69,7 +69,7 @@ public sealed class KSSummonEffect : KSEffect
             unit.ResetPredictHp();
         }
         if (unit.Def.Race == KSGlobalEnum.CARD_RACE.DEVIL && caster.Def.Race == KSGlobalEnum.CARD_RACE.DEVIL
-            && caster.CurrentState?.m_StateID == KSQuorvexAI.m_ForceMoveStateID)
-            unit.ForceMove(caster.PathEndPos);
+            && caster.IsIn<KSDevilMoveLogic>())
+            unit.ForceMove(caster.Walk.PathEndPos);
     }
 }

@@ -13,7 +13,7 @@ public sealed class KSTriggerSkillEffect : KSEffect
     private void TriggerSkill(KSQuorvexAI target, TextValue id, TextValue prob)
     {
         if (Sim.Content.Skill(id.Int) is not { } def || !Sim.Data.NextProb(prob.Int)) return;
-        var cast = target.GetSkill(def.TriggerCode, def.ID) ?? (def == skill.Def ? skill : new KSTriggeredSkill(def, skill));
+        var cast = target.Skills.GetSkill(def.TriggerCode, def.ID) ?? (def == skill.Def ? skill : new KSTriggeredSkill(def, skill));
         cast.targetPos = skill.targetPos;
         cast.Cast();
     }

@@ -82,7 +82,7 @@ public sealed class BattleScene
 
     internal void ShowDeployBar(KSQuorvexAI? first, Byte2 cell)
     {
-        if (first is { isPassenger: false } && first.DeployTime > 0)
+        if (first is { Companions.isPassenger: false } && first.DeployTime > 0)
             sim.View.DeployBar(first, KSBattleGrid.GetGridOffsetFPos(first.Def, sim.Grid.GridToFPoint(cell), first.Side));
     }
 

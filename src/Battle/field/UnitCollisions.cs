@@ -47,7 +47,7 @@ internal sealed class UnitCollisions
         {
             var units = byWeight[weight];
             for (var i = 0; i < units.Count; i++)
-                if (!units[i].isPassenger)
+                if (!units[i].Companions.isPassenger)
                     this.bodies[end++] = new(units[i], weight);
         }
         var bodies = this.bodies.AsSpan(0, end);

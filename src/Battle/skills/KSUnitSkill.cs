@@ -23,7 +23,7 @@ public sealed class KSUnitSkill : KSSkill
     /// <summary>Has the unit cast it, which aims it anew.</summary>
     internal override void CheckConditionThenCast()
     {
-        if (TriggerCond?.CheckConditon() == true) OwnAI?.CastSkill(Def.ID, Def.TriggerCode, direct: true);
+        if (TriggerCond?.CheckConditon() == true) OwnAI?.Skills.CastSkill(Def.ID, Def.TriggerCode, direct: true);
     }
 
     private protected override KSSkillTriggerCond? CreateSkillTriggerCond()

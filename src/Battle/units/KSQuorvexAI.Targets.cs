@@ -22,7 +22,7 @@ public sealed partial class KSQuorvexAI
     }
 
     /// <summary>Whether others may choose this unit.</summary>
-    public bool IsCanBeTarget => !IsDeadOrWillDestroy && !IsPredictDeath && !HasBuffWithType(KSQXBuff.BUFF_EFFECT.INVISIBLE);
+    public bool IsCanBeTarget => !IsDeadOrWillDestroy && !IsPredictDeath && !Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.INVISIBLE);
 
     /// <summary>The nearest unit of a list, if no farther than the best so far, which is given back otherwise.</summary>
     /// <param name="closest">The distance of the best so far, from edge to edge; the highest number for none.</param>
@@ -31,7 +31,7 @@ public sealed partial class KSQuorvexAI
     {
         var candidates = units.OldestFirst;
         if (candidates.IsEmpty) return best;
-        var maxRange = testAttackRange ? GetFinalAtkRange(Def.MaxRange) : FInt32.Zero;
+        var maxRange = testAttackRange ? Buffs.GetFinalAtkRange(Def.MaxRange) : FInt32.Zero;
         if (testAttackRange && maxRange == FInt32.Zero) return best;
 
         var (position, radius, alertRange) = (Position, MaxColliderEdge, Def.AlertRange);
@@ -64,7 +64,7 @@ public sealed partial class KSQuorvexAI
     /// <param name="offset">How far inside the range the target must be.</param>
     public bool CheckAttackRange(KSQuorvexAI target, FInt32 offset)
     {
-        var maxRange = GetFinalAtkRange(Def.MaxRange);
+        var maxRange = Buffs.GetFinalAtkRange(Def.MaxRange);
         return maxRange != FInt32.Zero
             && IsInRange(FVector3.DistanceSquXZ(target.Position, Position), MaxColliderEdge + target.MaxColliderEdge, maxRange, offset);
     }

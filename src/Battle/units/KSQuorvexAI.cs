@@ -1,8 +1,8 @@
 namespace Quorvex.Battle;
 
 /// <summary>
-/// A unit: a troop, a building or a core. This file holds what it is and its frame; its other files hold its skills,
-/// buffs, fights, targets, ways and companions.
+/// A unit: a troop, a building or a core. This file holds what it is, where it stands and its frame; the others hold how it
+/// fights and whom.
 /// </summary>
 public sealed partial class KSQuorvexAI : KSAI
 {
@@ -11,7 +11,6 @@ public sealed partial class KSQuorvexAI : KSAI
     public const string m_ForceMoveStateID = "MOVE";
 
     private readonly FInt32 radius;
-    private bool m_CurrentStateNeedFirstDo, m_GlobalStateNeedFirstDo;
 
     internal KSQuorvexAI(BattleSim sim, UnitDef def)
     {
@@ -19,6 +18,10 @@ public sealed partial class KSQuorvexAI : KSAI
         Def = def;
         HP = new(def.MinHP);
         radius = def.Template.Radius;
+        Buffs = new(this);
+        Skills = new(this);
+        Walk = new(this);
+        Companions = new(this);
     }
 
     public BattleSim Sim { get; }
@@ -37,6 +40,11 @@ public sealed partial class KSQuorvexAI : KSAI
     public KSGlobalEnum.UNIT_TYPE UnitType => Def.UnitType;
 
     public KSIntAttribute HP { get; private set; }
+    public UnitBuffs Buffs { get; }
+    public UnitSkills Skills { get; }
+    public UnitWalk Walk { get; }
+    public UnitCompanions Companions { get; }
+
     public FInt32 ExistTime { get; private set; }
 
     /// <summary>Remaining deploy delay: the unit stands, can be hurt and does nothing.</summary>
@@ -45,6 +53,24 @@ public sealed partial class KSQuorvexAI : KSAI
     /// <summary>The state to return to after an interruption.</summary>
     public string m_StandardStateID { get; internal set; } = SearchMoveStateID;
     public bool IsAIVisible { get; private set; } = true;
+
+    public FVector3 Position { get; internal set; }
+
+    /// <summary>Time spent walking, for skills that need a run-up.</summary>
+    public FInt32 m_MoveTime { get; internal set; }
+
+    /// <summary>A push as velocity and duration.</summary>
+    public FVector3 m_PushBackDir { get; internal set; }
+    public FInt32 m_PushBackTime { get; internal set; }
+
+    /// <summary>The radius of its body, or that of whatever carries it.</summary>
+    public FInt32 MaxColliderEdge => Companions.isPassenger ? Companions.Carrier.radius : radius;
+
+    /// <summary>Where its projectiles start.</summary>
+    public FVector3 ProjectPoint => Companions.Carrier.Position;
+
+    /// <summary>Where units that it summons appear.</summary>
+    public FVector3 SummonPoint => Side == 1 ? Position - Def.Template.SummonPoint : Position + Def.Template.SummonPoint;
 
     public bool IsDead { get; internal set; }
     public bool WillDestroy { get; internal set; }
@@ -75,26 +101,21 @@ public sealed partial class KSQuorvexAI : KSAI
         Position = position;
         DeployTime = deployTime;
         HP = new((Def.MinHP * FInt32.Pow(FInt32.One + Def.HpMultiplier, level - 1)).ToInt());
-        PredictHp = HP.m_Current;
+        ResetPredictHp();
         ExistTime = new(Def.MinExistTime + (Def.MaxExistTime - Def.MinExistTime) * LevelRatio.ToFloat());
         foreach (var skill in Def.SkillIDs)
-            CreateSkill(skill);
+            Skills.CreateSkill(skill);
 
         var states = new KSState[Def.Template.States.Count];
         for (var i = 0; i < states.Length; i++)
             states[i] = new(this, Def.Template.States[i]);
-        States = states;
-        foreach (var state in states)
-            state.Register();
+        Take(states);
 
         Sim.Units.RegisterAI(this);
         Sim.View.UnitAdded(this);
-        CurrentState = FindState(m_InitialStateID);
-        GlobalState = FindState(m_GlobalStateID);
-        m_CurrentStateNeedFirstDo = CurrentState is not null;
-        m_GlobalStateNeedFirstDo = GlobalState is not null;
+        Begin();
         IsInitialFinished = true;
-        CastInitialSkills();
+        Skills.CastInitialSkills();
         GlobalStateCheckCondition(KSCondLogic.CondType.INITIAL, 0);
     }
 
@@ -106,25 +127,16 @@ public sealed partial class KSQuorvexAI : KSAI
             DeployTime = FInt32.Max(DeployTime - KSGlobalDefine.GAME_FRAME_FIXED_SECONDS, FInt32.Zero);
             if (DeployTime > 0)
             {
-                ChildUpdate();
+                expected.Age();
                 return;
             }
             Sim.View.DeployEnded(this);
         }
-        if (m_CurrentStateNeedFirstDo)
-        {
-            m_CurrentStateNeedFirstDo = false;
-            CurrentState?.FirstDo();
-        }
-        if (m_GlobalStateNeedFirstDo)
-        {
-            m_GlobalStateNeedFirstDo = false;
-            GlobalState?.FirstDo();
-        }
-        StepBuffs();
+        EnterStates();
+        Buffs.Step();
         CurrentState?.Do();
         GlobalState?.Do();
-        ChildUpdate();
+        expected.Age();
     }
 
     /// <summary>A frame of a dead unit: only its death goes on.</summary>
@@ -137,33 +149,30 @@ public sealed partial class KSQuorvexAI : KSAI
     {
         // Only the state of death goes on after death: whoever left it would never go.
         if (IsDead && id != DeathStateID) return;
-        if (FindState(id) is not { } state)
-        {
-            Sim.LogError($"AI[{Def}] No Match State[{id}]");
-            return;
-        }
-        CurrentState?.FinalDo();
-        CurrentState = state;
-        state.FirstDo();
-        m_CurrentStateNeedFirstDo = false;
-        for (var i = 0; i < Buffs.Count; i++)
-            Buffs[i].AIChangeState();
+        if (TryEnter(id)) Buffs.ChangeState();
+        else Sim.LogError($"AI[{Def}] No Match State[{id}]");
     }
 
     /// <summary>Sends the unit back to its work. A frozen one stays; the thaw sends it there.</summary>
-    private void ResumeIn(string state)
+    internal void ResumeIn(string state)
     {
-        if (!HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) ChangeState(state);
+        if (!Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) ChangeState(state);
     }
 
-    /// <summary>Tells the conditions of the "GLOBAL" state that something happened to the unit.</summary>
-    internal void GlobalStateCheckCondition(KSCondLogic.CondType type, int id)
+    /// <summary>Sends the unit to a point: at once, or when it is no longer frozen or pushed.</summary>
+    internal void ForceMove(FVector3 position)
     {
-        if (FindState(m_GlobalStateID) is not { } state) return;
-        for (var i = 0; i < state.LoopLogic.Count; i++)
-            if (state.LoopLogic[i] is KSCondLogic { Enabled: true } condition)
-                condition.CheckCondition(type, id);
+        Walk.PathFind(Position, position);
+        m_StandardStateID = m_ForceMoveStateID;
+        if (Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN) || IsIn<KSPushBackLogic>()) return;
+        ChangeState(m_ForceMoveStateID);
+        m_StandardStateID = SearchMoveStateID;
     }
+
+    internal void ForceMove(Byte2 cell) => ForceMove(Sim.Grid.GridToFPoint(cell));
+
+    /// <summary>Puts the unit down at a point, or beside the river if it cannot fly: it would never get out of there.</summary>
+    internal void PutDown(FVector3 position) => Position = Sim.Grid.KeepDry(Def, position, Side);
 
     internal void SetVisible(bool visible)
     {
@@ -189,18 +198,16 @@ public sealed partial class KSQuorvexAI : KSAI
         v.Value(nameof(Cells), Cells?.Min ?? default);
         v.Value(nameof(Cells), Cells?.Max ?? default);
         v.Value(nameof(IsInitialFinished), IsInitialFinished);
-        v.Value(nameof(CurrentState), CurrentState?.m_StateID);
-        v.Value(nameof(m_CurrentStateNeedFirstDo), m_CurrentStateNeedFirstDo);
-        v.Value(nameof(m_GlobalStateNeedFirstDo), m_GlobalStateNeedFirstDo);
-        for (var i = 0; i < States.Count; i++)
-            States[i].Visit(ref v);
-        VisitSkills(ref v);
-        VisitBuffs(ref v);
+        VisitStates(ref v);
+        Skills.Visit(ref v);
+        Buffs.Visit(ref v);
         VisitCombat(ref v);
         VisitTargets(ref v);
-        VisitMovement(ref v);
-        VisitCompanions(ref v);
+        v.Value(nameof(Position), Position);
+        v.Value(nameof(m_MoveTime), m_MoveTime);
+        v.Value(nameof(m_PushBackDir), m_PushBackDir);
+        v.Value(nameof(m_PushBackTime), m_PushBackTime);
+        Walk.Visit(ref v);
+        Companions.Visit(ref v);
     }
-
-    private void ChildUpdate() => AgePredictions();
 }

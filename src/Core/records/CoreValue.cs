@@ -14,9 +14,8 @@ public readonly struct CoreValue : IEquatable<CoreValue>
 
     private readonly long number;
     private readonly object? held;
-    private readonly Type _type;
 
-    private CoreValue(Type type, long number, object? held) => (_type, this.number, this.held) = (type, number, held);
+    private CoreValue(Type type, long number, object? held) => (this.type, this.number, this.held) = (type, number, held);
 
     public static implicit operator CoreValue(int value) => new(Type.Int, value, null);
     public static implicit operator CoreValue(uint value) => new(Type.UInt, value, null);
@@ -28,10 +27,10 @@ public readonly struct CoreValue : IEquatable<CoreValue>
     /// <summary>A real that came in single precision: its text shows no more digits than it has.</summary>
     public static CoreValue FromSingle(float value) => new(Type.Real, BitConverter.DoubleToInt64Bits(value), SinglePrecision);
 
-    public Type type => _type;
-    public bool isNull => _type == Type.Null || (_type is Type.String or Type.CoreIDs && held is null);
+    public Type type { get; }
+    public bool isNull => type == Type.Null || (type is Type.String or Type.CoreIDs && held is null);
 
-    public object? rawValue => _type switch
+    public object? rawValue => type switch
     {
         Type.Int => (int)number,
         Type.UInt => (uint)number,
@@ -42,11 +41,11 @@ public readonly struct CoreValue : IEquatable<CoreValue>
     };
 
     /// <summary>Tells a value, be it <see cref="Null"/>, from the place of a field that a record does not have.</summary>
-    internal bool IsPresent => _type != Type.Null || held is not null;
+    internal bool IsPresent => type != Type.Null || held is not null;
 
     private double Real => BitConverter.Int64BitsToDouble(number);
 
-    public int ToInt32() => _type switch
+    public int ToInt32() => type switch
     {
         Type.Int or Type.Boolean => (int)number,
         Type.UInt => checked((int)number),
@@ -55,7 +54,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         _ => 0,
     };
 
-    public uint ToUInt32() => _type switch
+    public uint ToUInt32() => type switch
     {
         Type.Int or Type.UInt or Type.Boolean => checked((uint)number),
         Type.Real => Convert.ToUInt32(Real),
@@ -63,7 +62,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         _ => 0,
     };
 
-    public double ToReal() => _type switch
+    public double ToReal() => type switch
     {
         Type.Real => Real,
         Type.Int or Type.UInt or Type.Boolean => number,
@@ -72,7 +71,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         _ => 0,
     };
 
-    public bool ToBoolean() => _type switch
+    public bool ToBoolean() => type switch
     {
         Type.Boolean or Type.Int or Type.UInt => number != 0,
         Type.Real => Real != 0,
@@ -80,7 +79,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         _ => false,
     };
 
-    public override string ToString() => _type switch
+    public override string ToString() => type switch
     {
         Type.String => (string?)held ?? "",
         Type.Int or Type.UInt => number.ToString(CultureInfo.InvariantCulture),
@@ -90,7 +89,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
     };
 
     /// <summary>The list itself, not a copy: replace it, never change it. No list is not the empty list.</summary>
-    public CoreID[]? ToCoreIDs() => _type == Type.CoreIDs ? (CoreID[]?)held : null;
+    public CoreID[]? ToCoreIDs() => type == Type.CoreIDs ? (CoreID[]?)held : null;
 
     /// <summary>Reads a value behind its type code.</summary>
     public static CoreValue read(ref ByteReader reader) => readWithType(ref reader, (Type)reader.Int32());
@@ -108,13 +107,13 @@ public readonly struct CoreValue : IEquatable<CoreValue>
 
     public static void write(ByteWriter writer, CoreValue value)
     {
-        writer.Int32((int)value._type);
+        writer.Int32((int)value.type);
         writeWithoutType(writer, value);
     }
 
     public static void writeWithoutType(ByteWriter writer, CoreValue value)
     {
-        switch (value._type)
+        switch (value.type)
         {
             case Type.Int: writer.Int32((int)value.number); break;
             case Type.UInt: writer.UInt32((uint)value.number); break;
@@ -150,7 +149,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
 
     /// <summary>Equal values of equal types; lists are compared item by item.</summary>
     public bool Equals(CoreValue other) =>
-        _type == other._type && number == other.number && _type switch
+        type == other.type && number == other.number && type switch
         {
             Type.String => (string?)held == (string?)other.held,
             Type.CoreIDs => (held is null) == (other.held is null) && ToCoreIDs().AsSpan().SequenceEqual(other.ToCoreIDs()),
@@ -158,7 +157,7 @@ public readonly struct CoreValue : IEquatable<CoreValue>
         };
 
     public override bool Equals(object? obj) => obj is CoreValue other && Equals(other);
-    public override int GetHashCode() => HashCode.Combine(_type, number, held as string);
+    public override int GetHashCode() => HashCode.Combine(type, number, held as string);
     public static bool operator ==(CoreValue left, CoreValue right) => left.Equals(right);
     public static bool operator !=(CoreValue left, CoreValue right) => !left.Equals(right);
 }

@@ -9,9 +9,9 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class CNetworkManager : Component
 {
-    private static CNetworkManager? _instance;
+    private static CNetworkManager? instance;
 
-    private readonly CTechnologyTCP _tcp;
+    private readonly CTechnologyTCP tcp;
 
     public CNetworkManager()
     {
@@ -19,39 +19,39 @@ public sealed class CNetworkManager : Component
         Net.Receive(
             [typeof(Down), typeof(BattleDown)], null,
             typeof(QXClient), typeof(KsIapHelper), typeof(AIBotServiceAgent), typeof(MatchValidateServiceAgent));
-        _tcp = new(Net.Unpack);
+        tcp = new(Net.Unpack);
     }
 
-    public static CNetworkManager Instance => _instance.Live() ?? Create();
+    public static CNetworkManager Instance => instance.Live() ?? Create();
 
-    public static bool isConnected => _instance.Live() is { _tcp.IsConnected: true };
+    public static bool isConnected => instance.Live() is { tcp.IsConnected: true };
 
     /// <summary>Where requests go: <c>Up.Something.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
     /// <summary>One of the two is called later, unless another connection replaces this one before.</summary>
-    public static void Connect(IPEndPoint host, Action succeed, Action failed) => Instance._tcp.Connect(host, succeed, failed);
+    public static void Connect(IPEndPoint host, Action succeed, Action failed) => Instance.tcp.Connect(host, succeed, failed);
 
-    public static void Disconnect() => _instance.Live()?._tcp.Close();
+    public static void Disconnect() => instance.Live()?.tcp.Close();
 
     /// <summary>The address that this machine has in the connection; empty without one.</summary>
-    public static string getLocalIP() => _instance.Live()?._tcp.LocalAddress ?? "";
+    public static string getLocalIP() => instance.Live()?.tcp.LocalAddress ?? "";
 
     protected override void OnFrame()
     {
-        _tcp.Event();
-        _tcp.Pop();
+        tcp.Event();
+        tcp.Pop();
     }
 
-    protected override void OnDestroyed() => _tcp.Close();
+    protected override void OnDestroyed() => tcp.Close();
 
     private static CNetworkManager Create()
     {
         var node = new Node("NetworkManager");
-        _instance = node.Add<CNetworkManager>();
+        instance = node.Add<CNetworkManager>();
         node.Keep();
-        return _instance;
+        return instance;
     }
 
-    private bool OnClientAction(ReadOnlySpan<byte> frame) => _tcp.Send(frame);
+    private bool OnClientAction(ReadOnlySpan<byte> frame) => tcp.Send(frame);
 }

@@ -16,7 +16,7 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
 
     private const uint DesktopBilling = 3;
 
-    private static KsIapHelper? _instance;
+    private static KsIapHelper? made;
 
     private readonly List<StorePurchase> pending = [];
     private PurchaseResult currentPurchseResult;
@@ -32,7 +32,7 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>Takes the money. Tests put their own store here.</summary>
     public static IStore? Store { get; set; }
 
-    public static KsIapHelper instance => _instance.Live() ?? Create();
+    public static KsIapHelper instance => made.Live() ?? Create();
 
     public static bool isInitialized { get; private set; }
 
@@ -100,9 +100,9 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     protected override void OnDestroyed()
     {
         QXClient.Views.Remove(this);
-        if (_instance != this)
+        if (made != this)
             return;
-        (_instance, Store, isInitialized) = (null, null, false);
+        (made, Store, isInitialized) = (null, null, false);
     }
 
     private static int Me => QXClient.Account?.ID.ID ?? 0;
@@ -110,9 +110,9 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     private static KsIapHelper Create()
     {
         var node = new Node(nameof(KsIapHelper));
-        _instance = node.Add<KsIapHelper>();
+        made = node.Add<KsIapHelper>();
         node.Keep();
-        return _instance;
+        return made;
     }
 
     private static List<(string Id, StoreKind Kind)> Products()

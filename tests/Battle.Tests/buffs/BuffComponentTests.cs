@@ -24,10 +24,10 @@ public sealed class BuffComponentTests
         Bind(unit, buffs.Length);
         double value = effect switch
         {
-            4 => unit.GetFinalMoveSpeed(2).ToDouble(),
-            5 => unit.GetFinalAttack(100),
-            6 => unit.GetFinalAtkSpeed(2).ToDouble(),
-            _ => unit.GetFinalAtkRange(2).ToDouble(),
+            4 => unit.Buffs.GetFinalMoveSpeed(2).ToDouble(),
+            5 => unit.Buffs.GetFinalAttack(100),
+            6 => unit.Buffs.GetFinalAtkSpeed(2).ToDouble(),
+            _ => unit.Buffs.GetFinalAtkRange(2).ToDouble(),
         };
         Assert.Equal((what, expected), (what, value));
     }
@@ -46,7 +46,7 @@ public sealed class BuffComponentTests
         unit.UnderAttack(null, 20, forced: false);
         unit.UnderAttack(null, 25, forced: false);
         battle.Run(1);
-        Assert.Equal((what, 500 - damage, buffsLeft), (what, unit.HP.m_Current, unit.buffList.Count));
+        Assert.Equal((what, 500 - damage, buffsLeft), (what, unit.HP.m_Current, unit.Buffs.buffList.Count));
     }
 
     /// <summary>The unit carries a removable buff, two debuffs, and then becomes immune.</summary>
@@ -60,7 +60,7 @@ public sealed class BuffComponentTests
         Bind(unit, 4);
         battle.Run(1);
         Bind(unit, 3);
-        Assert.Equal(left, string.Join(' ', Enumerable.Range(40, 3).Where(unit.HasBuff)));
+        Assert.Equal(left, string.Join(' ', Enumerable.Range(40, 3).Where(unit.Buffs.HasBuff)));
     }
 
     /// <summary>Health and its limit under the buff and after it; before, the unit has 250 of 500.</summary>
@@ -75,7 +75,7 @@ public sealed class BuffComponentTests
         // The second one adds up, but is never given, so it is not taken away either.
         Bind(unit, 1);
         Assert.Equal((what, during), (what, $"{unit.HP.m_Current}/{unit.HP.m_Maxmal}"));
-        unit.RemoveBuff(40);
+        unit.Buffs.RemoveBuff(40);
         battle.Run(1);
         Assert.Equal((what, after), (what, $"{unit.HP.m_Current}/{unit.HP.m_Maxmal}"));
     }
@@ -98,11 +98,11 @@ public sealed class BuffComponentTests
         Bind(unit, 2);
         Assert.True(unit.IsIn<KSFrozenLogic>());
         Assert.False(SkillCheck(unit).Enabled);
-        unit.RemoveBuff(40);
+        unit.Buffs.RemoveBuff(40);
         battle.Run(2);
         Assert.True(unit.IsIn<KSFrozenLogic>());
         Assert.False(SkillCheck(unit).Enabled);
-        unit.RemoveBuff(41);
+        unit.Buffs.RemoveBuff(41);
         battle.Run(2);
         Assert.Equal((KSQuorvexAI.SearchMoveStateID, true), (unit.CurrentState!.m_StateID, SkillCheck(unit).Enabled));
     }
@@ -119,14 +119,14 @@ public sealed class BuffComponentTests
         var (battle, unit) = Unit([buff]);
         Bind(unit, 1);
         Assert.Equal(during, Look(unit));
-        unit.RemoveBuff(40);
+        unit.Buffs.RemoveBuff(40);
         battle.Run(1);
         Assert.Equal("2 True True -", Look(unit));
     }
 
     private static string Look(KSQuorvexAI unit) =>
-        $"{unit.mWeight} {unit.IsCanBeTarget} {unit.IsAIVisible} {(unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21) is null ? "-" : "21")}"
-        + (unit.HasRangeBuff() == 21 && unit.GetFinalAtkRange(2) == 5 ? " far" : "");
+        $"{unit.mWeight} {unit.IsCanBeTarget} {unit.IsAIVisible} {(unit.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21) is null ? "-" : "21")}"
+        + (unit.Buffs.HasRangeBuff() == 21 && unit.Buffs.GetFinalAtkRange(2) == 5 ? " far" : "");
 
     private static KSBehavior SkillCheck(KSQuorvexAI unit) => unit.GlobalState!.LoopLogic.Single(logic => logic is KSSkillCheckLogic);
 
@@ -155,6 +155,6 @@ public sealed class BuffComponentTests
     private static void Bind(KSQuorvexAI unit, int count)
     {
         for (var i = 0; i < count; i++)
-            unit.BindBUFF(40 + i, null, 3, FInt32.Half);
+            unit.Buffs.BindBUFF(40 + i, null, 3, FInt32.Half);
     }
 }

@@ -19,9 +19,9 @@ public sealed class BuffTests
         var battle = new TestBattle(Buff(
             $""" {Hurts}, "Interval": {interval}, "MinDurationTime": {shortest}, "MaxDurationTime": {longest} """));
         var unit = battle.Spawn(1, 0, new(4, 5), level: 10);
-        unit.BindBUFF(40, null, 1, FInt32.Zero);
+        unit.Buffs.BindBUFF(40, null, 1, FInt32.Zero);
         var frames = 0;
-        for (; unit.buffList.Count > 0; frames++)
+        for (; unit.Buffs.buffList.Count > 0; frames++)
             battle.Run(1);
         Assert.Equal((what, times, gone), (what, (1000 - unit.HP.m_Current) / 10, frames));
     }
@@ -38,16 +38,16 @@ public sealed class BuffTests
         var battle = new TestBattle(Buff($""" "MinDurationTime": 9, "MaxDurationTime": 9, {cancel} """));
         var (unit, target) = (battle.Spawn(2, 0, new(4, 5)), battle.Spawn(1, 1, new(5, 5)));
         unit.SetTarget(target);
-        unit.BindBUFF(40, null, 1, FInt32.Half);
+        unit.Buffs.BindBUFF(40, null, 1, FInt32.Half);
         foreach (var moment in events.Split(' '))
         {
-            Assert.False(unit.buffList[0].Dissolve, $"{what}: before {moment}");
-            if (moment == "attack") unit.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
+            Assert.False(unit.Buffs.buffList[0].Dissolve, $"{what}: before {moment}");
+            if (moment == "attack") unit.Skills.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
             if (moment == "hit") unit.UnderAttack(null, 1, forced: false);
             if (moment == "push") unit.ChangeState("PUSHED");
             if (moment == "freeze") unit.ChangeState("FROZEN");
         }
-        Assert.True(unit.buffList[0].Dissolve, what);
+        Assert.True(unit.Buffs.buffList[0].Dissolve, what);
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class BuffTests
             """));
         var (unit, target) = (battle.Spawn(1, 0, new(4, 5)), battle.Spawn(1, 1, new(5, 5)));
         unit.SetTarget(target);
-        unit.BindBUFF(40, null, 1, FInt32.Zero);
+        unit.Buffs.BindBUFF(40, null, 1, FInt32.Zero);
         battle.Run(16);
         Assert.Equal(1000, target.HP.m_Current);
         battle.Run(1);
@@ -75,15 +75,15 @@ public sealed class BuffTests
     {
         var battle = new TestBattle(Buff($""" "MinDurationTime": 2, "MaxDurationTime": 2, "BuffRule": {rule} """));
         var unit = battle.Spawn(1, 0, new(4, 5));
-        unit.BindBUFF(40, null, 1, FInt32.Zero);
+        unit.Buffs.BindBUFF(40, null, 1, FInt32.Zero);
         battle.Run(32);
-        unit.BindBUFF(40, null, 1, FInt32.Zero);
-        var (ended, count) = (new List<int>(), unit.buffList.Count);
+        unit.Buffs.BindBUFF(40, null, 1, FInt32.Zero);
+        var (ended, count) = (new List<int>(), unit.Buffs.buffList.Count);
         for (var frame = 33; count > 0; frame++)
         {
             battle.Run(1);
-            if (unit.buffList.Count == count) continue;
-            count = unit.buffList.Count;
+            if (unit.Buffs.buffList.Count == count) continue;
+            count = unit.Buffs.buffList.Count;
             // It is taken away one frame after its time.
             ended.Add(frame - 1);
         }

@@ -24,7 +24,7 @@ public sealed class BuffAndSkillEffectTests
                 for (var mark = 50; mark <= 52; mark++)
                     unit.Mark(mark);
         caster.Cast();
-        Assert.Equal([first, second, third], units.Select(unit => string.Join(' ', Enumerable.Range(50, 3).Where(unit.HasBuff))));
+        Assert.Equal([first, second, third], units.Select(unit => string.Join(' ', Enumerable.Range(50, 3).Where(unit.Buffs.HasBuff))));
         Assert.Equal((what, draws), (what, battle.Sim.Data.Random.Place));
     }
 
@@ -38,7 +38,7 @@ public sealed class BuffAndSkillEffectTests
             "EffectType": 14, "EffectCond1": "20", "EffectCond2": "10000", "EffectCond3": "x", "EffectCond5": "20", "EffectCond6": "0"
             """);
         var (caster, other, prey) = (battle.Spawn(1, 0, new(4, 5)), battle.Spawn(1, 0, new(6, 5)), battle.Spawn(1, 1, new(8, 5)));
-        if (isOwn) other.CreateSkill(20);
+        if (isOwn) other.Skills.CreateSkill(20);
         other.SetTarget(prey);
         caster.Cast(other);
         Assert.Equal(isOwn ? (1000, 900) : (900, 1000), (other.HP.m_Current, prey.HP.m_Current));
@@ -58,10 +58,10 @@ public sealed class BuffAndSkillEffectTests
             """,
             """ "ScopeType": 7 }, "22": { "SkillType": 2, "TiggerCond1": "6" }, "23": { "SkillType": 2, "TiggerCond1": "6" """);
         var unit = battle.Spawn(1, 0, new(6, 5));
-        unit.CreateSkill(20);
-        unit.CreateSkill(21);
+        unit.Skills.CreateSkill(20);
+        unit.Skills.CreateSkill(21);
         battle.Spawn(1, 0, new(4, 5)).Cast(unit);
-        var skills = Enumerable.Range(20, 4).Where(skill => unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, skill) is not null);
+        var skills = Enumerable.Range(20, 4).Where(skill => unit.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, skill) is not null);
         Assert.Equal(expected, string.Join(' ', skills));
     }
 }

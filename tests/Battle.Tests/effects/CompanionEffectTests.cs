@@ -28,14 +28,14 @@ public sealed class CompanionEffectTests
             unit.Mark(51);
         }
         vehicle.Cast();
-        Assert.Equal((what, riders), (what, vehicle.Passengers.Select(rider => rider.Unit).Names()));
-        Assert.Equal(riders.Length > 0, vehicle.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21) is not null);
+        Assert.Equal((what, riders), (what, vehicle.Companions.Passengers.Select(rider => rider.Unit).Names()));
+        Assert.Equal(riders.Length > 0, vehicle.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21) is not null);
         if (riders.Length == 0) return;
-        Assert.Equal([0, 1], vehicle.Passengers.Select(rider => rider.Seat));
-        Assert.Same(vehicle.Passengers[^1].Unit, vehicle.mSubstitute);
-        Assert.All(vehicle.Passengers, rider => Assert.NotNull(rider.Unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)));
+        Assert.Equal([0, 1], vehicle.Companions.Passengers.Select(rider => rider.Seat));
+        Assert.Same(vehicle.Companions.Passengers[^1].Unit, vehicle.Companions.mSubstitute);
+        Assert.All(vehicle.Companions.Passengers, rider => Assert.NotNull(rider.Unit.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)));
         vehicle.Cast();
-        Assert.Equal(2, vehicle.Passengers.Count);
+        Assert.Equal(2, vehicle.Companions.Passengers.Count);
     }
 
     [Fact]
@@ -48,12 +48,12 @@ public sealed class CompanionEffectTests
         units[0].Mark(50);
         units[2].Mark(51);
         units[0].Cast();
-        Assert.All(units, unit => Assert.Empty(unit.LinkAi));
+        Assert.All(units, unit => Assert.Empty(unit.Companions.LinkAi));
         units[1].Mark(50);
         units[0].Cast();
         // The newest unit of a list comes first.
-        Assert.Equal(["c", "c", "ba"], units.Select(unit => unit.LinkAi.Names()));
-        Assert.All(units, unit => Assert.NotNull(unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21)));
+        Assert.Equal(["c", "c", "ba"], units.Select(unit => unit.Companions.LinkAi.Names()));
+        Assert.All(units, unit => Assert.NotNull(unit.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 21)));
     }
 
     [Theory]
@@ -63,11 +63,11 @@ public sealed class CompanionEffectTests
     {
         var battle = EffectBattle.Create($""" "EffectType": 17, "EffectCond1": "{place}" """, """ "ScopeType": 0 """);
         var (caster, linked) = (battle.Spawn(2, 0, new(4, 5)), battle.Spawn(2, 0, new(4, 5)));
-        caster.Link(linked);
-        linked.Link(caster);
+        caster.Companions.Link(linked);
+        linked.Companions.Link(caster);
         caster.Cast();
-        Assert.Empty(caster.LinkAi);
-        Assert.Empty(linked.LinkAi);
+        Assert.Empty(caster.Companions.LinkAi);
+        Assert.Empty(linked.Companions.LinkAi);
         Assert.Equal(new Byte2(column, 5), battle.Sim.Grid.FPointToGrid(linked.Position));
     }
 }

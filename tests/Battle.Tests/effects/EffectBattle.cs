@@ -29,7 +29,7 @@ internal static class EffectBattle
         new KSUnitSkill(caster.Sim.Content.Skill(21)!, caster) { targetPos = at ?? target?.Position ?? caster.Position }.Cast();
     }
 
-    public static void Mark(this KSQuorvexAI unit, int buff) => unit.BindBUFF(buff, null, 1, FInt32.One);
+    public static void Mark(this KSQuorvexAI unit, int buff) => unit.Buffs.BindBUFF(buff, null, 1, FInt32.One);
 
     public static string Names(this IEnumerable<KSQuorvexAI> units) => string.Concat(units.Select(unit => (char)('a' + unit.SID)));
 }

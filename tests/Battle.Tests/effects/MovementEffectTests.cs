@@ -49,6 +49,6 @@ public sealed class MovementEffectTests
         var target = battle.Spawn(2, 0, new(4, 9));
         var goal = battle.Sim.Grid.GridToFPoint(new(9, 9));
         battle.Spawn(1, 0, new(4, 5)).Cast(target, goal);
-        Assert.Equal((KSQuorvexAI.m_ForceMoveStateID, goal), (target.CurrentState!.m_StateID, target.PathEndPos));
+        Assert.Equal((KSQuorvexAI.m_ForceMoveStateID, goal), (target.CurrentState!.m_StateID, target.Walk.PathEndPos));
     }
 }

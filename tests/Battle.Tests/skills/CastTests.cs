@@ -80,7 +80,7 @@ public sealed class CastTests
         var battle = new TestBattle(content);
         var (shooter, target) = (battle.Spawn(2, 0, new(3, 5)), battle.Spawn(1, 1, new(7, 5)));
         shooter.SetTarget(target);
-        shooter.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
+        shooter.Skills.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
         Assert.Equal((1000, 900), (target.HP.m_Current, target.PredictHp));
         battle.Run(16);
         Assert.Equal((1000, 900), (target.HP.m_Current, target.PredictHp));

@@ -17,7 +17,7 @@ public sealed class ExclusionTests
             """, log: new Lines(log));
         var battle = new TestBattle(content);
         var (building, fighter, buffed) = (battle.Spawn(4, 0, new(4, 5)), battle.Spawn(2, 0, new(9, 5)), battle.Spawn(2, 0, new(12, 5)));
-        buffed.BindBUFF(41, null, 1, FInt32.One);
+        buffed.Buffs.BindBUFF(41, null, 1, FInt32.One);
         Assert.Equal("building", Out(1));
         Assert.Equal("buffed", Out(2));
         Assert.Equal("building buffed", Out(3));

@@ -30,9 +30,9 @@ public sealed class ProjectileTests
         var cues = new SkillCues();
         battle.Sim.View = cues;
         var (shooter, target, other) = (battle.Spawn(1, 0, new(3, 5)), battle.Spawn(1, 1, new(7, 5)), battle.Spawn(1, 1, new(12, 5)));
-        shooter.CreateSkill(20);
+        shooter.Skills.CreateSkill(20);
         shooter.SetTarget(target);
-        shooter.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
+        shooter.Skills.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
         (target.Position, other.Position) = (other.Position, target.Position);
         battle.Run(16);
         Assert.Equal([20], cues.Cast);
@@ -53,9 +53,9 @@ public sealed class ProjectileTests
         var shooter = battle.Spawn(1, 0, new(3, 5));
         KSQuorvexAI[] targets =
             [battle.Spawn(1, 1, new(5, 5)), battle.Spawn(1, 1, new(8, 5)), battle.Spawn(1, 1, new(6, 6)), battle.Spawn(1, 1, new(6, 9))];
-        shooter.CreateSkill(20);
+        shooter.Skills.CreateSkill(20);
         shooter.SetTarget(targets[0]);
-        shooter.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
+        shooter.Skills.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
         battle.Run(23);
         // Late for the way out, in time for the way back.
         targets[3].Position = battle.Sim.Grid.GridToFPoint(new(4, 5));
@@ -80,11 +80,11 @@ public sealed class ProjectileTests
         var shooter = battle.Spawn(1, 0, new(3, 5));
         KSQuorvexAI[] targets =
             [battle.Spawn(1, 1, new(5, 5)), battle.Spawn(1, 1, new(7, 5)), battle.Spawn(1, 1, new(9, 5)), battle.Spawn(1, 1, new(11, 5))];
-        shooter.CreateSkill(20);
+        shooter.Skills.CreateSkill(20);
         shooter.SetTarget(targets[0]);
         for (var attack = 1; attack <= 2; attack++)
         {
-            shooter.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
+            shooter.Skills.CastSkill(0, KSUnitSkill.TRIGGER_ATTACK, direct: true);
             battle.Run(60);
             Assert.Equal(damage, string.Join(' ', targets.Select(target => (1000 - target.HP.m_Current) / attack)));
         }

@@ -52,10 +52,10 @@ public sealed class ScopeTests
             units[i].HP.m_Current = 100 - i;
         battle.Sim.Data.Players[1].Entry.Race = KSGlobalEnum.RACE_TYPE.DEVIL;
         foreach (var marked in new[] { 1, 3, 7 })
-            units[marked].BindBUFF(50, null, 1, FInt32.One);
+            units[marked].Buffs.BindBUFF(50, null, 1, FInt32.One);
         units[0].SetTarget(units[4]);
-        units[0].Link(units[2]);
-        units[0].Link(units[1]);
+        units[0].Companions.Link(units[2]);
+        units[0].Companions.Link(units[1]);
 
         var owner = caster == 0 ? units[0] : units[4];
         var skill = new KSUnitSkill(content.Skill(21)!, owner) { targetPos = units[3].Position };

@@ -28,8 +28,8 @@ public sealed class SkillConditionTests
         var battle = new TestBattle(content);
         var unit = battle.Spawn(2, 0, new(4, 5));
         unit.ChangeState(KSQuorvexAI.SearchMoveStateID);
-        unit.CreateSkill(21);
-        var skill = unit.GetSkill(content.Skill(21)!.TriggerCode, 21)!;
+        unit.Skills.CreateSkill(21);
+        var skill = unit.Skills.GetSkill(content.Skill(21)!.TriggerCode, 21)!;
 
         var fired = new List<int>();
         for (var check = 1; check <= 135; check++)
@@ -40,7 +40,7 @@ public sealed class SkillConditionTests
             if (skill.TriggerCond!.CheckConditon()) fired.Add(check);
         }
         Assert.Equal((what, expected), (what, string.Join(' ', fired)));
-        Assert.Equal(what == "once and never again", unit.GetSkill(skill.Def.TriggerCode, 21) is null);
+        Assert.Equal(what == "once and never again", unit.Skills.GetSkill(skill.Def.TriggerCode, 21) is null);
     }
 
     /// <summary>Two fighters and a flyer stand near, one of the fighters with a buff.</summary>
@@ -64,7 +64,7 @@ public sealed class SkillConditionTests
             }
             """);
         var battle = new TestBattle(content);
-        battle.Spawn(2, 1, new(4, 5)).BindBUFF(50, null, 1, FInt32.One);
+        battle.Spawn(2, 1, new(4, 5)).Buffs.BindBUFF(50, null, 1, FInt32.One);
         battle.Spawn(2, 1, new(5, 5));
         battle.Spawn(3, 1, new(5, 6));
         battle.Spawn(2, 0, new(4, 6));

@@ -40,15 +40,20 @@ public sealed class ForgottenFieldTests
         Assert.Empty(Forgotten(Battle.Sim.Cards.GetPlayerCards(0), Battle.Sim.Hash));
         Assert.Empty(Forgotten(Battle.Sim.Crystals, Battle.Sim.Hash));
         Assert.Empty(Forgotten(Unit, Battle.Sim.Hash));
-        Assert.Empty(Forgotten(Unit.HP, Battle.Sim.Hash));
-        var skill = Unit.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)!;
+        Assert.All(Parts(Unit), part => Assert.Empty(Forgotten(part, Battle.Sim.Hash)));
+        var skill = Unit.Skills.GetSkill(KSUnitSkill.TRIGGER_ATTACK, 20)!;
         Assert.Empty(Forgotten(skill, Battle.Sim.Hash));
-        Unit.BindBUFF(40, null, 1, FInt32.One);
-        Assert.Empty(Forgotten(Unit.buffList[0], Battle.Sim.Hash));
+        Unit.Buffs.BindBUFF(40, null, 1, FInt32.One);
+        Assert.Empty(Forgotten(Unit.Buffs.buffList[0], Battle.Sim.Hash));
         var projectile = KSProjectile.Create(Battle.Sim.Content.Projectile(60)!, skill);
         Battle.Sim.Scene.AddProjectile(projectile);
         Assert.Empty(Forgotten(projectile, Battle.Sim.Hash));
     }
+
+    /// <summary>What holds a share of its state.</summary>
+    private static IEnumerable<object> Parts(KSQuorvexAI unit) => typeof(KSQuorvexAI)
+        .GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Select(field => field.GetValue(unit)).OfType<object>()
+        .Where(part => part.GetType().GetMethod("Visit", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not null);
 
     private static Func<object, ulong>? HashOf(Type type) =>
         typeof(KSBehavior).IsAssignableFrom(type) ? state => Hash((ref HashVisitor v) => ((KSBehavior)state).Visit(ref v))

@@ -18,20 +18,20 @@ public sealed class CompanionTests
         var riders = Enumerable.Range(0, 3).Select(_ => _battle.Spawn(110, 0, new(9, 9))).ToArray();
         var nested = _battle.Spawn(2, 0, new(9, 9));
         for (var seat = 0; seat < 3; seat++)
-            vehicle.Seat(riders[seat], seat);
-        riders[2].Seat(nested, 0);
+            vehicle.Companions.Seat(riders[seat], seat);
+        riders[2].Companions.Seat(nested, 0);
         Assert.Equal((vehicle.MaxColliderEdge, vehicle.Position), (nested.MaxColliderEdge, nested.ProjectPoint));
 
         // Any passenger that goes ends the substitution, and its seat stays free.
-        vehicle.SetSubstitute(riders[0]);
+        vehicle.Companions.SetSubstitute(riders[0]);
         _battle.Sim.Units.MarkDeadAI(riders[1], destroy: false, recycle: false);
-        Assert.Null(vehicle.mSubstitute);
+        Assert.Null(vehicle.Companions.mSubstitute);
 
         _battle.Sim.Units.MarkDeadAI(vehicle, destroy: true, recycle: false);
         Assert.Equal(KSAIFormation.GetPosition(vehicle.Position, 3, 0, 0), riders[0].Position);
         Assert.Equal(KSAIFormation.GetPosition(vehicle.Position, 3, 2, 0), riders[2].Position);
         Assert.Equal(riders[2].Position, nested.Position);
-        Assert.All([riders[0], riders[2], nested], rider => Assert.Equal((false, null), (rider.isPassenger, rider.mVehicle)));
+        Assert.All([riders[0], riders[2], nested], rider => Assert.Equal((false, null), (rider.Companions.isPassenger, rider.Companions.mVehicle)));
         Assert.Equal(_battle.Sim.Grid.GridToFPoint(new(9, 9)), riders[1].Position);
     }
 
@@ -39,11 +39,11 @@ public sealed class CompanionTests
     public void Nobody_rides_in_himself_or_in_his_own_passenger()
     {
         var (outer, inner) = (_battle.Spawn(110, 0, new(3, 5)), _battle.Spawn(110, 0, new(4, 5)));
-        Assert.False(outer.CanSeat(outer));
-        Assert.True(outer.CanSeat(inner));
-        outer.Seat(inner, 0);
-        Assert.False(inner.CanSeat(outer));
-        Assert.False(outer.CanSeat(inner));
+        Assert.False(outer.Companions.CanSeat(outer));
+        Assert.True(outer.Companions.CanSeat(inner));
+        outer.Companions.Seat(inner, 0);
+        Assert.False(inner.Companions.CanSeat(outer));
+        Assert.False(outer.Companions.CanSeat(inner));
     }
 
     [Fact]
@@ -61,14 +61,14 @@ public sealed class CompanionTests
     public void Links_end_on_both_sides()
     {
         var units = Enumerable.Range(0, 3).Select(i => _battle.Spawn(2, 0, new((byte)i, 5))).ToArray();
-        units[0].Link(units[0]);
-        units[0].Link(units[1]);
-        units[0].Link(units[2]);
-        units[1].Link(units[0]);
-        units[2].Link(units[0]);
-        units[2].BindBUFF(310, null, 1, FInt32.One);
+        units[0].Companions.Link(units[0]);
+        units[0].Companions.Link(units[1]);
+        units[0].Companions.Link(units[2]);
+        units[1].Companions.Link(units[0]);
+        units[2].Companions.Link(units[0]);
+        units[2].Buffs.BindBUFF(310, null, 1, FInt32.One);
         _battle.Sim.Units.MarkDeadAI(units[0], destroy: true, recycle: false);
-        Assert.All(units, unit => Assert.Empty(unit.LinkAi));
+        Assert.All(units, unit => Assert.Empty(unit.Companions.LinkAi));
         // Freed units go on, but for a frozen one.
         Assert.Equal((KSQuorvexAI.SearchMoveStateID, "FROZEN"), (units[1].CurrentState!.m_StateID, units[2].CurrentState!.m_StateID));
     }

@@ -46,7 +46,7 @@ public sealed class DamageTests
     public void A_substitute_takes_the_damage()
     {
         var other = _battle.Spawn(2, 1, new(4, 7));
-        _victim.SetSubstitute(other);
+        _victim.Companions.SetSubstitute(other);
         _victim.UnderLockOn(_unit, 100);
         _victim.UnderAttack(_unit, 100, forced: false);
         Assert.Equal((500, 500, 400), (_victim.HP.m_Current, _victim.PredictHp, other.HP.m_Current));

@@ -30,18 +30,18 @@ public sealed class UnitBuffTests
     {
         var unit = new TestBattle(Content).Spawn(2, 0, new(3, 5));
         foreach (var buff in buffs.Split(' '))
-            if (buff[0] == '-') unit.RemoveBuff(int.Parse(buff[1..]));
-            else unit.BindBUFF(int.Parse(buff), null, 1, FInt32.One);
+            if (buff[0] == '-') unit.Buffs.RemoveBuff(int.Parse(buff[1..]));
+            else unit.Buffs.BindBUFF(int.Parse(buff), null, 1, FInt32.One);
         // Ended buffs count until the next buff pass.
-        Assert.Equal((attack, count), (unit.GetFinalAttack(100), unit.buffList.Count));
+        Assert.Equal((attack, count), (unit.Buffs.GetFinalAttack(100), unit.Buffs.buffList.Count));
     }
 
     [Fact]
     public void Nobody_walks_backwards()
     {
         var unit = new TestBattle(Content).Spawn(2, 0, new(3, 5));
-        unit.BindBUFF(307, null, 1, FInt32.One);
-        Assert.Equal(FInt32.Zero, unit.GetFinalMoveSpeed(unit.Def.Speed));
+        unit.Buffs.BindBUFF(307, null, 1, FInt32.One);
+        Assert.Equal(FInt32.Zero, unit.Buffs.GetFinalMoveSpeed(unit.Def.Speed));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class UnitBuffTests
         var battle = new TestBattle(Content);
         var (unit, victim) = (battle.Spawn(2, 0, new(3, 5)), battle.Spawn(2, 1, new(3, 7)));
         unit.UnderAttack(null, 200, forced: true);
-        unit.BindBUFF(308, null, 1, FInt32.One);
+        unit.Buffs.BindBUFF(308, null, 1, FInt32.One);
         victim.UnderAttack(unit, 100, forced: false);
         Assert.Equal((350, 400), (unit.HP.m_Current, victim.HP.m_Current));
     }

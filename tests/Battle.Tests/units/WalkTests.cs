@@ -9,9 +9,9 @@ public sealed class WalkTests
     {
         var unit = _battle.Spawn(2, 0, new(3, 5));
         var end = _battle.Sim.Grid.GridToFPoint(new(3, 8));
-        unit.PathFind(unit.Position, end);
+        unit.Walk.PathFind(unit.Position, end);
         var frames = 1;
-        while (unit.PathMove())
+        while (unit.Walk.PathMove())
             frames++;
         // 3 cells at 1.5 a second, less what counts as near enough.
         Assert.InRange(frames, 60, 66);
@@ -23,9 +23,9 @@ public sealed class WalkTests
     {
         var unit = _battle.Spawn(2, 0, new(3, 5));
         var start = unit.Position;
-        unit.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 6)));
+        unit.Walk.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 6)));
         var frames = 1;
-        while (unit.PathMove())
+        while (unit.Walk.PathMove())
         {
             unit.Position = start;
             frames++;

@@ -52,6 +52,7 @@ public sealed class Gamer : IDisposable
     /// <summary>The calendars stand before everything else. Their gifts wait for the next time.</summary>
     private void PassCalendars()
     {
+        if (!UILobby.ShowsCalendars) return;
         var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
         Client.Until(() =>
         {

@@ -55,7 +55,7 @@ public sealed class CheatTests : IDisposable
     [InlineData(false)] // cards in the other half
     public void Who_plays_what_the_game_does_not_let_him_play_gets_nothing_and_takes_nothing(bool isFree)
     {
-        const int trophies = 300;
+        const int trophies = 4000; // far from everybody else who looks for a match meanwhile
         using Rival cheat = new(server), honest = new(server);
         server.Kill(file =>
         {

@@ -5,7 +5,7 @@ public sealed class QXStrCondCardExists(QXStrategy strategy, StrategyConditionDe
 {
     private const int InHand = 0, Next = 1, InDeck = 2, Selected = 3;
 
-    private readonly TargetPlayers _players = new(strategy.ownerAI, def.Parameter1);
+    private readonly TargetPlayers players = new(strategy.ownerAI, def.Parameter1);
     private readonly int[] m_IDList =
         [.. new[] { def.Parameter3, def.Parameter4, def.Parameter5, def.Parameter6, def.Parameter7 }.Where(id => id != 0)];
 
@@ -14,7 +14,7 @@ public sealed class QXStrCondCardExists(QXStrategy strategy, StrategyConditionDe
     internal override bool CheckCondition()
     {
         for (var seat = 0; seat < AI.Seats.Count; seat++)
-            if (_players.Contains(new(seat)) && CheckPlayerHasCard(seat))
+            if (players.Contains(new(seat)) && CheckPlayerHasCard(seat))
                 return true;
         return false;
     }

@@ -11,8 +11,8 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
 
     private const int HPShare = 0, HPPoints = 1, OwnCores = 0, AnyUnit = 0;
 
-    private readonly TargetPlayers _players = new(strategy.ownerAI, def.Parameter1);
-    private readonly TargetPlayers _attachedPlayers = new(strategy.ownerAI, def.AttachedPara1);
+    private readonly TargetPlayers players = new(strategy.ownerAI, def.Parameter1);
+    private readonly TargetPlayers attachedPlayers = new(strategy.ownerAI, def.AttachedPara1);
 
     private int m_CollectionType => def.Parameter2;
     private int m_CollectionValue => def.Parameter3;
@@ -25,7 +25,7 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
     internal override bool CheckCondition()
     {
         using var found = Sim.Pools.Units.Rent();
-        UnitSearch.DoCollectionTargets(AI, found, _players, m_CollectionType, m_CollectionValue, m_CollectionArea);
+        UnitSearch.DoCollectionTargets(AI, found, players, m_CollectionType, m_CollectionValue, m_CollectionArea);
         return found.Count > 0 && DoSelection(found) is { } unit && DoAttachedCond(unit);
     }
 
@@ -83,7 +83,7 @@ public sealed class QXStrCondTarget(QXStrategy strategy, StrategyConditionDef de
     {
         using var near = Sim.Pools.Units.Rent();
         var circle = new Ball(unit.Position, new((float)def.AttachedPara2));
-        UnitSearch.DoCollectionTargets(Sim, near, _attachedPlayers, kind, value, circle);
+        UnitSearch.DoCollectionTargets(Sim, near, attachedPlayers, kind, value, circle);
         return near.Count;
     }
 }

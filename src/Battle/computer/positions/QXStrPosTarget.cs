@@ -10,32 +10,32 @@ public sealed class QXStrPosTarget : QXStrategyPos
     // What becomes of its position.
     private const int AtUnit = 0, OnPattern = 1, TowardsCore = 2;
 
-    private readonly StrategyPositionDef _def;
-    private readonly TargetPlayers _players;
+    private readonly StrategyPositionDef def;
+    private readonly TargetPlayers players;
     private readonly int[] m_GridPosNumList;
-    private readonly bool _isBroken;
+    private readonly bool isBroken;
 
-    private int m_CollectionType => _def.Parameter2;
-    private int m_CollectionValue => _def.Parameter3;
-    private KSGlobalEnum.CARD_DEPLOY_RULE m_CollectionArea => (KSGlobalEnum.CARD_DEPLOY_RULE)_def.Parameter4;
-    private int m_SelectTargetType => _def.Parameter5;
-    private int m_SelectPosType => _def.Parameter6;
-    private int m_SelectPosValue => _def.Parameter7.Int;
+    private int m_CollectionType => def.Parameter2;
+    private int m_CollectionValue => def.Parameter3;
+    private KSGlobalEnum.CARD_DEPLOY_RULE m_CollectionArea => (KSGlobalEnum.CARD_DEPLOY_RULE)def.Parameter4;
+    private int m_SelectTargetType => def.Parameter5;
+    private int m_SelectPosType => def.Parameter6;
+    private int m_SelectPosValue => def.Parameter7.Int;
 
     internal QXStrPosTarget(QXStrUsageCardDelopy usage, StrategyPositionDef def) : base(usage)
     {
-        _def = def;
-        _players = new(AI, def.Parameter1);
+        this.def = def;
+        players = new(AI, def.Parameter1);
         m_GridPosNumList = def.Parameter6 == OnPattern ? QXBattleData.SplitID(def.Parameter7.Text) : [];
-        _isBroken = def.Parameter6 != OnPattern && !def.Parameter7.IsInt;
-        if (_isBroken) Sim.LogError($"QXStrPosTarget [{def.ID}] Parameter7[{def.Parameter7}] is no number: it places nothing.");
+        isBroken = def.Parameter6 != OnPattern && !def.Parameter7.IsInt;
+        if (isBroken) Sim.LogError($"QXStrPosTarget [{def.ID}] Parameter7[{def.Parameter7}] is no number: it places nothing.");
     }
 
     internal override bool DoChoosePos(int slot)
     {
-        if (_isBroken) return false;
+        if (isBroken) return false;
         using var found = Sim.Pools.Units.Rent();
-        UnitSearch.DoCollectionTargets(AI, found, _players, m_CollectionType, m_CollectionValue, m_CollectionArea);
+        UnitSearch.DoCollectionTargets(AI, found, players, m_CollectionType, m_CollectionValue, m_CollectionArea);
         return found.Count > 0 && DoSelectionTarget(found) is { } target && DoSelectionPos(target) is { } point
             && DoGetTargetPos(slot, point);
     }

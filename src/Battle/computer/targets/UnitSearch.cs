@@ -68,7 +68,7 @@ internal static class UnitSearch
     private static bool Is(KSQuorvexAI unit, int kind, int value) => kind switch
     {
         ByUnit => value == 0 || unit.Def.ID == value,
-        ByBuff => unit.HasBuff(value),
+        ByBuff => unit.Buffs.HasBuff(value),
         ByCore => value == 0 || (value == 1 && unit.Def.Phantom),
         _ => false,
     };

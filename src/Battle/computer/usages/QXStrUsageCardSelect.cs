@@ -11,9 +11,9 @@ public class QXStrUsageCardSelect : QXStrategyUsage
 
     private readonly List<int> m_TargetCards = new(QXBattleCardSystem.INVALID_CARD_INDEX);
     private Card? targetCard;
-    private int _wait;
+    private int wait;
 
-    internal QXStrUsageCardSelect(QXStrategy strategy, StrategyUsageDef def) : base(strategy, def) => _wait = DrawWait();
+    internal QXStrUsageCardSelect(QXStrategy strategy, StrategyUsageDef def) : base(strategy, def) => wait = DrawWait();
 
     /// <summary>The slots whose cards come into question.</summary>
     private protected IReadOnlyList<int> targetCards => m_TargetCards;
@@ -33,7 +33,7 @@ public class QXStrUsageCardSelect : QXStrategyUsage
 
     internal sealed override bool Update()
     {
-        if (--_wait > 0) return false;
+        if (--wait > 0) return false;
         // The hand may have changed meanwhile.
         DoCollectionCards();
         if (SelectTargetCard() is not { } slot) return true;
@@ -42,7 +42,7 @@ public class QXStrUsageCardSelect : QXStrategyUsage
         return true;
     }
 
-    internal sealed override void Reset() => _wait = DrawWait();
+    internal sealed override void Reset() => wait = DrawWait();
 
     /// <summary>Frames from the choice to the play.</summary>
     private protected virtual int DrawWait() => 0;

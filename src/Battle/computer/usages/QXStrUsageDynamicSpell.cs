@@ -8,7 +8,7 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
     private protected const int NoScore = -1;
 
     private readonly List<(int Slot, FVector3 Point)> m_TempCalculateCards = [];
-    private readonly KSRandom _dice = new(0);
+    private readonly KSRandom kept = new(0);
 
     internal QXStrUsageDynamicSpell(QXStrategy strategy, StrategyUsageDef def) : base(strategy, def) { }
 
@@ -46,7 +46,7 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
 
         // Scopes may roll the dice of the battle, which must not notice.
         var dice = AI.Sim.Data.Random;
-        _dice.CopyFrom(dice);
+        kept.CopyFrom(dice);
         try
         {
             var best = NoScore;
@@ -59,7 +59,7 @@ public class QXStrUsageDynamicSpell : QXStrUsageCardDelopy
             }
             return best;
         }
-        finally { dice.CopyFrom(_dice); }
+        finally { dice.CopyFrom(kept); }
     }
 
     private int CalculateSkillToPositionScore(Card card, KSSkill skill, FVector3 castPos)

@@ -26,7 +26,7 @@ public sealed class KSAreaCheckSkillCond : KSSkillTriggerCond
     {
         var count = 0;
         for (var i = 0; i < units.Count; i++)
-            if (units[i].HasBuff(buff))
+            if (units[i].Buffs.HasBuff(buff))
                 count++;
         return count;
     }

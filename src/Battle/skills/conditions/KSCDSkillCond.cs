@@ -23,7 +23,7 @@ public sealed class KSCDSkillCond : KSRangeSkillCond
     internal override bool CheckConditon()
     {
         var fires = IsOver() && Launch();
-        if (m_CanRemoveNextTime) skill.OwnAI?.RemoveSkill(Def.TriggerCode, Def.ID);
+        if (m_CanRemoveNextTime) skill.OwnAI?.Skills.RemoveSkill(Def.TriggerCode, Def.ID);
         else m_CanRemoveNextTime = fires && mCD >= Once;
         return fires;
     }

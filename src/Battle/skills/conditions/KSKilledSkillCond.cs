@@ -7,5 +7,5 @@ public sealed class KSKilledSkillCond : KSSkillTriggerCond
 
     // The dice come first: they are rolled for every death.
     internal override bool CheckConditon() =>
-        Sim.Data.NextProb(Def.TiggerProb) && (!OnlyAsPassenger || skill.OwnAI is { isPassenger: true });
+        Sim.Data.NextProb(Def.TiggerProb) && (!OnlyAsPassenger || skill.OwnAI is { Companions.isPassenger: true });
 }

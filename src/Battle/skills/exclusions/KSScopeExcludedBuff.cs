@@ -6,7 +6,7 @@ public sealed class KSScopeExcludedBuff(int[] buffIDList) : KSScopeExcluded
     public override bool CheckExcluded(KSQuorvexAI unit)
     {
         foreach (var buff in buffIDList)
-            if (unit.HasBuff(buff))
+            if (unit.Buffs.HasBuff(buff))
                 return true;
         return false;
     }

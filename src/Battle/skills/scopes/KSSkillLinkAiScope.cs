@@ -7,8 +7,8 @@ public sealed class KSSkillLinkAiScope : KSSkillScope
     {
         TargetList.Clear();
         if (skill.OwnAI is not { } owner) return false;
-        for (var i = 0; i < owner.LinkAi.Count; i++)
-            if (Live(owner.LinkAi[i]) is { } linked && !CheckExcluded(linked))
+        for (var i = 0; i < owner.Companions.LinkAi.Count; i++)
+            if (Live(owner.Companions.LinkAi[i]) is { } linked && !CheckExcluded(linked))
                 TargetList.Add(linked);
         return TargetList.Count > 0;
     }

@@ -46,7 +46,7 @@ public sealed class KSSkillRangeScope : KSSkillScope
                 break;
             case 5:
                 for (var i = 0; i < found.Count && TargetList.Count < m_TargetCond3; i++)
-                    if (found[i].HasBuff(m_TargetCond2))
+                    if (found[i].Buffs.HasBuff(m_TargetCond2))
                         TargetList.Add(found[i]);
                 break;
             case 6:

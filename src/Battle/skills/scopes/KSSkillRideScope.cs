@@ -21,17 +21,17 @@ public sealed class KSSkillRideScope : KSSkillScope
         Vehicle = null;
         // The last one counts: those on the ground before flyers.
         for (var i = 0; i < near.Count; i++)
-            if (near[i].HasBuff(mVehicleBuffID))
+            if (near[i].Buffs.HasBuff(mVehicleBuffID))
                 Vehicle = near[i];
-        if (Vehicle is not { MountPoints: > 0 } vehicle) return false;
+        if (Vehicle is not { Companions.MountPoints: > 0 } vehicle) return false;
 
         near.Clear();
         AddNear(near, vehicle.Position, mRadiusSqu);
         StableSort.Sort(near, new QXDistanceComparer(vehicle.Position, nearestFirst: true));
-        for (var i = 0; i < near.Count && Passengers.Count < vehicle.MountPoints; i++)
-            if (!near[i].isPassenger && near[i].HasBuff(mPassengerBuffID))
+        for (var i = 0; i < near.Count && Passengers.Count < vehicle.Companions.MountPoints; i++)
+            if (!near[i].Companions.isPassenger && near[i].Buffs.HasBuff(mPassengerBuffID))
                 Passengers.Add(near[i]);
-        return Passengers.Count == vehicle.MountPoints;
+        return Passengers.Count == vehicle.Companions.MountPoints;
     }
 
     internal override void Visit<V>(ref V v)

@@ -21,9 +21,9 @@ public sealed class KSSkillTwoGroupScope : KSSkillScope
         AddNear(near, skill.targetPos, mRadiusSqu);
         for (var i = 0; i < near.Count; i++)
         {
-            if (near[i].isPassenger) continue;
-            if (GroupA.Count < mCountA && near[i].HasBuff(mBuffAID)) GroupA.Add(near[i]);
-            if (GroupB.Count < mCountB && near[i].HasBuff(mBuffBID)) GroupB.Add(near[i]);
+            if (near[i].Companions.isPassenger) continue;
+            if (GroupA.Count < mCountA && near[i].Buffs.HasBuff(mBuffAID)) GroupA.Add(near[i]);
+            if (GroupB.Count < mCountB && near[i].Buffs.HasBuff(mBuffBID)) GroupB.Add(near[i]);
         }
         return GroupA.Count == mCountA && GroupB.Count == mCountB;
     }

@@ -78,7 +78,7 @@ public sealed class BattleSceneView : Component, IBattleView
             Resume(unit);
         audio?.skipPlaySound = isSilent;
         foreach (var unit in s.Units.OnField)
-            foreach (var passenger in unit.Passengers)
+            foreach (var passenger in unit.Companions.Passengers)
                 Seated(passenger.Unit, unit, passenger.Seat);
         foreach (var projectile in s.Scene.Projectiles)
             ProjectileAdded(projectile);
@@ -136,7 +136,7 @@ public sealed class BattleSceneView : Component, IBattleView
     public void BossMarker(KSQuorvexAI u, bool on)
     {
         if (u.PlayerID != u.Sim.Data.MainID) return;
-        if (on) KSBattleEffect.Instance?.EnableBossRushEffect(u.GetLastPathPos().ToVector3());
+        if (on) KSBattleEffect.Instance?.EnableBossRushEffect(u.Walk.GetLastPathPos().ToVector3());
         // His guards were sent with him, and arrive one by one.
         else if (!u.Sim.Units.OnField.Any(other => other != u && other.PlayerID == u.PlayerID && other.IsIn<KSDevilMoveLogic>()))
             KSBattleEffect.Instance?.DisableBossRushEffect();
@@ -213,9 +213,9 @@ public sealed class BattleSceneView : Component, IBattleView
                 if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
         }
         if (unit.IsIn<KSDevilMoveLogic>()) BossMarker(unit, true);
-        foreach (var buff in unit.buffList)
+        foreach (var buff in unit.Buffs.buffList)
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
-        if (unit.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) Frozen(unit, true);
+        if (unit.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) Frozen(unit, true);
         view.SetVisible(unit.IsAIVisible);
     }
 

@@ -19,11 +19,11 @@ public sealed class KSInGameMsgCenter : Component
 
     private static KSInGameMsgCenter? m_Instance;
 
-    private readonly Queue<CInGameMsgBase> _queue = new();
-    [Slot] private ClipPlayer _animation;
-    [Slot] private Label _text;
+    private readonly Queue<CInGameMsgBase> queue = new();
+    [Slot] private ClipPlayer m_Animation;
+    [Slot] private Label m_Text;
     [Slot(Optional = true)] private Sound? m_Sound;
-    private TaskHandle? _routine;
+    private TaskHandle? routine;
 
     public class CInGameMsgBase
     {
@@ -114,29 +114,29 @@ public sealed class KSInGameMsgCenter : Component
 
     private void _Enqueue(CInGameMsgBase chat)
     {
-        _queue.Enqueue(chat);
-        if (_routine is not { IsRunning: true })
-            _routine = StartTask(CoShowMessage());
+        queue.Enqueue(chat);
+        if (routine is not { IsRunning: true })
+            routine = StartTask(CoShowMessage());
     }
 
     private IEnumerator CoShowMessage()
     {
-        while (_queue.TryDequeue(out var news))
+        while (queue.TryDequeue(out var news))
         {
-            _text.Text = news switch
+            m_Text.Text = news switch
             {
                 CInGameMsgMsg said => Text.Escape(said.Msg),
                 CInGameMsgSystem told => Text.Format(QXLocalization.Get(told.StringID), [.. told.Args.Select(Text.Escape)]),
                 _ => "",
             };
             // Many at once shall not take a minute.
-            _animation.Rate = _queue.Count > ManyWaiting ? 2 : 1;
-            _animation.Node.Active = true;
+            m_Animation.Rate = queue.Count > ManyWaiting ? 2 : 1;
+            m_Animation.Node.Active = true;
             KSAudioManager.Instance?.PlaySound(m_Sound, 1);
             do
                 yield return null;
-            while (_animation.IsPlaying());
-            _animation.Node.Active = false;
+            while (m_Animation.IsPlaying());
+            m_Animation.Node.Active = false;
         }
     }
 }

@@ -12,8 +12,8 @@ public sealed class KSPlatformAchievementManager : Component
     private const string _EMPTY_MARK = "0";
 
     private readonly HashSet<string> complete = [];
-    private readonly List<string> _reportList = [];
-    private bool _isAuthenticated, _isReporting;
+    private readonly List<string> reportList = [];
+    private bool isAuthenticated, isReporting;
 
     public static new bool IsActive => KSGameConfigDataCenter.GConfig.PlatformAchievementAvailable;
 
@@ -37,7 +37,7 @@ public sealed class KSPlatformAchievementManager : Component
             Services.Achievements?.Load(known =>
             {
                 complete.UnionWith(known);
-                _isAuthenticated = true;
+                isAuthenticated = true;
                 StartReport();
             });
     }
@@ -56,22 +56,22 @@ public sealed class KSPlatformAchievementManager : Component
 
     private void Queue(string id)
     {
-        if (id.Length > 0 && !complete.Contains(id) && !_reportList.Contains(id))
-            _reportList.Add(id);
+        if (id.Length > 0 && !complete.Contains(id) && !reportList.Contains(id))
+            reportList.Add(id);
     }
 
     private void StartReport()
     {
-        if (_isAuthenticated && !_isReporting && _reportList.Count > 0)
+        if (isAuthenticated && !isReporting && reportList.Count > 0)
             StartTask(Report());
     }
 
     private IEnumerator Report()
     {
-        _isReporting = true;
-        while (_reportList is [var id, ..])
+        isReporting = true;
+        while (reportList is [var id, ..])
         {
-            _reportList.RemoveAt(0);
+            reportList.RemoveAt(0);
             // One that fails comes again with the next change of the badge.
             Services.Achievements?.Report(id, isKept =>
             {
@@ -79,6 +79,6 @@ public sealed class KSPlatformAchievementManager : Component
             });
             yield return new Seconds(Pause);
         }
-        _isReporting = false;
+        isReporting = false;
     }
 }

@@ -8,7 +8,7 @@ public sealed class KSADManager : Component
 {
     private const double AccountCheck = 1;
 
-    private Action? _completedAction;
+    private Action? completedAction;
     private (bool Music, bool Effects)? muteBefore;
 
     public static KSADManager? Instance { get; private set; }
@@ -33,7 +33,7 @@ public sealed class KSADManager : Component
             skippedAction?.Invoke();
             return false;
         }
-        _completedAction = completedAction;
+        this.completedAction = completedAction;
         Services.Videos!.Show();
         return true;
     }
@@ -78,6 +78,6 @@ public sealed class KSADManager : Component
     private void RewardedVideoAdRewardedEvent()
     {
         Log.Write("KSADManager: the video was watched");
-        _completedAction?.Invoke();
+        completedAction?.Invoke();
     }
 }

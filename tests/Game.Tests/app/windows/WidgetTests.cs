@@ -63,7 +63,7 @@ public sealed class WidgetTests : IDisposable
         var element = Rectangle(new(540, 900), new(300, 300));
         element.Add<TouchArea>();
         var dragging = element.Add<KSSmartDragging>();
-        (dragging._horizontalScrollRect, dragging._verticalScrollRect) = (sideways, upwards);
+        (dragging.m_HorizontalScrollRect, dragging.m_VerticalScrollRect) = (sideways, upwards);
         dragging._OnPointerClick.Add(_ => heard.Add("tap"));
         var from = element.WorldRect.Center;
         screen.Engine.Drag(from, from + new Vector2(x, y));

@@ -6,8 +6,8 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class KSSmartDragging : Component, IBeginDrag, IDrag, IPointerClick
 {
-    [Slot(Optional = true)] public Graphic? _horizontalScrollRect;
-    [Slot(Optional = true)] public Graphic? _verticalScrollRect;
+    [Slot(Optional = true)] public Graphic? m_HorizontalScrollRect;
+    [Slot(Optional = true)] public Graphic? m_VerticalScrollRect;
 
     public Signal<PointerEvent> _OnBeginDrag { get; } = new();
     public Signal<PointerEvent> _OnPointerClick { get; } = new();
@@ -15,7 +15,7 @@ public sealed class KSSmartDragging : Component, IBeginDrag, IDrag, IPointerClic
     public void OnBeginDrag(PointerEvent pointer)
     {
         var way = pointer.Position - pointer.PressPosition;
-        if ((MathF.Abs(way.X) > MathF.Abs(way.Y) ? _horizontalScrollRect : _verticalScrollRect) is not { } taker)
+        if ((MathF.Abs(way.X) > MathF.Abs(way.Y) ? m_HorizontalScrollRect : m_VerticalScrollRect) is not { } taker)
             return;
         Node.Send("OnEndDrag", pointer);
         pointer.Dragged = taker.Node;

@@ -69,7 +69,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     {
         if (!bars.TryGetValue(u, out var own))
             return;
-        var points = u.ShieldPoints;
+        var points = u.Buffs.ShieldPoints;
         if (points <= 0)
         {
             own.Shield?.Node.Destroy();
@@ -105,13 +105,13 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     public void Unseated(KSQuorvexAI rider) => VisibleChanged(rider);
 
     /// <summary>Another unit takes its damage: its bar shows the other's health.</summary>
-    public void SubstituteChanged(KSQuorvexAI u) => bars.GetValueOrDefault(u)?.Health?.ChangeTarget((u.mSubstitute ?? u).HP);
+    public void SubstituteChanged(KSQuorvexAI u) => bars.GetValueOrDefault(u)?.Health?.ChangeTarget((u.Companions.mSubstitute ?? u).HP);
 
     public void FusionChanged(KSQuorvexAI u)
     {
         if (!bars.TryGetValue(u, out var own))
             return;
-        if (u.FusionSPAI is null)
+        if (u.Companions.FusionSPAI is null)
         {
             own.Fusion?.Node.Destroy();
             own.Fusion = null;
@@ -127,8 +127,8 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     public void FrameDone()
     {
         foreach (var (unit, own) in bars)
-            if (own.Fusion is not null && unit.FusionSPAI is { HP.m_Maxmal: > 0 } source)
-                own.Fusion.ChangeValue((float)source.ShieldPoints / source.HP.m_Maxmal);
+            if (own.Fusion is not null && unit.Companions.FusionSPAI is { HP.m_Maxmal: > 0 } source)
+                own.Fusion.ChangeValue((float)source.Buffs.ShieldPoints / source.HP.m_Maxmal);
     }
 
     /// <param name="at">The middle of the group, above which its one bar stands.</param>
@@ -153,7 +153,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
 
     private static bool IsCore(KSQuorvexAI u) => u.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;
 
-    private static bool IsShown(KSQuorvexAI u) => u.IsAIVisible && !u.isPassenger;
+    private static bool IsShown(KSQuorvexAI u) => u.IsAIVisible && !u.Companions.isPassenger;
 
     private bool IsOwnSide(KSQuorvexAI u) => u.Side == sim.Data.MainSide;
 

@@ -162,7 +162,7 @@ public sealed class KSTwoPairsManager : Component
     {
         var units = sim.Units.AIMoveTypeMap(sim.Data.MainSide, kind);
         for (var i = 0; i < units.Count; i++)
-            if (!units[i].IsDeadOrWillDestroy && rule?.CheckExcluded(units[i]) != true && units[i].HasBuff(buff))
+            if (!units[i].IsDeadOrWillDestroy && rule?.CheckExcluded(units[i]) != true && units[i].Buffs.HasBuff(buff))
                 m_AIList.Add(units[i]);
     }
 

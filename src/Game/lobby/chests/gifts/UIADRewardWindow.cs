@@ -5,8 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Lists what a watched video has brought.</summary>
 public sealed class UIADRewardWindow : UIAnimatedWindow
 {
-    [Slot] private UIBattleRewardItem _rewardItemPrefab;
-    [Slot] private Node _rewardItemRoot;
+    [Slot] private UIBattleRewardItem m_RewardItemPrefab;
+    [Slot] private Node m_RewardItemRoot;
 
     /// <summary>The chest is worth a look of its own.</summary>
     public bool ShowChestOpen { get; private set; }
@@ -31,13 +31,13 @@ public sealed class UIADRewardWindow : UIAnimatedWindow
 
     private void ClearRewardItem()
     {
-        foreach (var item in _rewardItemRoot.Children.ToArray())
+        foreach (var item in m_RewardItemRoot.Children.ToArray())
             item.Destroy();
     }
 
     private void Add(CoreID what, int count)
     {
-        var item = _rewardItemPrefab.Instantiate(_rewardItemRoot);
+        var item = m_RewardItemPrefab.Instantiate(m_RewardItemRoot);
         item.Picture.Show(what);
         item.SetLabel(null, $"+{count:N0}");
     }

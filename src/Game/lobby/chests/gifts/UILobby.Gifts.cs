@@ -21,9 +21,13 @@ public sealed partial class UILobby
         window.Assign(entity);
     }
 
+    /// <summary>Newcomers are led to their first match before anything else; their calendars can wait.</summary>
+    internal static bool ShowsCalendars => QXClient.Account is { BattleCount: > 0 };
+
     private IEnumerator InitialPipe()
     {
-        yield return Do_ShowLoginRewardWindow();
+        if (ShowsCalendars)
+            yield return Do_ShowLoginRewardWindow();
         yield return Do_ShowSeasonRewardWindow();
         yield return Do_ShowADRewardWindow();
         yield return InitialStreakWins();

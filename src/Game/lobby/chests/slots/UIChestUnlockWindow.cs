@@ -17,8 +17,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
 
     // The video that shortens the wait.
     [Slot] private Node m_Video;
-    [Slot] private Label _textAdSpeedUpInfo;
-    [Slot] private Button _btnAdSpeedUp;
+    [Slot] private Label m_TextAdSpeedUpInfo;
+    [Slot] private Button m_BtnAdSpeedUp;
 
     // What subscribers have.
     [Slot] private Node _Subscription;
@@ -123,8 +123,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     {
         m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
         var seconds = target.ADUnlockSecs;
-        _textAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
-        _btnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
+        m_TextAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
+        m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
             KSADManager.Instance?.IsAdAvailable() == true;
     }
 

@@ -10,10 +10,10 @@ public sealed class UIActivityBanner : Component
     public void Initial()
     {
         var sign = KSZodiacActivityDataCenter.GetZodiacData();
-        Node.Active = sign.ItemCID != CoreID.Empty;
+        Node.Active = !string.IsNullOrEmpty(sign.TimerTexture);
         if (!Node.Active)
             return;
-        m_BannerImage.Sprite = QXAssets.GetMaterial(sign.ItemCID.ID).LargeIcon;
+        m_BannerImage.Sprite = KSSpriteManager.GetSprite(sign.TimerTexture);
         m_TimerText.Run(sign.EndDate, Initial, FormatTimer);
     }
 

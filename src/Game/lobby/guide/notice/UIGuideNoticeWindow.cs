@@ -47,15 +47,3 @@ public sealed class UIGuideNoticeWindow : UIAnimatedWindow, IPointerDown
             m_Content?.OnShowComplete(this);
     }
 }
-
-/// <summary>What a notice shows.</summary>
-public class UIGuideNoticeContent : Component
-{
-    [Slot(Optional = true)] private Button? m_CloseButton;
-
-    public Button? CloseButton => m_CloseButton;
-
-    public virtual void OnShowComplete(UIGuideNoticeWindow window) { }
-
-    public virtual void OnHide() { }
-}

@@ -131,7 +131,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
         var (screen, target) = (Screen, tipTo.WorldRect);
         var (below, above) = (target.Y - screen.Y, screen.Top - target.Top);
         var stands = below > above || below > m_Tip.Height;
-        m_Tip.Show(stands ? screen with { Height = below } : screen with { Y = target.Top, Height = above }, stands, stringID, goesOn);
+        m_Tip.Show(stands ? screen with { Height = below } : screen with { Y = target.Top, Height = Math.Min(above, m_Tip.Height) }, stands, stringID, goesOn);
         UpdateTipBackground();
     }
 

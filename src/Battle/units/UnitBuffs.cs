@@ -1,9 +1,18 @@
 namespace Quorvex.Battle;
 
-public sealed partial class KSQuorvexAI
+/// <summary>The buffs of a unit, and what they make of its values.</summary>
+public sealed class UnitBuffs
 {
+    private readonly KSQuorvexAI unit;
+    private readonly List<KSQXBuff> m_BuffList = [];
+
     /// <summary>A bit for each kind of effect among the buffs, ended ones included: most questions end here.</summary>
     [Cache] private uint buffKinds;
+
+    internal UnitBuffs(KSQuorvexAI unit) => this.unit = unit;
+
+    /// <summary>In the order in which they were bound. Ended ones stay until the next buff pass.</summary>
+    public IReadOnlyList<KSQXBuff> buffList => m_BuffList;
 
     /// <summary>Points left in all shields.</summary>
     public int ShieldPoints
@@ -12,8 +21,8 @@ public sealed partial class KSQuorvexAI
         {
             var points = 0;
             if (!MayHave(KSQXBuff.BUFF_EFFECT.SHIELD)) return points;
-            for (var i = 0; i < Buffs.Count; i++)
-                if (Buffs[i] is { Dissolve: false, BuffDo: KSShieldBuffDo shield })
+            for (var i = 0; i < m_BuffList.Count; i++)
+                if (m_BuffList[i] is { Dissolve: false, BuffDo: KSShieldBuffDo shield })
                     points += shield.curShieldPoint;
             return points;
         }
@@ -21,14 +30,14 @@ public sealed partial class KSQuorvexAI
 
     internal void BindBUFF(int buffId, KSQuorvexAI? caster, int cardLevel, FInt32 cardLevelRatio)
     {
-        if (Sim.Content.Buff(buffId) is not { } def || !IsCanBindBuff(def, out var accumulateInto)) return;
-        var buff = new KSQXBuff(def, this, caster, cardLevel, cardLevelRatio);
+        if (unit.Sim.Content.Buff(buffId) is not { } def || !IsCanBindBuff(def, out var accumulateInto)) return;
+        var buff = new KSQXBuff(def, unit, caster, cardLevel, cardLevelRatio);
         if (accumulateInto is not null)
         {
             accumulateInto.Accumulate(buff);
             return;
         }
-        Buffs.Add(buff);
+        m_BuffList.Add(buff);
         buffKinds |= Bit(def.BuffEffect);
         buff.FirstDo();
     }
@@ -36,15 +45,15 @@ public sealed partial class KSQuorvexAI
     /// <summary>Ends all buffs of that number; they go with the next buff pass.</summary>
     internal void RemoveBuff(int buffId)
     {
-        for (var i = 0; i < Buffs.Count; i++)
-            if (Buffs[i].Def.ID == buffId)
-                Buffs[i].KillBuff();
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if (m_BuffList[i].Def.ID == buffId)
+                m_BuffList[i].KillBuff();
     }
 
     public bool HasBuff(int buffId)
     {
-        for (var i = 0; i < Buffs.Count; i++)
-            if (!Buffs[i].Dissolve && Buffs[i].Def.ID == buffId)
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if (!m_BuffList[i].Dissolve && m_BuffList[i].Def.ID == buffId)
                 return true;
         return false;
     }
@@ -52,8 +61,8 @@ public sealed partial class KSQuorvexAI
     public bool HasBuffWithType(KSQXBuff.BUFF_EFFECT effect)
     {
         if (!MayHave(effect)) return false;
-        for (var i = 0; i < Buffs.Count; i++)
-            if (!Buffs[i].Dissolve && Buffs[i].buffEffect == effect)
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if (!m_BuffList[i].Dissolve && m_BuffList[i].buffEffect == effect)
                 return true;
         return false;
     }
@@ -62,8 +71,8 @@ public sealed partial class KSQuorvexAI
     public int HasRangeBuff()
     {
         if (!MayHave(KSQXBuff.BUFF_EFFECT.NEAR_TO_FAR)) return 0;
-        for (var i = 0; i < Buffs.Count; i++)
-            if (Buffs[i] is { Dissolve: false, BuffDo: KSNearToFarBuffDo range })
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if (m_BuffList[i] is { Dissolve: false, BuffDo: KSNearToFarBuffDo range })
                 return range.skillID;
         return 0;
     }
@@ -78,6 +87,9 @@ public sealed partial class KSQuorvexAI
     public FInt32 GetFinalAtkRange(FInt32 range) =>
         Modified(range, Bit(KSQXBuff.BUFF_EFFECT.NEAR_TO_FAR) | Bit(KSQXBuff.BUFF_EFFECT.ATK_RANGE));
 
+    /// <summary>The health that a unit gets back for damage that it dealt.</summary>
+    internal int GetFinalAtkBlood(int damage) => Modified(damage, KSQXBuff.BUFF_EFFECT.ATK_BLOOD, endedToo: false) - damage;
+
     /// <summary>The damage that gets through. Shields take their share here, so ask once for a hit.</summary>
     internal int GetFinalHurtDamage(int damage)
     {
@@ -86,17 +98,81 @@ public sealed partial class KSQuorvexAI
         if (damage <= 0) return 0;
         if (!HasBuffWithType(KSQXBuff.BUFF_EFFECT.SHIELD)) return damage;
         damage = Modified(damage, KSQXBuff.BUFF_EFFECT.SHIELD, endedToo: false);
-        Sim.View.ShieldChanged(this, beat: true);
+        unit.Sim.View.ShieldChanged(unit, beat: true);
         return damage;
+    }
+
+    /// <summary>A frame: takes away what has ended, and lets the rest work.</summary>
+    internal void Step()
+    {
+        if (m_BuffList.Count == 0) return;
+        using (var over = unit.Sim.Pools.Buffs.Rent())
+        {
+            for (var i = 0; i < m_BuffList.Count; i++)
+                if (m_BuffList[i].Dissolve)
+                    over.Add(m_BuffList[i]);
+            for (var i = 0; i < over.Count; i++)
+                m_BuffList.Remove(over[i]);
+            if (over.Count > 0) UpdateBuffKinds();
+            for (var i = 0; i < over.Count; i++)
+                over[i].FinalDo();
+        }
+        using var copy = unit.Sim.Pools.Buffs.Copy(m_BuffList);
+        for (var i = 0; i < copy.Count && !unit.IsDeadOrWillDestroy; i++)
+            copy[i].DoBuff();
+    }
+
+    /// <summary>The unit leaves the battle.</summary>
+    internal void End()
+    {
+        if (m_BuffList.Count == 0) return;
+        using var ended = unit.Sim.Pools.Buffs.Copy(m_BuffList);
+        m_BuffList.Clear();
+        UpdateBuffKinds();
+        for (var i = 0; i < ended.Count; i++)
+            ended[i].KillBuff();
+        for (var i = 0; i < ended.Count; i++)
+            ended[i].FinalDo();
+    }
+
+    /// <summary>The unit was hit, whoever takes the damage.</summary>
+    internal void UnderAttack()
+    {
+        for (var i = 0; i < m_BuffList.Count; i++)
+            m_BuffList[i].AIUnderAttack(handled: false);
+    }
+
+    /// <summary>The unit struck.</summary>
+    internal void CastSkillAttack()
+    {
+        for (var i = 0; i < m_BuffList.Count; i++)
+            m_BuffList[i].AICastSkillAttack();
+    }
+
+    /// <summary>The unit entered a state.</summary>
+    internal void ChangeState()
+    {
+        for (var i = 0; i < m_BuffList.Count; i++)
+            m_BuffList[i].AIChangeState();
+    }
+
+    internal void Visit<V>(ref V v) where V : struct, IStateVisitor
+    {
+        for (var i = 0; i < m_BuffList.Count; i++)
+        {
+            v.Begin("Buff", i);
+            m_BuffList[i].Visit(ref v);
+            v.End();
+        }
     }
 
     /// <summary>Whether the rules let a new buff come, and the one that it adds to.</summary>
     private bool IsCanBindBuff(BuffDef buff, out KSQXBuff? accumulateInto)
     {
         accumulateInto = null;
-        for (var i = 0; i < Buffs.Count; i++)
+        for (var i = 0; i < m_BuffList.Count; i++)
         {
-            var other = Buffs[i];
+            var other = m_BuffList[i];
             if (other.Dissolve) continue;
             if (other.BuffDo is KSImmunityBuffDo immunity && immunity.IsImmunityDebuff(buff)) return false;
             if (other.Def.BuffClass != buff.BuffClass || other.Def.BuffSubClass != buff.BuffSubClass) continue;
@@ -115,45 +191,14 @@ public sealed partial class KSQuorvexAI
         return true;
     }
 
-    private void StepBuffs()
-    {
-        if (Buffs.Count == 0) return;
-        using (var over = Sim.Pools.Buffs.Rent())
-        {
-            for (var i = 0; i < Buffs.Count; i++)
-                if (Buffs[i].Dissolve)
-                    over.Add(Buffs[i]);
-            for (var i = 0; i < over.Count; i++)
-                Buffs.Remove(over[i]);
-            if (over.Count > 0) UpdateBuffKinds();
-            for (var i = 0; i < over.Count; i++)
-                over[i].FinalDo();
-        }
-        using var copy = Sim.Pools.Buffs.Copy(Buffs);
-        for (var i = 0; i < copy.Count && !IsDeadOrWillDestroy; i++)
-            copy[i].DoBuff();
-    }
-
-    private void EndBuffs()
-    {
-        if (Buffs.Count == 0) return;
-        using var ended = Sim.Pools.Buffs.Copy(Buffs);
-        Buffs.Clear();
-        UpdateBuffKinds();
-        for (var i = 0; i < ended.Count; i++)
-            ended[i].KillBuff();
-        for (var i = 0; i < ended.Count; i++)
-            ended[i].FinalDo();
-    }
-
     /// <param name="endedToo">Buffs that have ended count until the next buff pass.</param>
     private int Modified(int value, KSQXBuff.BUFF_EFFECT effect, bool endedToo)
     {
         if (!MayHave(effect)) return value;
         FInt32 percent = default, delta = default;
-        for (var i = 0; i < Buffs.Count; i++)
-            if (Buffs[i].buffEffect == effect && (endedToo || !Buffs[i].Dissolve))
-                value = Buffs[i].BuffDo.BuffExe(value, ref percent, ref delta);
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if (m_BuffList[i].buffEffect == effect && (endedToo || !m_BuffList[i].Dissolve))
+                value = m_BuffList[i].BuffDo.BuffExe(value, ref percent, ref delta);
         return KSBuffDo.CalculateFinalValue(value, percent, delta);
     }
 
@@ -161,9 +206,9 @@ public sealed partial class KSQuorvexAI
     {
         if ((buffKinds & kinds) == 0) return value;
         FInt32 percent = default, delta = default;
-        for (var i = 0; i < Buffs.Count; i++)
-            if ((Bit(Buffs[i].buffEffect) & kinds) != 0)
-                value = Buffs[i].BuffDo.BuffExe(value, ref percent, ref delta);
+        for (var i = 0; i < m_BuffList.Count; i++)
+            if ((Bit(m_BuffList[i].buffEffect) & kinds) != 0)
+                value = m_BuffList[i].BuffDo.BuffExe(value, ref percent, ref delta);
         return KSBuffDo.CalculateFinalValue(value, percent, delta);
     }
 
@@ -173,17 +218,7 @@ public sealed partial class KSQuorvexAI
     private void UpdateBuffKinds()
     {
         buffKinds = 0;
-        for (var i = 0; i < Buffs.Count; i++)
-            buffKinds |= Bit(Buffs[i].buffEffect);
-    }
-
-    private void VisitBuffs<V>(ref V v) where V : struct, IStateVisitor
-    {
-        for (var i = 0; i < Buffs.Count; i++)
-        {
-            v.Begin("Buff", i);
-            Buffs[i].Visit(ref v);
-            v.End();
-        }
+        for (var i = 0; i < m_BuffList.Count; i++)
+            buffKinds |= Bit(m_BuffList[i].buffEffect);
     }
 }

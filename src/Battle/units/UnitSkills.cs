@@ -1,26 +1,16 @@
 namespace Quorvex.Battle;
 
-public sealed partial class KSQuorvexAI
+/// <summary>The skills of a unit, by what triggers them.</summary>
+public sealed class UnitSkills
 {
     private static readonly List<KSUnitSkill> NoSkills = [];
+
+    private readonly KSQuorvexAI unit;
 
     /// <summary>By trigger code; in each list in the order in which the unit got them.</summary>
     private readonly List<KSUnitSkill>?[] mSkillListMap = new List<KSUnitSkill>?[KSUnitSkill.TRIGGER_CANCEL_LINK_AI + 1];
 
-    /// <summary>Gives the unit a skill, once. An id without a skill does nothing.</summary>
-    internal void CreateSkill(int id)
-    {
-        if (Sim.Content.Skill(id) is not { } def || GetSkill(def.TriggerCode, id) is not null) return;
-        if (def.SkillType != KSSkill.SKILL_TYPE.UNIT)
-        {
-            Sim.LogError("[QXAI] Skill type error.");
-            return;
-        }
-        var skill = new KSUnitSkill(def, this);
-        if (skill.TriggerCond is null) return;
-        (mSkillListMap[def.TriggerCode] ??= []).Add(skill);
-        if (IsInitialFinished) CastInitial(skill);
-    }
+    internal UnitSkills(KSQuorvexAI unit) => this.unit = unit;
 
     public KSUnitSkill? GetSkill(int code, int id)
     {
@@ -28,6 +18,21 @@ public sealed partial class KSQuorvexAI
             if (skill.Def.ID == id)
                 return skill;
         return null;
+    }
+
+    /// <summary>Gives the unit a skill, once. An id without a skill does nothing.</summary>
+    internal void CreateSkill(int id)
+    {
+        if (unit.Sim.Content.Skill(id) is not { } def || GetSkill(def.TriggerCode, id) is not null) return;
+        if (def.SkillType != KSSkill.SKILL_TYPE.UNIT)
+        {
+            unit.Sim.LogError("[QXAI] Skill type error.");
+            return;
+        }
+        var skill = new KSUnitSkill(def, unit);
+        if (skill.TriggerCond is null) return;
+        (mSkillListMap[def.TriggerCode] ??= []).Add(skill);
+        if (unit.IsInitialFinished) CastInitial(skill);
     }
 
     internal void RemoveSkill(int code, int id)
@@ -49,46 +54,21 @@ public sealed partial class KSQuorvexAI
             CastOne(skills[0], id, code, direct);
             return;
         }
-        using var copy = Sim.Pools.Skills.Copy(skills);
+        using var copy = unit.Sim.Pools.Skills.Copy(skills);
         for (var i = 0; i < copy.Count; i++)
             CastOne(copy[i], id, code, direct);
     }
 
     internal void FieldTrigger() => CastSkill(0, KSUnitSkill.TRIGGER_FIELD, direct: false);
 
-    private void CastOne(KSUnitSkill skill, int id, int code, bool direct)
+    internal void CastInitialSkills()
     {
-        if (id != 0 && skill.Def.ID != id) return;
-        skill.targetPos = code == KSUnitSkill.TRIGGER_ATTACK && Live(Target) is { } target ? target.Position : Position;
-        if (!direct)
-        {
-            skill.CheckConditionThenCast();
-            return;
-        }
-        skill.Cast();
-        if (code != KSUnitSkill.TRIGGER_ATTACK) return;
-        for (var i = 0; i < Buffs.Count; i++)
-            Buffs[i].AICastSkillAttack();
-    }
-
-    private void CastInitialSkills()
-    {
-        using var copy = Sim.Pools.Skills.Copy(SkillsOf(KSUnitSkill.TRIGGER_CD));
+        using var copy = unit.Sim.Pools.Skills.Copy(SkillsOf(KSUnitSkill.TRIGGER_CD));
         for (var i = 0; i < copy.Count; i++)
             CastInitial(copy[i]);
     }
 
-    // A skill on a cool-down without a first wait fires as soon as the unit has it.
-    private void CastInitial(KSUnitSkill skill)
-    {
-        if (skill.Def.TriggerCode != KSUnitSkill.TRIGGER_CD || skill.Def.TiggerCond2.Text != "0") return;
-        skill.targetPos = Position;
-        skill.CheckConditionThenCast();
-    }
-
-    private List<KSUnitSkill> SkillsOf(int code) => (uint)code < mSkillListMap.Length ? mSkillListMap[code] ?? NoSkills : NoSkills;
-
-    private void VisitSkills<V>(ref V v) where V : struct, IStateVisitor
+    internal void Visit<V>(ref V v) where V : struct, IStateVisitor
     {
         for (var code = 0; code < mSkillListMap.Length; code++)
         {
@@ -101,4 +81,27 @@ public sealed partial class KSQuorvexAI
             }
         }
     }
+
+    private void CastOne(KSUnitSkill skill, int id, int code, bool direct)
+    {
+        if (id != 0 && skill.Def.ID != id) return;
+        skill.targetPos = code == KSUnitSkill.TRIGGER_ATTACK && Live(unit.Target) is { } target ? target.Position : unit.Position;
+        if (!direct)
+        {
+            skill.CheckConditionThenCast();
+            return;
+        }
+        skill.Cast();
+        if (code == KSUnitSkill.TRIGGER_ATTACK) unit.Buffs.CastSkillAttack();
+    }
+
+    // A skill on a cool-down without a first wait fires as soon as the unit has it.
+    private void CastInitial(KSUnitSkill skill)
+    {
+        if (skill.Def.TriggerCode != KSUnitSkill.TRIGGER_CD || skill.Def.TiggerCond2.Text != "0") return;
+        skill.targetPos = unit.Position;
+        skill.CheckConditionThenCast();
+    }
+
+    private List<KSUnitSkill> SkillsOf(int code) => (uint)code < mSkillListMap.Length ? mSkillListMap[code] ?? NoSkills : NoSkills;
 }
