@@ -64,5 +64,5 @@ internal static class MatchFrames
     }
 
     /// <summary>Milliseconds that this thread has really run.</summary>
-    private static double ProcessorTime() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6;
+    internal static double ProcessorTime() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6;
 }

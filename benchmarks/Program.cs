@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "match", "soak" and "screen" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "match", "soak", "lobby", "screen" and "chat" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
@@ -10,7 +10,11 @@ else if (args is ["soak", .. var soak])
     MatchSoak.Run(soak);
 else if (args is ["match", .. var match])
     MatchFrames.Run(match);
+else if (args is ["lobby", .. var lobby])
+    LobbyFrames.Run(lobby);
 else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
+else if (args is ["chat", .. var chat])
+    ChatFrames.Run(chat);
 else
     BenchmarkSwitcher.FromAssembly(typeof(ScreenFrames).Assembly).Run(args);

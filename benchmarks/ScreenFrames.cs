@@ -25,7 +25,9 @@ internal static class ScreenFrames
             Console.WriteLine($"first picture {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:F0} ms after the start");
             UIWindowManager.LoadWindow<UIGenericWindow>("GALLERY_HOME")!.Show();
             Raylib.SetTargetFPS(0);
-            Measure("a frame", () => engine.Step());
+            Measure("a frame of a page at rest", () => engine.Step());
+            Window.LeavesOutStill = false;
+            Measure("a frame that is drawn", () => engine.Step());
             engine.Picture(picture);
         }
 

@@ -380,6 +380,7 @@ public static partial class KSGlobalString
     public const int SUBSCRIPTION_FREE_CHEST = 1502200018;
     public const int SUBSCRIPTION_UNTIL = 1502200021;
     public const int SUBSCRIPTION_NOTE = 1502200022;
+    public const int SUBSCRIPTION_OFFER = 1502200023;
     public const int SUBSCRIPTION_CHEST_SPEED_UP = 1502200024;
     public const int SUBSCRIPTION_REFRESH = 1502200025;
     public const int SUBSCRIPTION_CHESTS_LEFT = 1502200027;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -15,6 +16,9 @@ internal sealed record Raster(RasterPage Page, int X, int Y, int Width, int Heig
 /// <param name="upload">Copies pixels into a page, at the given place.</param>
 internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, int artPages = 6, int textPages = 3)
 {
+    /// <summary>What a frame may spend on pictures that it does not need yet.</summary>
+    private static readonly TimeSpan AheadTime = TimeSpan.FromMilliseconds(3);
+
     private readonly Dictionary<Key, Raster> rasters = [];
     private readonly Dictionary<Key, Task<Painted>> pending = [], ahead = [];
     private readonly List<RasterPage> art = [], text = [];
@@ -49,16 +53,22 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         return true;
     }
 
-    /// <summary>Takes what has been painted ahead by now.</summary>
+    /// <summary>Takes some of what has been painted ahead by now.</summary>
     public void NextFrame()
     {
         Frame++;
+        var start = Stopwatch.GetTimestamp();
         foreach (var (key, job) in ahead)
-            if (job.IsCompleted && ahead.Remove(key))
+            if (Stopwatch.GetElapsedTime(start) > AheadTime)
+                break;
+            else if (job.IsCompleted && ahead.Remove(key))
                 Keep(key, job.GetAwaiter().GetResult());
     }
 
     public long Frame { get; private set; }
+
+    /// <summary>All pictures that were ever made; some may have taken the place of others.</summary>
+    public long Baked { get; private set; }
 
     /// <summary>Forgets all pictures, as after a change of the window's size or the fonts.</summary>
     public void Clear()
@@ -81,6 +91,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     {
         var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
         upload(page.Texture, place, painted.Pixels);
+        Baked++;
         rasters[key] = new Raster(page, place.X, place.Y, painted.Pixels.Width, painted.Pixels.Height, painted.Left, painted.Top);
         painted.Pixels.Dispose();
     }
@@ -93,9 +104,9 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
         // Full: the page that has been out of use longest is emptied; what it held comes back when it is drawn again.
         var limit = pages == text ? textPages : artPages;
-        var oldest = pages.Count < limit ? null : pages.MinBy(page => page.LastFrame);
+        var oldest = pages.Count < limit ? null : pages.Where(page => page.Fits(width, height)).MinBy(page => page.LastFrame);
         if (oldest is null || oldest.LastFrame >= Frame)
-            pages.Add(oldest = new RasterPage());
+            pages.Add(oldest = new RasterPage(width, height));
         else
             Empty(oldest);
         return oldest.TryTake(width, height, out var corner)
@@ -124,8 +135,8 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         var box = new SKRectI(
             (int)MathF.Floor(ink.Left * key.Scale), (int)MathF.Floor(ink.Top * key.Scale),
             (int)MathF.Ceiling(ink.Right * key.Scale), (int)MathF.Ceiling(ink.Bottom * key.Scale));
-        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.Side - 2);
-        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.Side - 2);
+        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.LargestSide - 2);
+        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.LargestSide - 2);
 
         using var whole = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         whole.Erase(SKColors.Transparent);

@@ -17,7 +17,10 @@ internal sealed class Window : IDisplay
     private readonly CanvasView view;
     private readonly WorldRenderer world;
     private readonly WindowInput input;
+    private readonly Stillness stillness = new();
     private readonly bool keepsPlace;
+    private readonly double frameTime;
+    private double drawnAt;
     private (int Width, int Height) wished;
     private long changedAt;
     private Texture? picture;
@@ -57,7 +60,9 @@ internal sealed class Window : IDisplay
                 Resize(place.Width, place.Height);
             Raylib.SetWindowPosition(place.X, place.Y);
             // Waits only where the display does not set the pace, as when the window is minimised.
-            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6);
+            var rate = Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6;
+            Raylib.SetTargetFPS(rate);
+            frameTime = 1d / rate;
         }
         wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Resize(Width, Height);
@@ -87,6 +92,9 @@ internal sealed class Window : IDisplay
         input.Read(raw, Width, Height);
     }
 
+    /// <summary>Off where each frame has to be drawn, to measure it.</summary>
+    public static bool LeavesOutStill { get; set; } = true;
+
     /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
     public void Draw()
     {
@@ -97,15 +105,20 @@ internal sealed class Window : IDisplay
             return;
         }
         var list = view.Collect();
+        if (frameTime > 0 && LeavesOutStill && !isPictured && Camera.Main is null && wished == (Width, Height) && stillness.CanWait(list, pictures.Baked))
+        {
+            Rest();
+            return;
+        }
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
-        if (wished == (Width, Height)) // the field's picture can't be stretched
-            world.Draw();
+        world.Draw(isStretched: wished != (Width, Height));
         canvas.Draw(list, Width, Height);
         if (isPictured)
             picture = ReadScreen();
         isPictured = false;
         Raylib.EndDrawing();
+        drawnAt = Raylib.GetTime();
     }
 
     /// <summary>Draws a frame and keeps what it shows.</summary>
@@ -160,6 +173,15 @@ internal sealed class Window : IDisplay
         Canvas.Resize(Width, Height);
         pictures.Clear();
         world.Resize();
+    }
+
+    /// <summary>What was drawn last stays on the screen for another frame.</summary>
+    private void Rest()
+    {
+        Raylib.WaitTime(Math.Max(0, drawnAt + frameTime - Raylib.GetTime()));
+        Raylib.BeginDrawing(); // from here on it counts the time of the next frame
+        Raylib.PollInputEvents();
+        drawnAt = Raylib.GetTime();
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>

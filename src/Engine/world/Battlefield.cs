@@ -64,17 +64,29 @@ internal sealed class Battlefield : IDisposable
         (stageName, plots) = (name, seen);
         if (name is null)
             yield break;
-        var model = new StageModel(art, name, cache);
+        var modelTask = Task.Run(() => new StageModel(art, name, cache));
+        yield return modelTask;
+        var model = modelTask.Result;
         var groundTask = Task.Run(() => GroundPainting.Paint(art, model.Look, GroundPixelsPerCell, seen, model.Props));
         var skyTask = Task.Run(() => GroundPainting.PaintSky(art, model.Look));
+        while (Sprites?.Atlas.TryOpen() == true) // the painting takes longer than that
+            yield return null;
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
         var made = new StageView(art, model, marks, ground, sky);
-        yield return null;
-        foreach (var step in made.Prepare(Facing(seat)))
-            yield return step;
-        stage = made;
+        try
+        {
+            yield return null;
+            foreach (var step in made.Prepare(Facing(seat)))
+                yield return step;
+            stage = made;
+        }
+        finally
+        {
+            if (stage != made) // given up on the way
+                made.Dispose();
+        }
     }
 
     /// <param name="seat">From where the field is seen.</param>

@@ -10,5 +10,5 @@ public sealed partial class QXBattle
 
     /// <summary>Sets up what the tutorial's step names.</summary>
     private static void BuildTraining(BattleContent content, TrainingBattleStep step) => Data.BuildTraining(
-        content, new(step.PlayerID, step.NpcID, step.FriendID, step.NpcFriendID, step.Is2v2), new() { Name = QXClient.Account?.PlayerName ?? "" }, Lookups.Text);
+        content, new(step.PlayerID, step.NpcID, step.FriendID, step.NpcFriendID, step.Is2v2), OwnPlayer.Create(content) ?? new(), Lookups.Text);
 }

@@ -62,11 +62,16 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         yield return Initial();
     }
 
-    /// <summary>From any page to the town. While something is under way Escape does nothing.</summary>
+    /// <summary>From any page to the town, but first a card in hand is put back. While something is under way Escape does nothing.</summary>
     public override bool GoBack()
     {
         if (m_WorkState.IsRunning)
             return true;
+        if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck)
+        {
+            deck.DiscardUse();
+            return true;
+        }
         if (UITownPage.Instance is not { } town || CurrentPage == town.Node)
             return false;
         GotoPage(town);
@@ -75,6 +80,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override void OnLoaded()
     {
+        CodeWarmth.Begin();
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();

@@ -86,6 +86,7 @@ public sealed class Guilds(World world)
         var guild = Of(player.Account)!;
         var isLeader = player.Account.GuildIdentity == EGuildIdentity.Leader;
         Move(player, null);
+        CountTrophies(guild);
         new GuildTalk(world, guild).Forget(player.ID);
         if (!Members(guild).Any(static member => !member.IsSimulated) && !GuildSeed.Has(world, guild)) End(guild);
         else if (isLeader && Members(guild).OrderBy(member => member.Account.GuildIdentity).ThenBy(static member => member.IsSimulated).FirstOrDefault() is { } heir)

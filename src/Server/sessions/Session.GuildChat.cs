@@ -42,8 +42,7 @@ public sealed partial class Session
     private void NetGuildChestReceive()
     {
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (new GuildChest(guild).TakeReward(Me.ID) is not { RewardID: [var first, ..] } ||
-            ChestConfig.Resolve(first.ID + KSArenaConfigDataCenter.GetArena(Me.Account.Trophy) - 1) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else if (KSGuildChestDataCenter.GetRewardChest(new GuildChest(guild).TakeReward(Me.ID), Me.Account.Trophy) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else
         {
             Show(Rewards.Open(chest));

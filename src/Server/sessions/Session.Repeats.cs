@@ -12,9 +12,12 @@ public sealed partial class Session
 {
     private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
 
+    /// <summary>Before a frame that never had a sync.</summary>
+    private const char Whole = '!';
+
     private static readonly FrozenSet<short> SentAgain = new Operation[]
     {
-        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward, Up.NetFinishAchievement,
+        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward, Up.NetFinishAchievement, Up.NetRedeemCode,
     }.Select(request => request.Number).ToFrozenSet();
 
     private readonly ByteWriter packed = new();
@@ -39,9 +42,13 @@ public sealed partial class Session
         return Net.Unpack(body);
     }
 
-    private void Note(ReadOnlySpan<byte> frame)
+    private void Note(ReadOnlySpan<byte> frame, bool isAnswer)
     {
-        if (lastSync is null) return;
+        if (lastSync is null)
+        {
+            if (isAnswer) noted!.Add(Whole + Convert.ToBase64String(frame[2..]));
+            return;
+        }
         packed.Truncate(0);
         MultiCoreObjectProxySync.Pack(packed, lastSync);
         lastSync = null;
@@ -55,8 +62,8 @@ public sealed partial class Session
         {
             packed.Truncate(0);
             packed.UInt16(0);
-            packed.Bytes(Convert.FromBase64String(body));
-            MultiCoreObjectProxySync.Pack(packed, Sync());
+            packed.Bytes(Convert.FromBase64String(body.TrimStart(Whole)));
+            if (!body.StartsWith(Whole)) MultiCoreObjectProxySync.Pack(packed, Sync());
             BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
             outbox.Add(packed.Written);
         }

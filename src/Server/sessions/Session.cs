@@ -61,7 +61,7 @@ public sealed partial class Session
     {
         if (isClosing) return;
         var start = Stopwatch.GetTimestamp();
-        (request, outcome, isAnswered, noted) = (message.Operation, ErrorCode.SUCCEED, false, null);
+        (request, outcome, isAnswered, noted, lastSync) = (message.Operation, ErrorCode.SUCCEED, false, null, null);
         if (!Try(() => Handle(message, mark)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
         Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0}");
     }
@@ -160,9 +160,10 @@ public sealed partial class Session
     private bool Send(ReadOnlySpan<byte> frame)
     {
         var number = BinaryPrimitives.ReadInt16LittleEndian(frame[2..]);
-        isAnswered |= request is not null && Answers.Ends(request, number);
+        var isAnswer = request is not null && Answers.Ends(request, number);
+        isAnswered |= isAnswer;
         outbox.Add(frame);
-        if (noted is not null) Note(frame);
+        if (noted is not null) Note(frame, isAnswer);
         world.Speak(this);
         return true;
     }

@@ -75,7 +75,7 @@ public sealed class BattlefieldTests : IDisposable
     {
         using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         using var meshes = new FigureMeshStore();
-        using var sprites = new SpriteCache(art, meshes, Seats.Of(0), pageSize: 1024);
+        using var sprites = new SpriteCache(art, meshes, Seats.Of(0), pageHeight: 1024);
         var figures = new FigureLibrary(art, cache);
         var some = new[] { "Squire", "Gnasher", "Lumen" }.Select(name => figures[name]).ToArray();
         var most = 0;

@@ -9,7 +9,7 @@ namespace Server.Tests;
 /// Purchases with real money while the program, the server, both or the connection die at any moment. PURCHASES says how many, SEED
 /// which.
 /// </summary>
-public sealed class BuyerTests(RunningServer server)
+public sealed class BuyerTests(RunningServer server, ITestOutputHelper output)
 {
     private const int OnOneDevice = 10;
 
@@ -19,7 +19,7 @@ public sealed class BuyerTests(RunningServer server)
         var (purchases, seed) = (Setting.Of("PURCHASES", 4), Setting.Of("SEED", 1));
         for (var done = 0; done < purchases; done += OnOneDevice)
         {
-            using var buyer = new Buyer(server, seed + done);
+            using var buyer = new Buyer(server, seed + done, output);
             for (var i = 0; i < Math.Min(OnOneDevice, purchases - done); i++)
                 buyer.Buy();
             buyer.Check();
@@ -35,7 +35,7 @@ public sealed class BuyerTests(RunningServer server)
         private readonly Random dice;
         private readonly Wire wire;
         private readonly string device;
-        private readonly List<string> story = [];
+        private readonly ITestOutputHelper output;
 
         /// <summary>By the store's numbers; what it has confirmed leaves its file.</summary>
         private readonly Dictionary<string, (int Article, int Account)> paid = [];
@@ -44,10 +44,10 @@ public sealed class BuyerTests(RunningServer server)
         private int player;
         private (EShopType, int) last;
 
-        public Buyer(RunningServer server, int seed)
+        public Buyer(RunningServer server, int seed, ITestOutputHelper output)
         {
-            (this.server, dice, wire) = (server, new(seed), new(server.LobbyPort));
-            story.Add($"seed {seed}");
+            (this.server, this.output, dice, wire) = (server, output, new(seed), new(server.LobbyPort));
+            output.WriteLine($"seed {seed}");
             gamer = new(server, wire.Port);
             device = gamer.Client.Device;
             foreach (var name in Names)
@@ -61,20 +61,22 @@ public sealed class BuyerTests(RunningServer server)
         {
             if (dice.Next(4) == 0) TakeTurns();
             var (stall, article) = last = dice.Next(3) == 0 && last.Item2 != 0 ? last : Choose();
-            story.Add($"{Names[player]} buys {article}");
+            output.WriteLine($"{Names[player]} buys {article}");
             var frames = (int)Math.Pow(2, dice.NextDouble() * 9);
             var trouble = dice.Next(6);
-            if (trouble > 3) Cut();
+            // Half of the troubles wait for the payment: what comes before it costs nobody anything.
+            var begin = dice.Next(2) == 0 ? paid.Count + 1 : 0;
+            if (trouble > 3 && begin == 0) Cut();
             UILobby.Instance!.BuyShop(stall, article, 1);
             gamer.Client.Hurry(() =>
             {
                 gamer.Agree();
-                Note();
-                return trouble < 3 && frames-- < 0 || IsFree();
+                if (Note() && trouble > 3 && begin > 0) Cut();
+                return trouble < 3 && paid.Count >= begin && frames-- < 0 || IsFree();
             });
             if (trouble is 1 or 2)
             {
-                story.Add("the server dies");
+                output.WriteLine("the server dies");
                 server.Kill();
             }
             if (trouble is 0 or 1) Restart();
@@ -102,11 +104,11 @@ public sealed class BuyerTests(RunningServer server)
                 var months = goods.Count(item => item.Packs.Contains("FirstSubscription", StringComparison.Ordinal));
                 var expected = diamonds[me.ID.ID] + goods.Sum(item => KSShopConfigDataCenter.GetShopItem(item.SerialNumber).GetValueOrDefault("Packs")?.GetValueOrDefault("Stone") ?? 0)
                     + (months > 0 ? 10 : 0);
-                Assert.True(me.Diamond == expected, $"{me.Diamond} diamonds in place of {expected}: {string.Join(", ", story)}");
-                Assert.True(months == (int)Math.Round(Math.Max(0, me.SubscriptionExpire - Lookups.UnixNow) / 86400.0 / 30), $"{months} months: {string.Join(", ", story)}");
+                Assert.True(me.Diamond == expected, $"{me.Diamond} diamonds in place of {expected}");
+                Assert.True(months == (int)Math.Round(Math.Max(0, me.SubscriptionExpire - Lookups.UnixNow) / 86400.0 / 30), $"{months} months");
                 TakeTurns();
             }
-            Assert.False(Sales.Contains("\"IsConfirmed\":false", StringComparison.Ordinal), $"{Sales}: {string.Join(", ", story)}");
+            Assert.False(Sales.Contains("\"IsConfirmed\":false", StringComparison.Ordinal), Sales);
         }
 
         public void Dispose()
@@ -122,14 +124,14 @@ public sealed class BuyerTests(RunningServer server)
         private void TakeTurns()
         {
             player = 1 - player;
-            story.Add($"{Names[player]} signs in");
+            output.WriteLine($"{Names[player]} signs in");
             gamer.SignIn(device + Names[player]);
             diamonds.TryAdd(gamer.Client.Account.ID.ID, gamer.Client.Account.Diamond);
         }
 
         private void Restart()
         {
-            story.Add("the game dies");
+            output.WriteLine("the game dies");
             gamer.Kill();
             gamer = new(server, wire.Port, device);
         }
@@ -137,7 +139,7 @@ public sealed class BuyerTests(RunningServer server)
         private void Cut()
         {
             var (kind, way, after) = ((Kind)dice.Next(3), (Way)dice.Next(2), dice.Next(3));
-            story.Add($"cut {kind} {after} {way}");
+            output.WriteLine($"cut {kind} {after} {way}");
             wire.Break(kind, way, after);
         }
 
@@ -149,11 +151,14 @@ public sealed class BuyerTests(RunningServer server)
             return (stall.Type, stall.ShopItemID![0].ID);
         }
 
-        private void Note()
+        /// <summary>True when the store has just been paid.</summary>
+        private bool Note()
         {
-            if (Sales is not { Length: > 0 } sales) return;
+            if (Sales is not { Length: > 0 } sales) return false;
+            var before = paid.Count;
             foreach (var sale in JsonSerializer.Deserialize<Sale[]>(sales)!)
-                if (paid.TryAdd(sale.Transaction, (int.Parse(sale.Product, CultureInfo.InvariantCulture), sale.Account))) story.Add("paid");
+                if (paid.TryAdd(sale.Transaction, (int.Parse(sale.Product, CultureInfo.InvariantCulture), sale.Account))) output.WriteLine("paid");
+            return paid.Count > before;
         }
 
         private sealed record Sale(string Product, string Transaction, int Account);

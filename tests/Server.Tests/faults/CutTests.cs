@@ -40,6 +40,7 @@ public sealed partial class CutTests(RunningServer server)
                 return request;
             }),
         ];
+        server.Time.Offset = TimeSpan.Zero;
         var outfits = troubles.Select(_ => Equip()).ToList();
         server.Kill(file =>
         {

@@ -44,6 +44,7 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         new("choose another", _ => QXClient.SeasonReward(ESeasonRewardType.Choose, 1)),
         new("turn the wheel", _ => QXClient.FortuneWheelExec(EFortuneWheelType.Multiple)),
         new("collect a mail", _ => QXClient.MailReceive(((ulong)Me.CreateDate * 1_000_000) + 2)),
+        new("redeem a code", _ => QXClient.RedeemCode("SAWDUST"), IsSentAgain: true),
         new("take a task's reward", _ => QXClient.AchievementReceiveReward(Me.Achievements![0].ID)),
         new("receive a friend's tickets", _ => QXClient.RecommendReceive(0)),
         new("count everything", _ => QXClient.GetPlayerUpdateInfo(), IsSentAgain: true),

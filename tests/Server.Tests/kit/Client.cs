@@ -92,7 +92,7 @@ public sealed class Client : IDisposable
     public void Until(Func<bool> condition)
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Step())
-            Assert.True(watch.Elapsed < Patience, "nothing came of it");
+            Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
     }
 
     /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
@@ -101,7 +101,7 @@ public sealed class Client : IDisposable
         var watch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(watch.Elapsed < Patience, "nothing came of it");
+            Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
             var before = watch.Elapsed;
             Step();
             Skip((watch.Elapsed - before).TotalSeconds * 9);
@@ -117,6 +117,10 @@ public sealed class Client : IDisposable
     }
 
     private const string Host = "127.0.0.1";
+
+    /// <summary>What a player would read now.</summary>
+    private static string Shown =>
+        $"{QXModuleManager.current?.GetType().Name}, {UIWindowManager.TopWindow?.GetType().Name}, {(UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()?.Text : "")}";
 
     private void EnterLobby()
     {

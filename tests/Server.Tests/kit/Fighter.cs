@@ -13,6 +13,7 @@ public sealed class Fighter
     private readonly KSLSManager turns = new(KSLSManager.Mode.Multiple);
     private QXNetWaitReady? setUp;
     private BattleSim? sim;
+    private bool isLate = true;
 
     /// <param name="seats">Those that a computer player leads here; the own one unless others are named.</param>
     public Fighter(Rival rival, QXNetGameServerInfo match, int[]? seats = null)
@@ -25,13 +26,13 @@ public sealed class Fighter
         turns.OnSend = actions => BattleUp.NetSendAction.Send(net, actions);
         rival.Connect(match.Port);
         Up.NetMatchCheckIn.Send(net, rival.Account, match.MatchID, match.Token);
-        rival.Until(() => setUp is not null);
-        if (!setUp!.IsSuccess) return;
-        Begin(setUp, seats);
+        rival.Until(() => setUp is not null || !rival.IsConnected);
+        if (!IsIn) return;
+        Begin(setUp!, seats);
         Up.NetMatchStart.Send(net);
     }
 
-    public bool IsIn => setUp!.IsSuccess;
+    public bool IsIn => setUp is { IsSuccess: true };
     public int Seat => setUp!.PlayerID.Index;
     public BattleSim Sim => sim!;
     public int Turns => turns.CLSTurn + 1;
@@ -48,9 +49,12 @@ public sealed class Fighter
         rival.Work();
         while (Turns < until && Sim.State != State.FINISH && turns.LockStepTurn())
         {
+            // What has gone on without him he only watches.
+            turns.BlockEvents = isLate &= turns.PendingCount > 0;
             for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && Sim.State != State.FINISH; frame++)
             {
                 Sim.Step();
+                if (isLate) continue;
                 controls.ForEach(control => control.Work());
                 minds.ForEach(mind => mind.Work());
                 turns.SendAction();
@@ -62,6 +66,7 @@ public sealed class Fighter
 
     public void SayOver()
     {
+        turns.BlockEvents = false;
         turns.ClearUserAction();
         turns.Add(KSMatchOverAction.Create());
         turns.SendAction();

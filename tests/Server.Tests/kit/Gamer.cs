@@ -56,6 +56,8 @@ public sealed class Gamer : IDisposable
         var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
         Client.Until(() =>
         {
+            // What was paid for before may arrive above them.
+            if (UIWindowManager.TopWindow is UIOpenChest chest) chest.Close();
             if (UIWindowManager.TopWindow is LoginRewardWindow calendar)
             {
                 calendar.Close();
@@ -98,6 +100,17 @@ public sealed class Gamer : IDisposable
             Client.Skip(0.05);
             Client.Engine.Step();
         }
+    }
+
+    /// <summary>Asks for a window until the lobby has time for it, and waits until it takes taps.</summary>
+    public T Open<T>(Action show) where T : UIGenericWindow
+    {
+        Client.Until(() =>
+        {
+            if (UIWindowManager.TopWindow is not T) show();
+            return UIWindowManager.TopWindow is T { isShown: true, isAnimating: false };
+        });
+        return (T)UIWindowManager.TopWindow!;
     }
 
     public void Type(string path, string text)

@@ -42,6 +42,30 @@ public sealed class FirstDayTests(RunningServer server)
         }
     }
 
+    /// <summary>Lives grow longer, so that each lesson is the last of one.</summary>
+    [Fact]
+    public void Wherever_the_game_dies_the_next_start_goes_on_and_nothing_is_given_twice()
+    {
+        var device = $"pupil-{Guid.NewGuid()}";
+        using (var first = new Gamer(server, device: device)) first.Client.Succeed(QXClient.TutorialChest(520010001));
+        for (var (life, isThrough) = (1, false); !isThrough; life++)
+        {
+            using var gamer = new Gamer(server, device: device, isPupil: true);
+            var lessons = new HashSet<string>();
+            gamer.Client.Hurry(() =>
+            {
+                Follow(gamer);
+                lessons.Add($"{UIWindowManager.TopWindow?.GetType().Name} {Gesture?.Node.Parent?.Name} {UICardDeck.Instance?.state}");
+                isThrough = UILobby.Instance?.IsMatching != false;
+                return isThrough || lessons.Count > 1 + life / 3;
+            });
+            Assert.InRange(life, 1, 30);
+            if (isThrough)
+                Assert.Equal((1145, 16), (gamer.Client.Account.Gold, UICardPage.GetBackpack().Sum(card => card.Count)));
+            else gamer.Kill();
+        }
+    }
+
     [Theory]
     [InlineData(0, "TUTORIAL_BATTLE")]
     [InlineData(520010001, "TUTORIAL_LOBBY")]
@@ -104,5 +128,7 @@ public sealed class FirstDayTests(RunningServer server)
         else if (Hand() is { } place) gamer.Client.Engine.Tap(new Vector2(place.X, place.Y));
     }
 
-    private static Vector3? Hand() => QXModuleManager.current?.Node.GetBelow<UIGesture>()?.Node.WorldPosition;
+    private static UIGesture? Gesture => QXModuleManager.current?.Node.GetBelow<UIGesture>();
+
+    private static Vector3? Hand() => Gesture?.Node.WorldPosition;
 }

@@ -1,4 +1,5 @@
 using AutoGen;
+using Quorvex.Server;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Server.Tests;
@@ -177,6 +178,38 @@ public sealed class GuildTests(RunningServer server)
         var gifts = QXClient.GuildDonateReceive();
         client.Succeed(gifts);
         Assert.NotEmpty(gifts.data!);
+    }
+
+    [Fact]
+    public void A_weekend_fills_the_chest()
+    {
+        using var client = Client.InLobby(server);
+        Found(client, EGuildAllowWay.DenyAllow);
+        Go(DayOfWeek.Thursday);
+        Assert.Equal(UIGuildChest.ChestPhase.Coming, Phase());
+        Go(DayOfWeek.Friday);
+        Later(client, 0, static () => Phase() == UIGuildChest.ChestPhase.Running);
+        Assert.Equal(ErrorCode.ERROR_NOT_QUALIFIED, client.Wait(QXClient.GuildChestReceive()));
+
+        // He has filled the first level alone.
+        server.Kill(file =>
+        {
+            (Mine.ChestRecord, Mine.ChestLevel, Mine.ChestCount) = ($$"""{"{{client.Account.ID.ID}}":[12,0]}""", 1, 2);
+            using var storage = new Storage(file);
+            storage.Put(Mine.SerialNumber, Mine.ID, storage.Pack(Mine));
+        });
+        client.LogInAgain();
+        Go(DayOfWeek.Monday);
+        Later(client, 0, static () => Phase() == UIGuildChest.ChestPhase.Reward);
+        var gold = client.Account.Gold;
+        client.Succeed(QXClient.GuildChestReceive());
+        Assert.True(client.Account.Gold > gold);
+        Assert.Equal(ErrorCode.ERROR_NOT_QUALIFIED, client.Wait(QXClient.GuildChestReceive()));
+        Assert.Equal(UIGuildChest.ChestPhase.None, Phase());
+
+        void Go(DayOfWeek day) => server.Time.Offset += TimeSpan.FromDays(((int)day - (int)Lookups.UtcNow.DayOfWeek + 7) % 7);
+
+        static UIGuildChest.ChestPhase Phase() => UIGuildChest.PhaseOf(Mine, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromDays(1)).Phase;
     }
 
     private void Found(Client client, EGuildAllowWay rule) => client.Succeed(QXClient.CreateGuild($"Moths {++number}", "GF_1", "GB_1", "All welcome", rule, 0, Everywhere));

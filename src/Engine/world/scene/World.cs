@@ -8,7 +8,7 @@ public static class World
 {
     private const string Folder = "art/battle/";
 
-    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(8);
+    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(16);
 
     private static readonly Lock Reading = new();
     private static Source? source;
@@ -41,7 +41,7 @@ public static class World
     public static IEnumerator Prepare(Camera camera)
     {
         var start = Stopwatch.GetTimestamp();
-        foreach (var step in WorldRenderer.Current?.Prepare(camera.View) ?? [])
+        foreach (var step in WorldRenderer.Current?.Prepare(camera) ?? [])
         {
             while (step is { IsCompleted: false })
                 yield return null;

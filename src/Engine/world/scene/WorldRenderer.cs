@@ -5,6 +5,10 @@ namespace Quorvex;
 /// <summary>Draws what the main camera sees of the scene. Nothing is loaded before there is one.</summary>
 internal sealed class WorldRenderer : IDisposable
 {
+    /// <summary>What a new field may paint of its figures before it is shown; the rest follows.</summary>
+    private const int MostRenewalFrames = 40;
+    private static readonly TimeSpan RenewalStep = TimeSpan.FromMilliseconds(4);
+
     private readonly CanvasRenderer canvases;
     private readonly CanvasView flat;
     private readonly List<UnitState> units = [];
@@ -15,6 +19,7 @@ internal sealed class WorldRenderer : IDisposable
     private CardPainter? cards;
     private FilmPainter? films;
     private Stage? stage;
+    private IEnumerator<Task?>? renewal;
 
     /// <param name="canvases">Draws the canvases that lie in the world.</param>
     /// <param name="pictures">Holds what they show.</param>
@@ -40,8 +45,16 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>
     /// Makes what a camera needs for its first frame, in steps of a few milliseconds; those that are tasks want to be waited for.
     /// </summary>
-    public IEnumerable<Task?> Prepare(WorldView view)
+    public IEnumerable<Task?> Prepare(Camera camera)
     {
+        if (renewal is not null) // not for this match
+        {
+            renewal.Dispose();
+            renewal = null;
+            Field?.Dispose();
+            (Field, stage) = (null, null);
+        }
+        var view = camera.View;
         if (Field is null)
         {
             yield return Task.Run(() => World.Shapes);
@@ -58,9 +71,13 @@ internal sealed class WorldRenderer : IDisposable
         {
             yield return step;
             if (Field != field) // the window has another size now
-                yield break;
+                break;
         }
-        stage = next;
+        if (Field == field)
+            stage = next;
+        else
+            foreach (var step in Prepare(camera))
+                yield return step;
     }
 
     /// <summary>Measures once how fast figures are drawn here, in steps of a few milliseconds.</summary>
@@ -75,18 +92,20 @@ internal sealed class WorldRenderer : IDisposable
         }
     }
 
-    public void Draw()
+    /// <param name="isStretched">The window has just got another size: the picture keeps its own.</param>
+    public void Draw(bool isStretched = false)
     {
         if (Camera.Main is not { } camera)
             return;
         if (!IsReady)
-            foreach (var step in Prepare(camera.View))
+            foreach (var step in Prepare(camera))
                 step?.Wait();
+        Renew();
         var shown = Field!;
         Collect(camera);
         DrawLines(camera, shown.Effects);
         CollectImageEffects(camera.Node);
-        if (imageEffects.Count == 0)
+        if (imageEffects.Count == 0 && !isStretched)
         {
             shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
             return;
@@ -104,15 +123,23 @@ internal sealed class WorldRenderer : IDisposable
         ImageEffects.Release(image);
     }
 
-    /// <summary>Pictures of stage and figures are made for one size; the next frame makes them anew.</summary>
+    /// <summary>Pictures of stage and figures are made for one size. Who sees them goes on seeing the old ones until there are others.</summary>
     public void Resize()
     {
+        renewal?.Dispose();
+        renewal = null;
+        if (Camera.Main is { } camera && Field is { Sprites: not null })
+        {
+            renewal = MakeAnew(camera.View).GetEnumerator();
+            return;
+        }
         Field?.Dispose();
         (Field, stage) = (null, null);
     }
 
     public void Dispose()
     {
+        renewal?.Dispose();
         Field?.Dispose();
         meshes?.Dispose();
         cards?.Dispose();
@@ -123,6 +150,33 @@ internal sealed class WorldRenderer : IDisposable
 
     /// <summary>Nothing is left to prepare.</summary>
     private bool IsReady => Field is not null && meshes is not null && Stage.Current == stage;
+
+    private void Renew()
+    {
+        if (renewal is null || renewal.Current is { IsCompleted: false } || renewal.MoveNext())
+            return;
+        renewal.Dispose();
+        renewal = null;
+    }
+
+    /// <summary>A field for another size of the window, a step a frame, while the old one is shown.</summary>
+    private IEnumerable<Task?> MakeAnew(WorldView view)
+    {
+        var (made, next) = (new Battlefield(World.Art, World.Meshes, World.Shapes, view, UnitDrawing.Sprites), Stage.Current);
+        try
+        {
+            foreach (var step in made.LoadStage(next?.Island, next?.Plots ?? [], view))
+                yield return step;
+            made.Sprites!.Expect(units.Select(static unit => (unit.Figure, unit.Team)));
+            for (var frames = 0; frames < MostRenewalFrames && made.Sprites.PaintAhead(RenewalStep); frames++)
+                yield return null;
+            (made, Field, stage) = (Field!, made, next); // the old one is freed below
+        }
+        finally
+        {
+            made.Dispose();
+        }
+    }
 
     private void Collect(Camera camera)
     {

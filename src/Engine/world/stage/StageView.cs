@@ -15,6 +15,9 @@ internal sealed class StageView : IDisposable
     /// <summary>Seats whose pictures are kept.</summary>
     private const int MostStills = 3;
 
+    /// <summary>Width by height of what the sky is painted for.</summary>
+    private const float SkyShape = 9 / 16f;
+
     /// <summary>Frames after which a camera counts as resting.</summary>
     private const int RestingFrames = 20;
 
@@ -24,6 +27,9 @@ internal sealed class StageView : IDisposable
     /// <summary>A still picture is made in so many parts, each in a few milliseconds.</summary>
     private const int Bands = 10;
 
+    /// <summary>So far a picture may be enlarged before it looks soft.</summary>
+    private const float MostZoom = 1.3f;
+
     private readonly record struct Still(WorldView View, RenderTarget Picture);
 
     private readonly GroundMarks marks;
@@ -31,7 +37,7 @@ internal sealed class StageView : IDisposable
     private readonly StageLook look;
     private readonly Vector2[] bridges = new Vector2[MostBridges];
     private readonly Texture2D ground, sky;
-    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader;
+    private readonly ShaderProgram skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader, copyShader;
     private readonly GpuMesh? groundMesh, waterMesh;
     private readonly GpuMesh[] scenery;
     private readonly List<Still> stills = [];
@@ -39,6 +45,8 @@ internal sealed class StageView : IDisposable
     private IEnumerator<Task?>? preparation;
     private Matrix4x4 lastView;
     private int restedFrames;
+    private RenderTarget? enlarged;
+    private bool isEnlarged;
 
     public StageView(ArtFolder art, StageModel model, GroundMarks marks, SKBitmap ground, SKBitmap sky)
     {
@@ -58,6 +66,7 @@ internal sealed class StageView : IDisposable
         bakeShader = new ShaderProgram(art, "screen", "bake");
         toneShader = new ShaderProgram(art, "screen", "tone");
         haloShader = new ShaderProgram(art, "quads", "halo");
+        copyShader = new ShaderProgram(art, "quads", "particle");
         groundMesh = model.Ground is null ? null : GpuMesh.Load(model.Ground);
         waterMesh = model.Water is null ? null : GpuMesh.Load(model.Water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
@@ -68,7 +77,8 @@ internal sealed class StageView : IDisposable
     {
         restedFrames = view.ViewProjection == lastView ? restedFrames + 1 : 0;
         lastView = view.ViewProjection;
-        if (restedFrames == RestingFrames)
+        isEnlarged = Find(view, out _) is null && TryEnlarge(view);
+        if (restedFrames == RestingFrames && !isEnlarged)
             preparation = Prepare(view).GetEnumerator();
         if (preparation is null || restedFrames > 0 && preparation.MoveNext())
             return;
@@ -81,6 +91,8 @@ internal sealed class StageView : IDisposable
     {
         if (Find(view, out var shift) is { } still)
             DrawStill(still, shift, view, time);
+        else if (isEnlarged)
+            DrawStill(enlarged!, Vector2.Zero, view, time);
         else
         {
             DrawLive(view, time, isStill: false);
@@ -96,9 +108,10 @@ internal sealed class StageView : IDisposable
     public void Dispose()
     {
         preparation?.Dispose();
+        enlarged?.Dispose();
         foreach (var still in stills)
             still.Picture.Dispose();
-        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader];
+        ShaderProgram[] shaders = [skyShader, groundShader, sceneryShader, waterShader, stillShader, markedShader, bakeShader, toneShader, haloShader, copyShader];
         foreach (var shader in shaders)
             shader.Dispose();
         foreach (var mesh in scenery)
@@ -117,6 +130,7 @@ internal sealed class StageView : IDisposable
         Rlgl.ColorMask(true, true, true, isStill);
         skyShader.Use();
         skyShader.Set("texture0", 0, sky.Id);
+        skyShader.Set("spread", MathF.Max(1, (float)view.Width / view.Height / SkyShape));
         skyShader.Fill();
         Gpu.Solid(true);
         var marked = isStill ? default : GroundMarks.Area;
@@ -184,14 +198,64 @@ internal sealed class StageView : IDisposable
         Vector2 Moved(Vector3 place) => to.ToScreen(place) - from.ToScreen(place);
     }
 
+    /// <summary>A camera that has come a little closer gets the picture of its seat, enlarged.</summary>
+    private bool TryEnlarge(WorldView view)
+    {
+        foreach (var still in stills)
+        {
+            if (still.View.Width != view.Width || still.View.Height != view.Height)
+                continue;
+            Vector3 near = new(-8, 0, -14), far = new(8, 0, 14);
+            Vector2 nearBefore = still.View.ToScreen(near), farBefore = still.View.ToScreen(far), nearNow = view.ToScreen(near);
+            var zoom = Vector2.Distance(nearNow, view.ToScreen(far)) / Vector2.Distance(nearBefore, farBefore);
+            var corner = nearNow - nearBefore * zoom;
+            if (zoom is < 1 or > MostZoom || Vector2.Distance(view.ToScreen(far), farBefore * zoom + corner) > LargestShake / 4)
+                continue;
+            enlarged ??= new RenderTarget(view.Width, view.Height);
+            var size = new Vector2(view.Width, view.Height);
+            Vector2 from = -corner / zoom / size, to = (size - corner) / zoom / size;
+            enlarged.Resume();
+            Gpu.Begin();
+            quads.Add(still.Picture.Texture.Id, new(size / 2, new(size.X / 2, 0), new(0, size.Y / 2),
+                new(from.X, 1 - from.Y), new(to.X, 1 - to.Y), PackedColour.White, default));
+            quads.Draw(copyShader, view.Width, view.Height);
+            Gpu.End();
+            enlarged.End();
+            return true;
+        }
+        return false;
+    }
+
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
     private IEnumerable<Task?> Bake(WorldView view)
     {
         var enlarged = view.Enlarged(2);
         var rows = (view.Height + Bands - 1) / Bands;
         using var band = new RenderTarget(enlarged.Width, rows * 2, samples: 4);
-        var still = new RenderTarget(view.Width, view.Height);
         yield return null;
+        var still = new RenderTarget(view.Width, view.Height);
+        var isDone = false;
+        try
+        {
+            foreach (var step in BakeBands(view, enlarged, rows, band, still))
+                yield return step;
+            isDone = true;
+        }
+        finally
+        {
+            if (!isDone)
+                still.Dispose();
+        }
+        if (stills.Count == MostStills)
+        {
+            stills[0].Picture.Dispose();
+            stills.RemoveAt(0);
+        }
+        stills.Add(new(view, still));
+    }
+
+    private IEnumerable<Task?> BakeBands(WorldView view, WorldView enlarged, int rows, RenderTarget band, RenderTarget still)
+    {
         for (var from = 0; from < view.Height; from += rows)
         {
             band.Begin();
@@ -214,12 +278,6 @@ internal sealed class StageView : IDisposable
             still.End();
             yield return null;
         }
-        if (stills.Count == MostStills)
-        {
-            stills[0].Picture.Dispose();
-            stills.RemoveAt(0);
-        }
-        stills.Add(new(view, still));
     }
 
     private void DrawStill(RenderTarget still, Vector2 shift, WorldView view, float time)

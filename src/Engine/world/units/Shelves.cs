@@ -1,7 +1,7 @@
 namespace Quorvex;
 
 /// <summary>Finds room for small pictures in a large one, those of like height side by side.</summary>
-internal sealed class Shelves(int size)
+internal sealed class Shelves(int width, int height)
 {
     private const int Step = 16;
 
@@ -9,20 +9,20 @@ internal sealed class Shelves(int size)
     private int usedHeight;
 
     /// <summary>Share of the height that is taken.</summary>
-    public float Used => (float)usedHeight / size;
+    public float Used => (float)usedHeight / height;
 
     /// <summary>Whether that many more of the height find room, whatever else there is.</summary>
-    public bool HasRoom(int count, int height) => usedHeight + count * (height + Step) <= size;
+    public bool HasRoom(int count, int tall) => usedHeight + count * (tall + Step) <= height;
 
-    public (int X, int Y) Place(int width, int height)
+    public (int X, int Y) Place(int wide, int tall)
     {
-        var shelf = (height + Step) / Step * Step;
-        if (!freePlaces.TryGetValue(shelf, out var place) || place.X + width > size)
+        var shelf = (tall + Step) / Step * Step;
+        if (!freePlaces.TryGetValue(shelf, out var place) || place.X + wide > width)
         {
             place = (0, usedHeight);
             usedHeight += shelf;
         }
-        freePlaces[shelf] = (place.X + width + 1, place.Y);
+        freePlaces[shelf] = (place.X + wide + 1, place.Y);
         return place;
     }
 

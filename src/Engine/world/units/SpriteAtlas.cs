@@ -11,13 +11,14 @@ internal readonly record struct Cutting(int Page, int X, int Y, int Width, int H
 /// <summary>
 /// Keeps many small pictures in a few textures. When the newest one is full, the oldest one is emptied and takes over.
 /// </summary>
-internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
+internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDisposable
 {
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private readonly RenderTarget?[] pages = new RenderTarget?[4];
-    private readonly Shelves shelves = new(size);
+    private readonly RenderTarget?[] pages = new RenderTarget?[8];
+    private readonly Vector2 size = new(width, height);
+    private readonly Shelves shelves = new(width, height);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
     private readonly QuadBatch copies = new();
 
@@ -32,25 +33,26 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     /// <summary>No room for a figure and its shadow.</summary>
     public bool IsFull => !shelves.HasRoom(2, Largest);
 
-    /// <summary>Makes one of the two pages that a match fills, which takes a while; false when both are there.</summary>
+    /// <summary>Makes a page, which takes longer than a frame of a match has; false when all are there.</summary>
     public bool TryOpen()
     {
-        var next = pages[NewPage] == null ? NewPage : OldPage;
-        var isOpen = pages[next] != null;
+        var next = Array.IndexOf(pages, null);
+        if (next < 0)
+            return false;
         Page(next);
-        return !isOpen;
+        return true;
     }
 
     /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
     /// </summary>
-    public Cutting Keep(uint texture, Vector2 from, Vector2 to, int width, int height, Vector2 foot)
+    public Cutting Keep(uint texture, Vector2 from, Vector2 to, int wide, int tall, Vector2 foot)
     {
-        var (x, y) = shelves.Place(width, height);
-        var half = new Vector2(width, height) / 2;
-        copies.Add(texture, new Quad(new Vector2(x, size - y - height) + half, new(half.X, 0), new(0, half.Y), from, to,
+        var (x, y) = shelves.Place(wide, tall);
+        var half = new Vector2(wide, tall) / 2;
+        copies.Add(texture, new Quad(new Vector2(x, height - y - tall) + half, new(half.X, 0), new(0, half.Y), from, to,
             PackedColour.White, default));
-        return new(NewPage, x, y, width, height, foot);
+        return new(NewPage, x, y, wide, tall, foot);
     }
 
     /// <summary>Copies everything that Keep has found room for.</summary>
@@ -58,7 +60,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
     {
         Page(NewPage).Resume();
         Gpu.Begin();
-        copies.Draw(copyShader, size, size);
+        copies.Draw(copyShader, width, height);
         Gpu.End();
         RenderTarget.Pause();
     }
@@ -105,6 +107,5 @@ internal sealed class SpriteAtlas(ArtFolder art, int size) : IDisposable
         copies.Dispose();
     }
 
-    /// <summary>Made when first needed: many matches get by with two.</summary>
-    private RenderTarget Page(int number) => pages[number] ??= new RenderTarget(size, size);
+    private RenderTarget Page(int number) => pages[number] ??= new RenderTarget(width, height);
 }

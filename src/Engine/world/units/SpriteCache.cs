@@ -23,7 +23,7 @@ internal sealed class SpriteCache : IDisposable
     private const float MovingTime = .6f;
 
     /// <summary>Without a graphics card a page takes 10 ms to make for each 1500 x 1500 pixels.</summary>
-    private const int PageSize = 2880;
+    private const int PageWidth = 1440, PageHeight = 2880;
 
     /// <summary>A whole tower never looks like one that breaks.</summary>
     private readonly record struct Kind(FigureModel Figure, Team Team, UnitLook Look, bool IsBreaking)
@@ -39,10 +39,10 @@ internal sealed class SpriteCache : IDisposable
     private readonly List<SpriteKey> wanted = [];
     private readonly List<CachedSprite> painted = [];
 
-    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageSize = PageSize)
+    public SpriteCache(ArtFolder art, FigureMeshStore meshes, WorldView view, int pageHeight = PageHeight)
     {
         this.view = view;
-        Atlas = new SpriteAtlas(art, pageSize);
+        Atlas = new SpriteAtlas(art, PageWidth, pageHeight);
         painter = new SpritePainter(art, meshes, Atlas);
     }
 
@@ -103,8 +103,6 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Works for about that long; false when nothing is left to do.</summary>
     public bool PaintAhead(TimeSpan time)
     {
-        if (Atlas.TryOpen())
-            return expected.Count > 0;
         var start = Stopwatch.GetTimestamp();
         while (expected.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
         {

@@ -30,7 +30,7 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
 
     private readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
     private readonly RenderTarget canvas = new(CanvasSize * 2, CanvasSize * 2, hasDepth: true);
-    private readonly Shelves shelves = new(CanvasSize);
+    private readonly Shelves shelves = new(CanvasSize, CanvasSize);
     private readonly UnitState unit = new() { Figure = null!, Clip = null!, Place = Home };
     private readonly List<(Piece Figure, Piece Shadow)> painted = [];
     private bool isClear;

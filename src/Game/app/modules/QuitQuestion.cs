@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>
-/// Escape closes the top window, or leads back within the module. Where there is nothing to go back to it asks whether to quit;
+/// Escape closes the message box or the top window, or leads back within the module. Where there is nothing to go back to it asks whether to quit;
 /// Escape again means no.
 /// </summary>
 public sealed class QuitQuestion : Component
@@ -12,9 +12,11 @@ public sealed class QuitQuestion : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { isShown: false } box)
+        if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { } box)
             return;
-        if (UIWindowManager.TopWindow is { } window)
+        if (box.isShown)
+            box.Dismiss();
+        else if (UIWindowManager.TopWindow is { } window)
         {
             if (window.style != WindowStyles.Master)
                 window.Close();

@@ -10,10 +10,10 @@ public sealed class ClientBattleData : QXBattleData
     private const string Models = "battle/ai";
 
     /// <summary>After so many seconds of loading, the screen gets a frame.</summary>
-    internal const double LoadingBudget = .01;
+    internal const double LoadingBudget = .016;
 
     /// <summary>Seconds of painting before the match. The rest of the pictures can come while it runs.</summary>
-    private const double PaintingTime = .8;
+    private const double PaintingTime = .5;
 
     private readonly Dictionary<int, Node> Prefabs = new(32);
 

@@ -9,6 +9,7 @@ public sealed class UIGuildChest : Component
     private const double FillTime = 0.1, PauseTime = 0.2, GainTime = 0.5;
 
     [Slot] private Node _ComingSoon, _Start, _End, _GuildChestRoot;
+    [Slot] private UiNode _ChestDummy;
     [Slot] private Label _StartUpTimer, _EndUpTimer, _CrownAdd, _CrownNum;
     [Slot] private Image _CrownAmount;
     [Slot] private Label[] _ChestStep = [];
@@ -73,12 +74,16 @@ public sealed class UIGuildChest : Component
             UILobby.Instance?.GuildChestReceive();
     }
 
+    /// <summary>Shows what the last full level brings.</summary>
     public void OnGUIPopChestInfo()
     {
-        if (Own is { ChestLevel: < 1 })
+        if (!_Start.Active || Own is not { } guild)
+            return;
+        if (guild.ChestLevel < 1)
             UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_CHEST_HINT));
-        else if (Own is { } guild)
-            UILobby.Instance?.ShowGuildActivityWindow(guild.SerialNumber);
+        else
+            UILobby.Instance?.PopupArenaChestInfo(_ChestDummy,
+                KSGuildChestDataCenter.GetRewardChest(LevelsOf(guild).Values.ElementAtOrDefault(guild.ChestLevel - 1), QXClient.Account!.Trophy));
     }
 
     protected override void OnCreate() => _GuildChestRoot.Active = false;

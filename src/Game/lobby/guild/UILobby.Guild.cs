@@ -170,6 +170,7 @@ public sealed partial class UILobby
             yield break;
         }
         PopLocalizedHint(KSGlobalString.GUILD_CHANGE_ROLL);
+        Shown<UIUserInfoWindow>("USER_WINDOW")?.ShowRank(targetAccID, identity);
         if (UIWindowManager.FindWindow<UIGuildActivity>(ActivityWindow) is { } window)
             yield return window.CoAssign(UIGuild.GuildID.ID);
     }

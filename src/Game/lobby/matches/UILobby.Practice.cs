@@ -14,23 +14,12 @@ public sealed partial class UILobby
     private IEnumerator Do_Simulate(KSGlobalEnum.RACE_TYPE targetRace)
     {
         var content = ClientBattleContent.Current;
-        if (OwnPlayer(content) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
+        if (OwnPlayer.Create(content) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
         {
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
         QXBattleData.Instance.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
         yield return GotoModule(QXModuleManager.Modules.BATTLE);
-    }
-
-    /// <summary>Who has no account, because there is no server, plays with a beginner's deck.</summary>
-    private static QXNetPlayerData? OwnPlayer(BattleContent content)
-    {
-        if (QXClient.Account is not { } account)
-            return content.TrainingAIs.FirstOrDefault(record => record.PlayerLevel == 1) is { } beginner
-                ? QXBattleData.VirtualPlayer(beginner, QXLocalization.Get(KSGlobalString.PRACTICE_YOU)) : null;
-        var deck = account.DeckList?.ElementAtOrDefault(account.Deck) is { } id ? AutoGen.CardDeck.Resolve(id.ID) : null;
-        var cards = (deck?.CardList ?? []).Select(card => AutoGen.CardEntity.Resolve(card.ID)).OfType<AutoGen.CardEntity>();
-        return QXBattleData.MemberPlayer(account, deck?.Race ?? 0, cards, MatchType.NormalGame);
     }
 }

@@ -110,7 +110,6 @@ public sealed class UIShop : Component
         }
         article.Take(bought.num);
         stall.Assign();
-        UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
         KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound, 1);
         QXNotification.Refresh(ENotifyID.Achievement | ENotifyID.LeveUpCard | ENotifyID.Newbie | ENotifyID.Material);
         if (article.IsCopy && article.InStock > 0)
@@ -119,5 +118,7 @@ public sealed class UIShop : Component
             confirm?.Close();
         if (bought.shopType == EShopType.Zodiac && article.Material is { } shards && KSItemDataCenter.GetHoldItem(shards) is { } held)
             UILobby.Instance?.ShowZodiacScrapWindow(held);
+        else
+            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
     }
 }

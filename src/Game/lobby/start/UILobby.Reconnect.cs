@@ -9,46 +9,35 @@ public sealed partial class UILobby
     private KSObjectCoroutine m_Reconnection = null!;
     private bool isSomethingSentAgain;
 
+    /// <summary>What the last step of a log-in has brought.</summary>
+    private ErrorCode lastError;
+
     /// <summary>
     /// Ends when the lobby can go on; whoever loses the connection meanwhile waits for the same run. If a match is resumed or
     /// the game starts anew, it never ends.
     /// </summary>
-    /// <param name="lastError">By this the caller has learned of the loss.</param>
+    /// <param name="loss">By this the caller has learned of the loss.</param>
     /// <param name="sendsAgain">The caller will repeat its request.</param>
-    public IEnumerator Reconnect(ErrorCode lastError, bool sendsAgain = false)
+    public IEnumerator Reconnect(ErrorCode loss, bool sendsAgain = false)
     {
         isSomethingSentAgain |= sendsAgain;
         if (!m_Reconnection.IsRunning)
-            m_Reconnection.StartCoroutineFull(Do_Reconnect(lastError));
+            m_Reconnection.StartCoroutineFull(Do_Reconnect(loss));
         while (m_Reconnection.IsRunning)
             yield return null;
     }
 
-    private IEnumerator Do_Reconnect(ErrorCode lastError)
+    private IEnumerator Do_Reconnect(ErrorCode loss)
     {
+        lastError = loss;
         while (true)
         {
             if (lastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            // Else a late answer would be taken for that of the next question.
-            if (lastError == ErrorCode.TIMEOUT)
-                yield return QXClient.Disconnect();
-
-            var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return ErrorBox(ClientErrors.Reconnect);
+            yield return Connect(static () => ErrorBox(ClientErrors.Reconnect));
+            if (lastError != ErrorCode.SUCCEED)
                 continue;
-            }
-            step = QXClient.MemberLogin();
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return ExplainMemberLogIn(lastError);
-                continue;
-            }
-            step = QXClient.Login();
+            var step = QXClient.Login();
             yield return step;
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
@@ -75,6 +64,25 @@ public sealed partial class UILobby
             isSomethingSentAgain = false;
             yield break;
         }
+    }
+
+    /// <summary>Connects and says who plays. The player has read what failed when it ends with an error.</summary>
+    private IEnumerator Connect(Func<IEnumerator?> tellOfNoServer)
+    {
+        // Else a late answer would be taken for that of the next question.
+        if (lastError == ErrorCode.TIMEOUT)
+            yield return QXClient.Disconnect();
+        var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
+        yield return step;
+        if ((lastError = step.error) != ErrorCode.SUCCEED)
+        {
+            yield return tellOfNoServer();
+            yield break;
+        }
+        step = QXClient.MemberLogin();
+        yield return step;
+        if ((lastError = step.error) != ErrorCode.SUCCEED)
+            yield return ExplainMemberLogIn(lastError);
     }
 
     /// <summary>Tells why, and leaves the lobby where another log-in has taken the player's place.</summary>

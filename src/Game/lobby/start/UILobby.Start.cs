@@ -29,29 +29,14 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        var lastError = ErrorCode.WAITING;
+        lastError = ErrorCode.WAITING;
         while (lastError != ErrorCode.SUCCEED)
         {
             if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            // Else a late answer would be taken for that of the next question.
-            if (lastError == ErrorCode.TIMEOUT)
-                yield return QXClient.Disconnect();
-
-            var step = QXClient.Reconnect(QXModuleManager.Settings.LobbyAddress);
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+            yield return Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
+            if (lastError != ErrorCode.SUCCEED)
                 continue;
-            }
-            step = QXClient.MemberLogin();
-            yield return step;
-            if ((lastError = step.error) != ErrorCode.SUCCEED)
-            {
-                yield return ExplainMemberLogIn(lastError);
-                continue;
-            }
             foreach (var question in Questions)
             {
                 if (question.Ask() is not { } answer)

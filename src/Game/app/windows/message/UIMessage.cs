@@ -91,6 +91,15 @@ public sealed partial class UIMessage : Component
             Hide();
     }
 
+    /// <summary>Escape: what was told has been read, and a question gets its second answer, which is the no. What only asks to wait stays.</summary>
+    public void Dismiss()
+    {
+        if (m_Button2.Node.IsActive)
+            Answer(ref m_Button2Clicked);
+        else if (m_Button.Node.IsActive)
+            Answer(ref m_Button1Clicked);
+    }
+
     public void Clear()
     {
         if (isShown)

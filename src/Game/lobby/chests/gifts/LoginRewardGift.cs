@@ -30,7 +30,7 @@ public sealed class LoginRewardGift : Component
         Highlight(false);
         m_NumberOfDayText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMDAYS), indexOfCycle + 1);
         m_CountText.Text = GetCountText(item);
-        m_NameText?.Text = item is { ChestCount: > 0, Chest: [var chest, ..] } ? QXLocalization.Get(ChestConfig.Resolve(chest.ID)?.NameID ?? 0) : "";
+        m_NameText?.Text = GetChestName(item);
         Show(m_GiftImage, item);
     }
 
@@ -64,6 +64,10 @@ public sealed class LoginRewardGift : Component
         else
             picture.Show(WhatOf(item));
     }
+
+    /// <summary>Nothing for what is no chest.</summary>
+    public static string GetChestName(LoginRewardItem item) =>
+        item is { ChestCount: > 0, Chest: [var chest, ..] } ? QXLocalization.Get(ChestConfig.Resolve(chest.ID)?.NameID ?? 0) : "";
 
     /// <summary>How much there is of it. A chest with several things tells nothing.</summary>
     public static string GetCountText(LoginRewardItem item) => item switch

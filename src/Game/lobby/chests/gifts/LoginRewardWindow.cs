@@ -108,7 +108,7 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
             if (m_Info.CurrentIndex + 1 < m_Gifts.Length)
                 m_Gifts[m_Info.CurrentIndex + 1].Highlight(true);
             LoginRewardGift.Show(m_NextImage, next);
-            m_NumOfNextText.Text = LoginRewardGift.GetCountText(next);
+            m_NumOfNextText.Text = LoginRewardGift.GetCountText(next) is { Length: > 0 } count ? count : LoginRewardGift.GetChestName(next);
             Play(m_ClipOnHighlight);
             m_NextObject.Active = true;
             yield return WaitForTouch();

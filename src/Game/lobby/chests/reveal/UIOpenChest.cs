@@ -67,8 +67,9 @@ public sealed class UIOpenChest : UIGenericWindow
             _Resoult.Enqueue(reward);
         foreach (var row in Node.GetAllBelow<UIRewardChest>(inactive: true))
             row.Assign(null);
-        _ScriptionObj.Assign(result.SubscriptionContents);
-        PlayCard(ChestConfig.Resolve(result.ChestID));
+        var chest = ChestConfig.Resolve(result.ChestID);
+        _ScriptionObj.Assign(chest, result.SubscriptionContents);
+        PlayCard(chest);
     }
 
     /// <summary>The next reward, or after the last one the summary.</summary>
@@ -101,6 +102,12 @@ public sealed class UIOpenChest : UIGenericWindow
     }
 
     public void OnGUIClose() => Close();
+
+    public void OnGUIDrag2Subscription()
+    {
+        Close();
+        UIShop.Instance?.Drag2Subscription();
+    }
 
     public override void OnEnterBackground()
     {

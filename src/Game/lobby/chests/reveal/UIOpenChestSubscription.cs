@@ -2,16 +2,24 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>Thanks subscribers for the diamonds that they find in free chests.</summary>
+/// <summary>Below what a free chest held: subscribers are told of their diamonds in it, and who has never subscribed can do so.</summary>
 public sealed class UIOpenChestSubscription : Component
 {
-    [Slot] private Label _ScriptionTip, _ScriptionBtn;
+    [Slot] private Label _ScriptionTip, m_ChestsLeft;
+    [Slot] private Button _ScriptionBtn;
 
-    /// <param name="contents">What the subscription has added to a chest.</param>
-    public void Assign(IReadOnlyList<ESubscriptionContent> contents)
+    /// <param name="chest">What was opened.</param>
+    /// <param name="contents">What the subscription has added to it.</param>
+    public void Assign(ChestConfig? chest, IReadOnlyList<ESubscriptionContent> contents)
     {
-        Node.Active = contents.Contains(ESubscriptionContent.FreeChest);
-        _ScriptionTip.Text = QXLocalization.Get(KSGlobalString.SUBSCRIPTION_FREE_CHEST);
-        _ScriptionBtn.Text = Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_CHESTS_LEFT), QXClient.Account?.SubscriptionFreeChest ?? 0);
+        var isSubscriber = contents.Contains(ESubscriptionContent.FreeChest);
+        Node.Active = chest?.Type == UIFreeChest.FREE_CHEST_TYPE && (isSubscriber || IsOffered);
+        _ScriptionTip.Text = QXLocalization.Get(isSubscriber ? KSGlobalString.SUBSCRIPTION_FREE_CHEST : KSGlobalString.SUBSCRIPTION_OFFER);
+        m_ChestsLeft.Text = Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_CHESTS_LEFT), QXClient.Account?.SubscriptionFreeChest ?? 0);
+        m_ChestsLeft.Node.Active = isSubscriber;
+        _ScriptionBtn.Node.Active = !isSubscriber;
     }
+
+    private static bool IsOffered => QXClient.Account is { SubscriptionInitial: 0 } &&
+        KSSubscriptionDataCenter.GetContent(ESubscriptionContent.FreeChest, checkExpire: false) is not null;
 }

@@ -106,6 +106,13 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     {
         if (Target is not { Data: not null } target)
             return;
+        if (target.LockState is not (ELockState.LOCK or ELockState.COOLDOWN))
+        {
+            // Its time has run out, or a video has taken the rest of it.
+            if (isShown)
+                Close();
+            return;
+        }
         (target.LockState == ELockState.COOLDOWN ? _StatusCooldown
             : UILobby.Instance?.ChestWindow is { IsCounting: true } ? _StatusOtherChestCountdown : _StatusLock).Execute();
         _Countdown.Text = Text.Format(QXLocalization.Get(KSGlobalString.UNLOCK_TIME), KSGameTools.TimeSpan2String(target.Left, single: false));

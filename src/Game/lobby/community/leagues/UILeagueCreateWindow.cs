@@ -82,7 +82,9 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         Show();
         edited = view;
         m_TitleText?.Text = QXLocalization.Get(title);
+        // Players know it by this title.
         LeagueTitleInput.Enabled = view is null;
+        (LeagueTitleInput.Node.Get<Group>() ?? LeagueTitleInput.Node.Add<Group>()).Alpha = view is null ? 1 : 0.6f;
         Array.ForEach(ButtonsToSwitch, node => node.Active = view is null);
         (m_CreateButton.Node.Active, m_EditButton.Node.Active) = (view is null, view is not null);
     }

@@ -18,6 +18,7 @@ public sealed class UILeagueInfo : Component
 
     private double lastRefresh = -RefreshPause, estimatedRefresh = double.MaxValue;
     private LeagueView? _OwnLeagueView;
+    private DelayedCall? clock;
 
     /// <summary>The league that is shown has changed.</summary>
     public Signal<LeagueView?> Changed { get; } = new();
@@ -25,7 +26,7 @@ public sealed class UILeagueInfo : Component
     /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
     public bool IsOutdated { get; set; }
 
-    /// <summary>There is no timer: it runs whenever the page is entered.</summary>
+    /// <summary>Runs whenever the page is entered, and when the league's time is over.</summary>
     public void RefreshOncePerMinute()
     {
         if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause || Clock.Real > estimatedRefresh)
@@ -54,12 +55,28 @@ public sealed class UILeagueInfo : Component
         Changed.Raise(null);
     }
 
+    protected override void OnActivated() => clock = Call(1, Tick, every: 1);
+
+    protected override void OnDeactivated() => clock?.Cancel();
+
     protected override void OnCreate()
     {
         m_MatchButton.Click.Add(OnMatchClick);
         m_PrizeButton.Click.Add(static () => UILobby.Instance?.ShowLeagueRewardDetails(QXClient.Account?.LeagueID ?? 0));
         m_GroupsButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
         m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
+    }
+
+    /// <summary>What was to come has come: the league begins or ends before the player's eyes.</summary>
+    private void Tick()
+    {
+        if (_OwnLeagueView is not { HasFinished: false } view || estimatedRefresh == double.MaxValue)
+            return;
+        view.RemainingTime = (int)Math.Max(0, estimatedRefresh - Clock.Real);
+        m_WaitingText.Text = LeagueTexts.Countdown(view);
+        Changed.Raise(view);
+        if (view.RemainingTime == 0)
+            RefreshOncePerMinute();
     }
 
     private void OnMatchClick()

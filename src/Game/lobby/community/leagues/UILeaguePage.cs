@@ -42,6 +42,8 @@ public sealed class UILeaguePage : Component
             return;
         var phase = LeagueState.Of(account, null);
         m_Tabs.Active = phase != LeaguePhase.Closed;
+        if (phase <= LeaguePhase.None)
+            ShowHead(null);
         if (phase == LeaguePhase.None) _SearchCreateToggle.IsOn = true;
         else _MyLeagueToggle.IsOn = true;
         if (isNew)

@@ -33,7 +33,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_PerformRedeem(string code)
     {
-        var ask = Ask(() => QXClient.RedeemCode(code), Lost.Never);
+        var ask = Ask(() => QXClient.RedeemCode(code), Lost.Resend);
         yield return ask;
         var text = ask.error switch
         {

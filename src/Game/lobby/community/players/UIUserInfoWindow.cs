@@ -7,6 +7,7 @@ namespace Quorvex.Game;
 public sealed class UIUserInfoWindow : UIAnimatedWindow
 {
     private const int HiddenRank = 9999, ExplanationWidth = 600;
+    private const float MostHeight = 1680, Margin = 194;
 
     [Slot] private ScrollView m_Scroll;
     [Slot] private Portrait m_Portrait;
@@ -35,6 +36,24 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     {
         ResetContent(view);
         Show();
+    }
+
+    /// <summary>The player may have another rank now.</summary>
+    public void ShowRank(int player, EGuildIdentity rank)
+    {
+        if (View?.PlayerID != player)
+            return;
+        View.GuildIdentity = rank;
+        ShowGuild(View);
+    }
+
+    /// <summary>The frame is as high as what it shows, which seasons and ranks make longer.</summary>
+    protected override void OnFrame()
+    {
+        var frame = (UiNode)AnimationRoot;
+        var height = Math.Min(MostHeight, ((UiNode)m_Scroll.Node.Children[0]).Size.Y + Margin);
+        if (frame.Size.Y != height)
+            frame.Size = frame.Size with { Y = height };
     }
 
     protected override void OnCreate()

@@ -82,10 +82,11 @@ public sealed class UIGuildChat : Component
         }
         else
         {
-            var last = LastDate;
+            // Who has read to the end stays there.
+            var (isAtEnd, last) = (IsBottomVisible, LastDate);
             merge.Merge(chats, ChatModelStatus.New);
             _Controller.Update();
-            if (forceScrollDown || (IsBottomVisible && LastDate > last))
+            if (forceScrollDown || (isAtEnd && LastDate > last))
                 StartTask(CoScrollDown());
         }
         // The rows come with the next frame.

@@ -9,7 +9,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
 {
     private const double CountTime = 0.2, LastMinute = 60;
 
-    [Slot] private Label _Name, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus;
+    [Slot] private Label _Name, _Ago, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus;
     [Slot] private Image _ImgRatio;
     [Slot] private GoodsPicture _ImgCard;
     [Slot] private Button _DonateBtn;
@@ -85,6 +85,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         m_Portrait.Show(AccID);
         _ImgCard.Show(kind.ID);
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
+        _Ago.Text = Ago;
         m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0));
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
         _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count}/{step.Number}" : $"{own?.Count ?? 0}";

@@ -10,6 +10,7 @@ public sealed class UIGuildChatDonateTips : Component
 
     [Slot] private UIGuildChatListController _Controller;
     [Slot] private Button _TopTips, _DownTips, _BottomTools;
+    [Slot] private Label m_TopCount, m_DownCount;
 
     private long _LastFrame;
 
@@ -25,8 +26,8 @@ public sealed class UIGuildChatDonateTips : Component
         for (var i = 0; i < models.Count; i++)
             if (IsOpen(models[i]))
                 (above, below) = (above + (i < first ? 1 : 0), below + (i > last ? 1 : 0));
-        Show(_TopTips, above);
-        Show(_DownTips, below);
+        Show(_TopTips, m_TopCount, above);
+        Show(_DownTips, m_DownCount, below);
         _BottomTools.Node.Active = below == 0 && UIGuild.Instance?.ChatUI.IsBottomVisible == false;
     }
 
@@ -62,10 +63,10 @@ public sealed class UIGuildChatDonateTips : Component
 
     private static bool IsOpen(ChatModel model) => model is { Value.Type: EGuildChatType.Donate, Status: not ChatModelStatus.Expired };
 
-    private static void Show(Button tip, int count)
+    private static void Show(Button tip, Label text, int count)
     {
         tip.Node.Active = count > 0;
-        tip.Node.GetBelow<Label>(inactive: true)?.Text = $"{count}";
+        text.Text = $"{count}";
     }
 
     private void OnEVTValueChanged()

@@ -1,12 +1,12 @@
 namespace Quorvex.Game;
 
-/// <summary>Lies over the chosen card and asks for it.</summary>
+/// <summary>Hangs below the chosen card: tells about it, or asks for it.</summary>
 public sealed class UICardBackPackFocus : Component
 {
     private const float ScrollTime = 0.15f, Margin = 40;
 
-    [Slot] private Button _Button2;
-    [Slot] private UiNode _Frame;
+    [Slot] private Button _Button1, _Button2;
+    [Slot] private UiNode _Frame, _Root;
     [Slot] private ScrollView m_ScrollView;
 
     private UICardBackPackCard? _Focus;
@@ -25,16 +25,26 @@ public sealed class UICardBackPackFocus : Component
 
     public void ResetData() => Focus = null;
 
-    protected override void OnCreate() => _Button2.Click.Add(OnClickButton2);
+    protected override void OnCreate()
+    {
+        _Button1.Click.Add(OnClickButton1);
+        _Button2.Click.Add(OnClickButton2);
+    }
 
     private void Refresh()
     {
         Node.Active = _Focus is not null;
         if (_Focus is null)
             return;
-        Node.SetParent(_Focus.Node);
-        ((UiNode)Node).Position = default;
+        ((UiNode)Node).Position = new(KSGameTools.GetRelativePosition((UiNode)_Focus.Node, _Root), 0);
         m_ScrollView.Show(_Frame, new(0, Margin), ScrollTime);
+    }
+
+    private void OnClickButton1()
+    {
+        if (_Focus is { } card && UICard.Find(card.Entity.Template) is { } view)
+            UILobby.Instance?.ShowCardInfo(view, showBottomToolbar: false);
+        Focus = null;
     }
 
     private void OnClickButton2()

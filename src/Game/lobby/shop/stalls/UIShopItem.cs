@@ -61,9 +61,11 @@ public sealed class UIShopItem : Component
             return;
         }
         var held = UICard.Find(article.ID)?.entityData;
+        var count = held?.Count ?? 0;
         var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
-        m_Progress.Fill = next > 0 ? Math.Min(1, (held?.Count ?? 0) / (float)next) : 0;
-        m_Owned.Text = $"{held?.Count ?? 0}/{next}";
+        m_Progress.Fill = next > 0 ? Math.Min(1, count / (float)next) : 1;
+        m_Progress.Sprite = Assets.Art.Sprite(count >= next ? "panels/bar.bar-green" : "panels/bar");
+        m_Owned.Text = next > 0 ? $"{count}/{next}" : $"{count:N0}";
     }
 
     private void ShowContents(ShopArticle article)
