@@ -16,6 +16,12 @@ internal sealed partial class Regular : IDisposable
     /// <summary>Seconds in which the eye takes in what has changed.</summary>
     private const double Glance = 0.5;
 
+    /// <summary>So much faster runs a battle that no server paces.</summary>
+    private const float Haste = 20;
+
+    /// <summary>No visit takes more looks.</summary>
+    private const int Endless = 5000;
+
     private static readonly string[] WaysOut = ["Done", "Close", "Back"];
 
     private readonly RunningServer server;
@@ -25,7 +31,8 @@ internal sealed partial class Regular : IDisposable
     /// <summary>What he has touched at this visit.</summary>
     private readonly HashSet<string> known = [];
     private Gamer gamer;
-    private int battles, curiosity, stays;
+    private QXBattle? battle;
+    private int battles, curiosity, touches;
 
     public Regular(RunningServer server, int seed)
     {
@@ -33,23 +40,22 @@ internal sealed partial class Regular : IDisposable
         gamer = new(server, isPupil: true);
         habits =
         [
-            ("fights", Fight),
             ("reads and agrees", () => Tap(Scene.Find("row/Yes"))),
+            ("fights", Fight),
             ("follows the hand", () => Tap(Root.GetBelow<UIGesture>()?.Node.Parent)),
-            ("takes", () => Tap(Choose(Controls.Where(IsCalling)))),
+            ("changes his deck", () => UICardDeck.Instance?.state == UICardDeck.State.Using && Tap(Choose(Cards.Where(static slot => slot.Get<UIDeckSlot>() is not null)))),
+            ("reads about a card", () => dice.Next(3) > 0 && Tap(Scene.Find("FocusCard/Info"))),
             ("improves a card", () => Tap(Choose(Cards.Where(IsRipe)))),
+            ("takes", () => Tap(Choose(Controls.Where(IsCalling)))),
             ("opens a chest", () => Tap(Choose(Chests))),
             ("leaves the window", LeaveWindow),
-            ("is curious", () => curiosity-- > 0 && Tap(Choose(Controls))),
+            ("is curious", () => curiosity > 0 && Tap(Choose(Controls)) && curiosity-- > 0),
             ("goes home", () => UILobby.Instance?.CurrentPage.Name != "Town" && Tap(Scene.Find("Tabs/Town"))),
-            ("goes to battle", () => battles-- > 0 && Tap(Scene.Find("Town/Battle"))),
+            ("goes to battle", () => battles > 0 && Tap(Scene.Find("Battle")) && battles-- > 0),
         ];
     }
 
     public List<string> Story { get; } = [];
-
-    /// <summary>In seconds.</summary>
-    public double LongestWait { get; private set; }
 
     public Client Client => gamer.Client;
 
@@ -60,8 +66,12 @@ internal sealed partial class Regular : IDisposable
         known.Clear();
         try
         {
-            do Wait();
-            while (Array.Exists(habits, Does));
+            // Something may just be on its way.
+            for (int idle = 0, looks = 0; idle < 4; idle = Array.Exists(habits, Does) ? 0 : idle + 1)
+            {
+                Assert.True(looks++ < Endless, "he never ends");
+                Wait();
+            }
         }
         catch (Exception fault)
         {
@@ -92,13 +102,13 @@ internal sealed partial class Regular : IDisposable
     private static bool IsCalling(UiNode node) => (Bright.IsMatch(node.Get<Control>()!.Look) || node.GetBelow<UIBadge>() is not null) && node.Name != "Battle" &&
         IsWorthIt(string.Concat(node.GetAllBelow<Label>().Select(static label => label.Text)), isImprovement: node.Name == "Upgrade");
 
-    /// <summary>He pays no money. Of gold and diamonds he keeps half, but for his cards.</summary>
+    /// <summary>He pays no money. Half of his gold is for better cards, and diamonds he saves.</summary>
     private static bool IsWorthIt(string text, bool isImprovement)
     {
         var price = Price.Match(text);
         if (!price.Success) return !text.Contains('$', StringComparison.Ordinal);
-        var purse = price.Groups[2].Value is "0" or "gold" ? QXClient.Account!.Gold : QXClient.Account!.Diamond;
-        return int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) <= (isImprovement ? purse : purse / 2);
+        var purse = price.Groups[2].Value != "0" ? QXClient.Account!.Diamond / 10 : isImprovement ? QXClient.Account!.Gold : QXClient.Account!.Gold / 2;
+        return int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) <= purse;
     }
 
     private static bool IsRipe(UiNode slot) => slot.Get<UICardSlot>()!.pluggedCard is { CanEvolute: true } card && card.Evolution!.Gold <= QXClient.Account!.Gold;
@@ -109,7 +119,12 @@ internal sealed partial class Regular : IDisposable
     private bool Does((string Name, Func<bool> Act) habit)
     {
         Story.Add(habit.Name);
-        if (habit.Act()) return true;
+        if (habit.Act())
+        {
+            if (Story is [.., var before, var last] && before == last) Story.RemoveAt(Story.Count - 1);
+            touches = habit.Act == LeaveWindow ? touches + 1 : 0;
+            return touches < Stubbornness ? true : throw new InvalidOperationException($"{UIWindowManager.TopWindow?.Node.Name} stays");
+        }
         Story.RemoveAt(Story.Count - 1);
         return false;
     }
@@ -144,32 +159,26 @@ internal sealed partial class Regular : IDisposable
         {
             var middle = ((UiNode)view.Node).WorldRect.Center;
             Client.Engine.Wheel(middle, node.WorldRect.Center.Y < middle.Y ? -2 : 2);
-            Client.Engine.Step();
+            Pass(Glance);
         }
     }
 
     private bool LeaveWindow()
     {
-        if (UIWindowManager.TopWindow is not { } window)
-        {
-            stays = 0;
-            return false;
-        }
-        Assert.True(stays++ < Stubbornness, $"{window.Node.Name} stays\n{string.Join('\n', Story.TakeLast(20))}");
+        if (UIWindowManager.TopWindow is not { } window) return false;
         return Tap(Controls.FirstOrDefault(static control => WaysOut.Contains(control.Name)) ?? (UiNode)window.Node);
     }
 
     /// <summary>A computer plays in his place.</summary>
     private bool Fight()
     {
-        if (QXBattle.Instance is null) return false;
-        Gamer.PutComputer(gamer.EnterBattle());
-        Client.Hurry(() =>
+        if (QXBattle.Instance is not { } now) return false;
+        if (now != battle && now.Sim is { State: not State.WAIT_START })
         {
-            if (Scene.Find("row/Yes") is UiNode yes) Tap(yes);
-            else if (Scene.Find("Result") is UiNode result) Tap(result);
-            return QXBattle.Instance is null;
-        });
+            Gamer.PutComputer(battle = now);
+            if (!QXBattleData.Instance.IsMatch) Clock.Scale = Haste;
+        }
+        if ((Scene.Find("Trainer/Skip") ?? Scene.Find("Result")) is UiNode target) Client.Engine.Tap(target.WorldRect.Center);
         return true;
     }
 
@@ -178,12 +187,17 @@ internal sealed partial class Regular : IDisposable
     {
         var since = Clock.Real;
         Client.Hurry(() => Clock.Real > since + Glance && !IsBusy);
-        LongestWait = Math.Max(LongestWait, Clock.Real - since);
         if (Clock.Real - since > 10) Story[^1] += $" WAITED {Clock.Real - since:0}";
     }
 
-    private static bool IsBusy => QXModuleManager.Loading is not { Node.Active: false } || Scene.Find("SplashScreen") is not null || UILobby.Instance is { IsWorking: true }
-        || (UIMessage.Instance is { isShown: true } && Scene.Find("row/Yes") is null);
+    private void Pass(double seconds)
+    {
+        var end = Clock.Real + seconds;
+        Client.Hurry(() => Clock.Real > end);
+    }
+
+    private static bool IsBusy => Scene.Find("row/Yes") is null && (UIMessage.Instance is { isShown: true } || UILobby.Instance is { IsWorking: true } or { IsMatching: true } ||
+        QXModuleManager.Loading is not { Node.Active: false } || Scene.Find("SplashScreen") is not null);
 
     [GeneratedRegex("green|amber")]
     private static partial Regex Bright { get; }

@@ -6,7 +6,8 @@ namespace Server.Tests;
 /// <summary>Weeks of play, which an evening's look into the account sums up. DAYS says how many, SEED what the player makes of them.</summary>
 public sealed partial class RegularTests
 {
-    private static readonly int[] Hours = [8, 13, 20];
+    /// <summary>Hours from one visit to the next, the night first.</summary>
+    private static readonly int[] Pauses = [12, 5, 7];
 
     [Fact]
     public void Day_after_day_all_works_and_nothing_is_lost()
@@ -21,16 +22,19 @@ public sealed partial class RegularTests
         {
             for (var day = 1; day <= days; day++)
             {
-                for (var visit = 0; visit < Hours.Length; visit++)
+                var deadly = dice.Next(Pauses.Length);
+                for (var visit = 0; visit < Pauses.Length; visit++)
                 {
-                    player.Visit(battles: 3);
-                    server.Time.Offset += TimeSpan.FromHours((Hours[(visit + 1) % Hours.Length] - Hours[visit] + 24) % 24);
+                    server.Time.Offset += TimeSpan.FromHours(Pauses[visit]);
+                    var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
+                    player.Visit(battles: days > 3 ? 3 : 1);
+                    death?.Join();
                 }
-                var here = Date.Replace(player.Client.Dump(), "date");
-                player.Restart();
-                Assert.Equal(here, Date.Replace(player.Client.Dump(), "date"));
+                CompareAccounts(player);
                 diary.Write(day, server.Memory);
             }
+            Assert.Null(complaints.First);
+            Assert.Empty(server.Complaints);
         }
         finally
         {
