@@ -90,13 +90,13 @@ internal sealed partial class Regular : IDisposable
 
     private static Node Root => QXModuleManager.Instance!.Node;
 
-    private static IEnumerable<UiNode> Controls => Root.GetAllBelow<Control>().Where(static control => control.IsUsable).Select(static control => (UiNode)control.Node).Where(CanSee);
+    private static IEnumerable<UiNode> Controls => Root.GetAllBelow<Control>().Where(static control => control.IsUsable).Select(static control => (UiNode)control.Node);
 
-    private static IEnumerable<UiNode> Cards => Root.GetAllBelow<UICardSlot>().Where(static slot => slot is { pluggedCard: not null }).Select(static slot => (UiNode)slot.Node).Where(CanSee);
+    private static IEnumerable<UiNode> Cards => Root.GetAllBelow<UICardSlot>().Where(static slot => slot is { pluggedCard: not null }).Select(static slot => (UiNode)slot.Node);
 
     private static IEnumerable<UiNode> Chests => Root.GetAllBelow<UIChestItem>()
         .Where(static chest => chest.LockState == UIChestItem.ELockState.FINISHED || (chest.LockState == UIChestItem.ELockState.LOCK && UILobby.Instance?.ChestWindow?.IsCounting == false))
-        .Select(static chest => (UiNode)chest.Node).Where(CanSee);
+        .Select(static chest => (UiNode)chest.Node);
 
     /// <summary>What is bright, or has a badge, wants to be touched.</summary>
     private static bool IsCalling(UiNode node) => (Bright.IsMatch(node.Get<Control>()!.Look) || node.GetBelow<UIBadge>() is not null) && node.Name != "Battle" &&
@@ -132,7 +132,7 @@ internal sealed partial class Regular : IDisposable
     /// <summary>One that he has not touched yet.</summary>
     private UiNode? Choose(IEnumerable<UiNode> nodes)
     {
-        UiNode[] fresh = [.. nodes.Where(node => !known.Contains(KeyOf(node)))];
+        UiNode[] fresh = [.. nodes.Where(node => !known.Contains(KeyOf(node)) && CanSee(node))];
         return fresh.Length == 0 ? null : fresh[dice.Next(fresh.Length)];
     }
 
@@ -166,7 +166,7 @@ internal sealed partial class Regular : IDisposable
     private bool LeaveWindow()
     {
         if (UIWindowManager.TopWindow is not { } window) return false;
-        return Tap(Controls.FirstOrDefault(static control => WaysOut.Contains(control.Name)) ?? (UiNode)window.Node);
+        return Tap(Controls.FirstOrDefault(static control => WaysOut.Contains(control.Name) && CanSee(control)) ?? (UiNode)window.Node);
     }
 
     /// <summary>A computer plays in his place.</summary>

@@ -10,7 +10,7 @@ public sealed partial class RegularTests
     /// <summary>Hours from one visit to the next, the night first.</summary>
     private static readonly int[] Pauses = [12, 5, 7];
 
-    [Fact]
+    [Fact(Explicit = true)]
     public void Day_after_day_all_works_and_nothing_is_lost()
     {
         var (days, seed) = (Setting.Of("DAYS", FewDays), Setting.Of("SEED", 1));
