@@ -22,6 +22,7 @@ public sealed class KSDeathLogic : KSQXBaseLogic
         m_DelayDestroy = m_AniLength > 0;
         Sim.Units.MarkDeadAI(m_QXAI, destroy: !m_DelayDestroy, recycle: false);
         if (!falls) return;
+        Sim.Scene.FallenCores.Add(m_QXAI);
         Sim.Outbox.Add(KSCoreDeathAction.Create(m_QXAI));
         Sim.Data.Goals[mEnemySide] = Math.Min(Sim.Data.Goals[mEnemySide] + 1, MostGoals);
         Sim.View.Goal(mEnemySide, m_QXAI);

@@ -16,6 +16,9 @@ public sealed class BattleScene
     /// <summary>In flight, in the order in which they were launched.</summary>
     public IReadOnlyList<KSProjectile> Projectiles => mProjectilePool;
 
+    /// <summary>For whoever looks later: their ruins stay.</summary>
+    [View] public List<KSQuorvexAI> FallenCores { get; } = [];
+
     /// <summary>By seat: the cell of a devil's core, and those of a fusion's two towers. Summons and put-downs go there.</summary>
     public Byte2[] DevilStartPos { get; } = new Byte2[QXBattlePlayerID.MaxPlayers];
     public Byte2[] FusionLeftTowerPos { get; } = new Byte2[QXBattlePlayerID.MaxPlayers];

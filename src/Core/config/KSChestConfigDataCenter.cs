@@ -9,6 +9,9 @@ public static partial class KSChestConfigDataCenter
     /// <summary>Stands in an account's list of chests where a slot is free.</summary>
     public static readonly CoreID EmptySlot = new(AutoGen.ChestEntity.Category, 0);
 
+    /// <summary>What an account's count of crowns tells beside their number: today's chest is taken, or it waits.</summary>
+    public const int CrownChestTaken = 10, CrownChestReady = 100;
+
     private static readonly SheetTable<Dictionary<(int Type, int Arena), AutoGen.ChestConfig>> Chests = new(() =>
     {
         var chests = new Dictionary<(int, int), AutoGen.ChestConfig>();
@@ -25,6 +28,10 @@ public static partial class KSChestConfigDataCenter
     public static AutoGen.ChestConfig? GetArenaChestConfig(int type) => GetArenaChestConfig(type, Lookups.Account);
     public static AutoGen.ChestConfig? GetArenaChestConfig(int type, AutoGen.Account? account) =>
         Chests.Value.GetValueOrDefault((type, KSArenaConfigDataCenter.GetArena(account?.Trophy ?? 0)));
+
+    /// <summary>The chest that players with so many trophies get for a reward, which names that of the first arena.</summary>
+    public static AutoGen.ChestConfig? GetArenaReward(int first, int trophy) =>
+        AutoGen.ChestConfig.Resolve(first + KSArenaConfigDataCenter.GetArena(trophy) - 1);
 
     /// <summary>The chest that the next victory gives; none while all slots are taken.</summary>
     public static AutoGen.ChestConfig? GetCurrentChest() => GetCurrentChest(Lookups.Account);

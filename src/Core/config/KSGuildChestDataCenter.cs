@@ -15,9 +15,9 @@ public static class KSGuildChestDataCenter
     public static bool HasReward(Guild guild, int account) =>
         RecordTexts.Json(guild, guild.ChestRecord).Members().Any(member => member.Name == $"{account}" && member.Value.NumberAt(RewardAt) > 0);
 
-    /// <summary>The chest of a level, as players with so many trophies get it. A reward names that of the first arena.</summary>
+    /// <summary>The chest of a level, as players with so many trophies get it.</summary>
     public static ChestConfig? GetRewardChest(GuildChest? level, int trophy) =>
-        level is { RewardID: [var first, ..] } ? ChestConfig.Resolve(first.ID + KSArenaConfigDataCenter.GetArena(trophy) - 1) : null;
+        level is { RewardID: [var first, ..] } ? KSChestConfigDataCenter.GetArenaReward(first.ID, trophy) : null;
 
     /// <summary>The crowns of each member of the player's guild who has taken part; none without a guild.</summary>
     public static Dictionary<int, int>? GetJoinedInfo() => OwnGuild is { } guild ? GetJoinedInfo(guild.ChestRecord) : null;

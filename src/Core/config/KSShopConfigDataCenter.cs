@@ -22,6 +22,16 @@ public static partial class KSShopConfigDataCenter
 
     private const string LegendaryChestDays = "ShopLegendaryChestAvailableDays";
 
+    /// <summary>How many copies of a card or a material a player can buy in a day. It follows from the rarity.</summary>
+    public static int GetMostCopies(AutoGen.EShopType type, int id)
+    {
+        var rules = KSGameConfigDataCenter.GConfig;
+        var (limits, rarity) = type == AutoGen.EShopType.Card
+            ? (rules.ShopCardBuyMax, AutoGen.Card.Resolve(id)?.Rarity)
+            : (rules.ShopMaterialBuyMax, AutoGen.Item.Resolve(id)?.MaterialRarity);
+        return RecordTexts.Numbers(rules, limits).ElementAtOrDefault((rarity ?? 0) - 1);
+    }
+
     /// <summary>The articles of a stall that the data sheet fills; none for stalls that the server fills.</summary>
     public static List<QXShopCommon>? GetShopList(AutoGen.EShopType type) => GetShopList(type, Lookups.Account);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using AutoGen;
 
@@ -110,7 +109,7 @@ internal sealed class LeagueTable
                 Top3Prizes = JsonSerializer.Serialize(Prizes.Where(prize => prize.From == prize.To).Take(3).Select(prize => prize.Prize)),
                 GroupNames = JsonSerializer.Serialize(book.Groups),
                 GroupPlayerCnts = JsonSerializer.Serialize(book.Groups.Select((_, group) => Members.Count(member => member.Group == group))),
-                GroupScores = JsonSerializer.Serialize(Groups.Select(group => new Dictionary<string, int> { [group.Group.ToString(CultureInfo.InvariantCulture)] = group.Score })),
+                GroupScores = JsonSerializer.Serialize(Groups.Select(group => new Dictionary<string, int> { [$"{group.Group}"] = group.Score })),
                 SelfScore = Members.Find(member => member.Player == viewer).Score,
             },
         };

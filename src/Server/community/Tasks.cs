@@ -41,8 +41,7 @@ public sealed class Tasks(World world, Player player)
     {
         if (!task.HasReward || Achievement.Resolve(task.Template) is not { } kind) return null;
         var first = kind.getAttribute($"RewardID{task.Level}").ToInt32();
-        // Those of the day name the chest of arena 1.
-        return ChestConfig.Resolve(kind.Type == EAchievementType.Daily ? first + KSArenaConfigDataCenter.GetArena(player.Account.Trophy) - 1 : first);
+        return kind.Type == EAchievementType.Daily ? KSChestConfigDataCenter.GetArenaReward(first, player.Account.Trophy) : ChestConfig.Resolve(first);
     }
 
     public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using AutoGen;
 using static Quorvex.KSGuildChatCenter;
 
@@ -92,8 +91,6 @@ internal sealed class Donations(World world)
         gift.setAttribute(Name, donor.Account.PlayerName);
         gift.setAttribute(Kind, card);
         gift.setAttribute(Count, count);
-        receiver.Tell(EInGameMsgType.Donate, KSGlobalString.GUILD_DONATE_RECEIVE, donor.Account.PlayerName, Text(card), Text(count));
+        receiver.Tell(EInGameMsgType.Donate, KSGlobalString.GUILD_DONATE_RECEIVE, donor.Account.PlayerName, $"{card}", $"{count}");
     }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

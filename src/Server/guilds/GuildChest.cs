@@ -18,8 +18,8 @@ internal sealed class GuildChest(Guild guild)
     {
         if (crowns < 1 || guild.ChestFinished || guild.ChestDueDate <= Lookups.UnixNow) return;
         var record = Record;
-        var own = record.GetValueOrDefault(Key(account)) ?? [0, 0];
-        record[Key(account)] = [own[0] + crowns, own[1]];
+        var own = record.GetValueOrDefault($"{account}") ?? [0, 0];
+        record[$"{account}"] = [own[0] + crowns, own[1]];
         Record = record;
         Fill(guild.ChestCount + crowns);
     }
@@ -28,8 +28,8 @@ internal sealed class GuildChest(Guild guild)
     public AutoGen.GuildChest? TakeReward(int account)
     {
         var record = Record;
-        if (record.GetValueOrDefault(Key(account)) is not [var crowns, > 0 and var level] || LevelOf(level - 1) is not { } reward) return null;
-        record[Key(account)] = [crowns, 0];
+        if (record.GetValueOrDefault($"{account}") is not [var crowns, > 0 and var level] || LevelOf(level - 1) is not { } reward) return null;
+        record[$"{account}"] = [crowns, 0];
         Record = record;
         return reward;
     }

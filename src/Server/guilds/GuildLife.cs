@@ -29,7 +29,7 @@ internal sealed class GuildLife(World world)
         if (Environment.TickCount64 < due) return;
         due = Environment.TickCount64 + Pause;
         foreach (var guild in world.AllGuilds.ToList())
-            if (world.Guilds.Members(guild).Any(static member => !member.IsSimulated)) world.Do(() => Live(guild));
+            if (world.Guilds.HasPeople(guild)) world.Do(() => Live(guild));
             else if (new GuildTalk(world, guild).All<CGuildRequest>().Count > 0) world.Do(() => Decide(guild));
     }
 

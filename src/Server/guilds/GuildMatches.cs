@@ -14,7 +14,7 @@ internal sealed class GuildMatches(World world, Guild guild)
     {
         var players = Battle.GameRecord.Read(record).Players.Players.Select(player => world.Find(player.AccID)).OfType<Player>();
         foreach (var guild in players.Select(player => Guilds.Of(player.Account)).OfType<Guild>().Distinct())
-            if (world.Guilds.Members(guild).Any(static member => !member.IsSimulated)) tell(new(world, guild));
+            if (world.Guilds.HasPeople(guild)) tell(new(world, guild));
     }
 
     /// <summary>Whether a chat still shows the match.</summary>

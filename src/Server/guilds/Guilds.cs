@@ -15,6 +15,9 @@ public sealed class Guilds(World world)
     /// <summary>The highest rank first, and in each those who have it longest.</summary>
     public IEnumerable<Player> Members(Guild guild) => Ranks.SelectMany(rank => List(guild, rank)).Select(id => world.Find(id.ID)).OfType<Player>();
 
+    /// <summary>Not all members are simulated.</summary>
+    public bool HasPeople(Guild guild) => Members(guild).Any(static member => !member.IsSimulated);
+
     public Player? Member(Guild guild, int account) =>
         world.Find(account) is { } player && Of(player.Account) == guild ? player : null;
 
@@ -88,7 +91,7 @@ public sealed class Guilds(World world)
         Move(player, null);
         CountTrophies(guild);
         new GuildTalk(world, guild).Forget(player.ID);
-        if (!Members(guild).Any(static member => !member.IsSimulated) && !GuildSeed.Has(world, guild)) End(guild);
+        if (!HasPeople(guild) && !GuildSeed.Has(world, guild)) End(guild);
         else if (isLeader && Members(guild).OrderBy(member => member.Account.GuildIdentity).ThenBy(static member => member.IsSimulated).FirstOrDefault() is { } heir)
             Move(heir, guild, EGuildIdentity.Leader);
     }

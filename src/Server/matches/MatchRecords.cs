@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvex.Battle;
 
 namespace Quorvex.Server;
@@ -69,6 +68,9 @@ internal sealed class MatchRecords(World world)
     public AutoGen.GameRecord? FindAny(int number) =>
         Find(number) ?? (world.Matches.Find(number) is null ? null : world.Common.Records[new(AutoGen.GameRecord.Category, number)] as AutoGen.GameRecord);
 
+    /// <summary>Whether the player has the match in his list.</summary>
+    public static bool Lists(Player player, AutoGen.GameRecord record) => player.Account.GameRecordList.AsSpan().Contains(record.ID);
+
     /// <summary>The newest matches of a list.</summary>
     public IEnumerable<AutoGen.GameRecord> Listed(GameRecordListType list, Player player, int arena) => All
         .Where(record => IsPlayable(record) && list switch
@@ -90,20 +92,16 @@ internal sealed class MatchRecords(World world)
     }
 
     /// <summary>Shows a match to everybody as one worth seeing.</summary>
-    public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, Text(number), by.ID));
+    public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, $"{number}", by.ID));
 
     private IEnumerable<AutoGen.GameRecord> All => world.Common.Records.Values.OfType<AutoGen.GameRecord>();
 
-    private bool IsPraised(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, Text(record.SerialNumber)) is not null;
+    private bool IsPraised(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, $"{record.SerialNumber}") is not null;
 
     private static bool IsPlayable(AutoGen.GameRecord record) => record.GameTime != 0 && record.ABVersion == KSGameConfigDataCenter.GConfig.ABVersion;
 
     private static bool IsOf(int arena, AutoGen.GameRecord record) =>
         Battle.GameRecord.Read(record).Players.Players.Exists(player => KSArenaConfigDataCenter.GetArena(player.Trophy) == arena);
-
-    private static bool Lists(Player player, AutoGen.GameRecord record) => player.Account.GameRecordList.AsSpan().Contains(record.ID);
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Puts a match at the head of the player's list. The last one goes, unless somebody else still has it.</summary>
     private void List(Player player, CoreID id)
@@ -121,7 +119,7 @@ internal sealed class MatchRecords(World world)
 
     private void Forget(AutoGen.GameRecord record)
     {
-        if (world.Names.Find(Names.Brilliant, Text(record.SerialNumber)) is { } praise) world.Changes.Remove(praise);
+        if (world.Names.Find(Names.Brilliant, $"{record.SerialNumber}") is { } praise) world.Changes.Remove(praise);
         world.Changes.Remove(record);
     }
 }

@@ -52,12 +52,12 @@ internal sealed partial class RunningMatch
     public string TokenOf(Player player)
     {
         if (SeatOf(player) is { } seat) return seat.Token;
-        if (!guests.TryGetValue(player, out var token)) guests.Add(player, token = Seat.NewToken());
+        if (!guests.TryGetValue(player, out var token)) guests.Add(player, token = Secrets.New());
         return token;
     }
 
     public bool Opens(Player player, string token) =>
-        (SeatOf(player)?.Token ?? guests.GetValueOrDefault(player)) is { } own && Seat.AreEqual(own, token);
+        (SeatOf(player)?.Token ?? guests.GetValueOrDefault(player)) is { } own && Secrets.AreEqual(own, token);
 
     /// <summary>Lets a client in: to its player's seat, or to watch.</summary>
     public void CheckIn(Session session, Player player)

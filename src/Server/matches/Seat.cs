@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Quorvex.Battle;
 
 namespace Quorvex.Server;
@@ -19,7 +17,7 @@ internal sealed class Seat(int index, Player player, bool isHuman)
     public bool IsHuman => isHuman;
 
     /// <summary>Opens the seat. It is new after a restart of the server.</summary>
-    public string Token { get; } = NewToken();
+    public string Token { get; } = Secrets.New();
 
     public Session? Session { get; private set; }
 
@@ -30,11 +28,6 @@ internal sealed class Seat(int index, Player player, bool isHuman)
     public bool AwaitsResult { get; set; }
 
     public bool HasResult { get; set; }
-
-    public static string NewToken() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-
-    public static bool AreEqual(string token, string shown) =>
-        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(token), Encoding.UTF8.GetBytes(shown));
 
     public void Sit(Session? session) => (Session, IsReady, AwaitsResult, received) = (session, false, false, 0);
 

@@ -86,9 +86,9 @@ public sealed class MatchPay(World world, Player player, long now)
 
     private static void AddCrowns(Account account, int crowns)
     {
-        if (account.ChestDailyCrownCount >= Upkeep.CrownChestTaken) return;
+        if (account.ChestDailyCrownCount >= KSChestConfigDataCenter.CrownChestTaken) return;
         var count = account.ChestDailyCrownCount + crowns;
-        account.ChestDailyCrownCount = count >= KSGameConfigDataCenter.GConfig.ChestDailyCrownCountMax ? Upkeep.CrownChestReady : count;
+        account.ChestDailyCrownCount = count >= KSGameConfigDataCenter.GConfig.ChestDailyCrownCountMax ? KSChestConfigDataCenter.CrownChestReady : count;
     }
 
     private void MoveTrophies(Account account, MatchOutcome outcome)

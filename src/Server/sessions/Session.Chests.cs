@@ -136,13 +136,13 @@ public sealed partial class Session
 
     private void OpenCrownChest()
     {
-        if (Me.Account.ChestDailyCrownCount == Upkeep.CrownChestTaken) Refuse(ErrorCode.ERROR_DAILY_COOLDOWN_GOING);
-        else if (Me.Account.ChestDailyCrownCount < Upkeep.CrownChestReady) Refuse(ErrorCode.ERROR_NOT_ENOUGH_CROWN_COUNT);
+        if (Me.Account.ChestDailyCrownCount == KSChestConfigDataCenter.CrownChestTaken) Refuse(ErrorCode.ERROR_DAILY_COOLDOWN_GOING);
+        else if (Me.Account.ChestDailyCrownCount < KSChestConfigDataCenter.CrownChestReady) Refuse(ErrorCode.ERROR_NOT_ENOUGH_CROWN_COUNT);
         else if (KSChestConfigDataCenter.GetArenaChestConfig(Rules.ChestDailyCrownType, Me.Account) is not { } kind)
             Refuse(ErrorCode.ERROR_CHEST_NOT_FOUND);
         else
         {
-            Me.Account.ChestDailyCrownCount = Upkeep.CrownChestTaken;
+            Me.Account.ChestDailyCrownCount = KSChestConfigDataCenter.CrownChestTaken;
             Me.Account.ChestDailyCrownRefreshDate = Days.Tomorrow(Now);
             Show(Rewards.Open(kind));
         }

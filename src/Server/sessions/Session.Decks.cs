@@ -24,8 +24,7 @@ public sealed partial class Session
     private void SetPlayerName(string name)
     {
         var clean = name.Trim();
-        var isDecent = !KSFilterWordDataCenter.IsMatch(clean) && !KSRegexFilterDataCenter.IsRegexMatch(clean);
-        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && isDecent) Me.Account.PlayerName = clean;
+        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && IsDecent(clean)) Me.Account.PlayerName = clean;
         else mirror.Forget();
     }
 

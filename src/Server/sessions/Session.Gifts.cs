@@ -21,9 +21,7 @@ public sealed partial class Session
         if (isNewbie) (account.LoginRewardReceived_newbie, account.LoginRewardCount_newbie) = (true, account.LoginRewardCount_newbie + 1);
         else (account.LoginRewardReceived, account.LoginRewardCount) = (true, account.LoginRewardCount + 1);
 
-        // A chest is named by that of the first arena.
-        var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
-        if (gift is { ChestCount: > 0, Chest: [var first, ..] } && ChestConfig.Resolve(first.ID + arena - 1) is { } chest)
+        if (gift is { ChestCount: > 0, Chest: [var first, ..] } && KSChestConfigDataCenter.GetArenaReward(first.ID, account.Trophy) is { } chest)
         {
             Show(Rewards.Open(chest, gift.ChestCount));
             return;

@@ -78,7 +78,7 @@ public sealed partial class Session
     private void NetGuildShare(int matchID)
     {
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (world.Matches.Records.Find(matchID) is not { } record || !Me.Account.GameRecordList.AsSpan().Contains(record.ID)) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (world.Matches.Records.Find(matchID) is not { } record || !MatchRecords.Lists(Me, record)) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
         else if (new GuildMatches(world, guild).TryShare(record, Me)) Down.NetGuildShareAck.Send(Net, ErrorCode.SUCCEED);
         else Refuse(ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST);
     }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Quorvex.Server;
@@ -105,7 +104,7 @@ public sealed partial class Session
     private string NewCode(string device, Player owner)
     {
         Forget(world.Names.Starting(Names.Code, device + ':'));
-        var code = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        var code = Secrets.New(32);
         world.Changes.Set(new(Names.Code, Hashed(device, code), owner.ID));
         return code;
     }
@@ -113,7 +112,7 @@ public sealed partial class Session
     private Player? Owner(Dictionary<string, string> facts, string device, string code) =>
         facts.TryGetValue(device, out var from) && facts.TryGetValue(code, out var shown) ? Known(Names.Code, Hashed(from, shown)) : null;
 
-    private static string Hashed(string device, string code) => $"{device}:{Hashed(code)}";
+    private static string Hashed(string device, string code) => $"{device}:{Secrets.HashOf(code)}";
 
     private static Dictionary<string, string>? Read(string text)
     {

@@ -27,7 +27,7 @@ public sealed partial class Session
     private void NetUploadBrilliantScore(int number, double score)
     {
         if (double.IsFinite(score) && world.Matches.Records.Find(number) is { GameType: (int)MatchType.NormalGame } record
-            && Me.Account.GameRecordList.AsSpan().Contains(record.ID))
+            && MatchRecords.Lists(Me, record))
             world.Matches.Records.Praise(number, Me);
     }
 

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using AutoGen;
 
 namespace Quorvex.Server;
@@ -45,8 +42,8 @@ public sealed partial class Session
             Refuse(refusal);
             return;
         }
-        var payload = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        world.Changes.Set(new(Names.Order, HashOf(payload, shopType, id), Me.ID));
+        var payload = Secrets.New();
+        world.Changes.Set(new(Names.Order, OrderOf(payload, shopType, id), Me.ID));
         Down.NetBuyShopNTDItemAck.Send(Net, ErrorCode.SUCCEED, payload);
     }
 
@@ -54,7 +51,7 @@ public sealed partial class Session
     private void NetworkSendBillingReceipt(
         int account, uint billingType, string receipt, string token, string restored, EShopType type, int itemID, int num)
     {
-        var payload = HashOf(token.Length > 0 ? token : receipt, type, itemID);
+        var payload = OrderOf(token.Length > 0 ? token : receipt, type, itemID);
         var code = account != Me.ID ? ErrorCode.ERROR_UNAUTHORIZED
             : world.Names.Find(Names.Paid, payload)?.Account == Me.ID ? ErrorCode.ERROR_NOT_QUALIFIED
             : world.Names.Find(Names.Order, payload)?.Account == Me.ID ? ErrorCode.SUCCEED
@@ -66,12 +63,10 @@ public sealed partial class Session
             world.Changes.Set(new(Names.Paid, payload, Me.ID));
             if (Shops.Deliver(type, itemID) is { } opened) Show(opened);
         }
-        var product = itemID.ToString(CultureInfo.InvariantCulture);
         Down.NetworkSendBillingReceiptAck.Send(
-            Net, Me.ID, product, billingType, "", type, itemID, num, restored.Length > 0, "", code, Sync());
+            Net, Me.ID, $"{itemID}", billingType, "", type, itemID, num, restored.Length > 0, "", code, Sync());
         Down.NetBuyShopItemAck.Send(Net, code, Sync());
     }
 
-    private static string HashOf(string payload, EShopType type, int item) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{type} {item} {payload}")));
+    private static string OrderOf(string payload, EShopType type, int item) => Secrets.HashOf($"{type} {item} {payload}");
 }

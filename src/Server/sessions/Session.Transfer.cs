@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Quorvex.Server;
 
@@ -14,13 +12,13 @@ public sealed partial class Session
     private void NetApplyAccountTransfer(List<byte> account, List<byte> code, List<byte> unused)
     {
         if (!Rules.AccountTransferEnable) Refuse(ErrorCode.ERROR_SERVICE_UNAVAILABLE);
-        else if (Cipher.Unscramble(account) != Me.ID.ToString(CultureInfo.InvariantCulture) ||
+        else if (Cipher.Unscramble(account) != $"{Me.ID}" ||
             Known(Names.Code, Hashed(device, Cipher.Unscramble(code))) != Me) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else
         {
             Forget(world.Names.Of(Names.Transfer, Me.ID));
             var letters = RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ", CodeLetters);
-            world.Changes.Set(new(Names.Transfer, Hashed(letters), Me.ID, Now + Rules.AccountTransferTTL));
+            world.Changes.Set(new(Names.Transfer, Secrets.HashOf(letters), Me.ID, Now + Rules.AccountTransferTTL));
             Down.NetApplyAccountTransferAck.Send(Net, ErrorCode.SUCCEED, (uint)Rules.AccountTransferTTL, Cipher.Scramble(letters));
         }
     }
@@ -29,7 +27,7 @@ public sealed partial class Session
     {
         if (++codesTried > Limits.CodesTried) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else if (!IsDevice(device) || socialID.Length > LongestName) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else if (Known(Names.Transfer, Hashed(code.Trim().ToUpperInvariant())) is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
+        else if (Known(Names.Transfer, Secrets.HashOf(code.Trim().ToUpperInvariant())) is not { } owner) Refuse(ErrorCode.ERROR_DATA_NOT_FOUND);
         else
         {
             Forget(world.Names.Of(Names.Transfer, owner.ID));
@@ -44,7 +42,7 @@ public sealed partial class Session
                 world.Changes.Set(new(Names.Social, $"{(int)socialType}:{socialID}", owner.ID));
             }
             Down.NetBindAccountTransferCodeAck.Send(
-                Net, ErrorCode.SUCCEED, Cipher.Scramble(owner.ID.ToString(CultureInfo.InvariantCulture)), Cipher.Scramble(NewCode(device, owner)));
+                Net, ErrorCode.SUCCEED, Cipher.Scramble($"{owner.ID}"), Cipher.Scramble(NewCode(device, owner)));
         }
     }
 
@@ -56,6 +54,4 @@ public sealed partial class Session
     }
 
     private void Forget(List<Name> names) => names.ForEach(world.Changes.Remove);
-
-    private static string Hashed(string code) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code)));
 }

@@ -21,15 +21,6 @@ public sealed class Shelves(World world, Player player, long now)
     /// <summary>The copies bought today of each card or material on sale.</summary>
     public Dictionary<int, int> Bought(EShopType type) => Read<int>(type == EShopType.Card ? Account.ShopCards : Account.ShopMaterials);
 
-    public static int Most(EShopType type, int id)
-    {
-        var rules = KSGameConfigDataCenter.GConfig;
-        var (text, rarity) = type == EShopType.Card
-            ? (rules.ShopCardBuyMax, Card.Resolve(id)?.Rarity)
-            : (rules.ShopMaterialBuyMax, Item.Resolve(id)?.MaterialRarity);
-        return RecordTexts.Numbers(rules, text).ElementAtOrDefault((rarity ?? 0) - 1);
-    }
-
     public void Sold(EShopType type, int id, int count)
     {
         switch (type)

@@ -64,22 +64,16 @@ public sealed class Shops(World world, Player player, long now)
         List<QXShopItem?>? articles = GetShopList(type, player.Account)?.ConvertAll(QXShopItem? (article) => article);
         articles ??= Stalls(type).Find(stall => stall.Type == type)?.Items;
         if (articles is null) return ErrorCode.ERROR_SHOP_NOT_OPENED;
-        var inStock = articles.Find(article => article!.ID == id) switch
-        {
-            null => -1,
-            QXShopItemGrid offer => offer.Num,
-            QXShopItemArenaPack { Flag: var isSold } => isSold ? 0 : 1,
-            _ => int.MaxValue,
-        };
-        return inStock < 0 ? ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND
-            : count > inStock ? ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH : ErrorCode.SUCCEED;
+        var found = articles.Find(article => article!.ID == id);
+        return found is null ? ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND
+            : count > found.InStock ? ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH : ErrorCode.SUCCEED;
     }
 
     /// <summary>Single cards and materials, each copy dearer than the last.</summary>
     private ErrorCode BuyCopies(EShopType type, int id, int count)
     {
         if (!shelves.Bought(type).TryGetValue(id, out var bought)) return ErrorCode.ERROR_SHOP_ITEM_NOT_FOUND;
-        if (bought + count > Shelves.Most(type, id)) return ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH;
+        if (bought + count > GetMostCopies(type, id)) return ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH;
         var isCard = type == EShopType.Card;
         var price = isCard ? GetCardCost(id, bought, count) : GetMaterialCost(id, bought, count);
         if (!rewards.TryPayGold(price)) return ErrorCode.ERROR_SHOP_COST_NOT_ENOUGH;

@@ -5,9 +5,6 @@ namespace Quorvex.Server;
 /// <summary>Brings everything dated of a player up to date. It runs before each of his requests; there are no timers.</summary>
 public static class Upkeep
 {
-    /// <summary>Counts of crowns with a meaning of their own.</summary>
-    public const int CrownChestTaken = 10, CrownChestReady = 100;
-
     public static void Run(Player player, World world, long now)
     {
         Dates.PullBack(player, now);
@@ -40,7 +37,7 @@ public static class Upkeep
         account.BattleRewardValidTimes = account.StreakChestCount = 0;
         account.RewardedVideoAdCount_win = account.RewardedVideoAdCount_lose = 0;
         account.LoginRewardReceived = account.LoginRewardReceived_newbie = false;
-        if (account.ChestDailyCrownCount == CrownChestTaken) account.ChestDailyCrownCount = 0;
+        if (account.ChestDailyCrownCount == KSChestConfigDataCenter.CrownChestTaken) account.ChestDailyCrownCount = 0;
         if (account.LoginRepeatRefreshDate != Days.NextMonth(now))
         {
             account.LoginRepeatRefreshDate = Days.NextMonth(now);

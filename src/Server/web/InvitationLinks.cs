@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
@@ -21,7 +19,7 @@ public sealed class InvitationLinks(WebDesk desk)
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        var code = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(link)))[..CodeLength];
+        var code = Secrets.HashOf(link)[..CodeLength];
         var isKept = await desk.Ask(() =>
         {
             if (Find(code) is null) desk.World.Changes.Set(new(Names.Link, $"{code}:{link}", 0));

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
@@ -42,19 +40,19 @@ public sealed class Tournaments(WebDesk desk)
 
     private (int, Dictionary<string, string>?) Register()
     {
-        var token = NewSecret();
-        desk.World.Changes.Set(new(Names.TournamentPlayer, Hash(token), 0));
+        var token = Secrets.New();
+        desk.World.Changes.Set(new(Names.TournamentPlayer, Secrets.HashOf(token), 0));
         return (StatusCodes.Status200OK, new() { ["playerToken"] = token });
     }
 
     /// <summary>The new session takes the place of the old one. It begins with the player, by whom it is found.</summary>
     private (int, Dictionary<string, string>?) LogIn(string token)
     {
-        var player = Hash(token)[..PlayerLength];
-        if (desk.World.Names.Find(Names.TournamentPlayer, Hash(token)) is null) return (StatusCodes.Status401Unauthorized, null);
+        var player = Secrets.HashOf(token)[..PlayerLength];
+        if (desk.World.Names.Find(Names.TournamentPlayer, Secrets.HashOf(token)) is null) return (StatusCodes.Status401Unauthorized, null);
         desk.World.Names.Starting(Names.TournamentSession, player).ForEach(desk.World.Changes.Remove);
-        var session = player + NewSecret();
-        desk.World.Changes.Set(new(Names.TournamentSession, player + Hash(session), 0));
+        var session = player + Secrets.New();
+        desk.World.Changes.Set(new(Names.TournamentSession, player + Secrets.HashOf(session), 0));
         return (StatusCodes.Status200OK, new() { ["sessionId"] = session });
     }
 
@@ -70,7 +68,7 @@ public sealed class Tournaments(WebDesk desk)
     }
 
     private string? PlayerOf(string session) =>
-        session.Length > PlayerLength && desk.World.Names.Find(Names.TournamentSession, session[..PlayerLength] + Hash(session)) is not null
+        session.Length > PlayerLength && desk.World.Names.Find(Names.TournamentSession, session[..PlayerLength] + Secrets.HashOf(session)) is not null
             ? session[..PlayerLength] : null;
 
     private LeagueBook? Find(string id) =>
@@ -79,8 +77,4 @@ public sealed class Tournaments(WebDesk desk)
 
     private static string TextOf(JsonElement body, string name) =>
         body.Member(name) is { ValueKind: JsonValueKind.String } text ? text.GetString()! : "";
-
-    private static string NewSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-
-    private static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvex.Server;
 
 /// <summary>Those who have done nothing but log in. Anybody can make as many as he likes, so old ones make room; who does something stays.</summary>
@@ -13,15 +11,13 @@ public sealed class Idlers(World world)
             idle.OrderByDescending(name => name.Account).Select(name => world.Find(name.Account)).FirstOrDefault(player => player is { Sessions.Count: 0 }) is { } oldest)
             world.Remove(oldest);
         var player = NewAccount.Make(world, now);
-        world.Changes.Set(new(Names.Idle, Text(player), player.ID));
+        world.Changes.Set(new(Names.Idle, $"{player.ID}", player.ID));
         return player;
     }
 
     /// <summary>He has done something.</summary>
     internal void Keep(Player player)
     {
-        if (world.Names.Find(Names.Idle, Text(player)) is { } name) world.Changes.Remove(name);
+        if (world.Names.Find(Names.Idle, $"{player.ID}") is { } name) world.Changes.Remove(name);
     }
-
-    private static string Text(Player player) => player.ID.ToString(CultureInfo.InvariantCulture);
 }

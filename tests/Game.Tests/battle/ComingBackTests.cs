@@ -29,7 +29,7 @@ public sealed class ComingBackTests : IDisposable
     public void A_match_that_was_missed_from_0_40_on_looks_as_if_it_had_been_seen()
     {
         string[] decks = ["DEVIL:HUMAN", "208:308", "HUMAN:DEVIL"];
-        var unmet = new List<string> { "EXTRA", "frozen", "hidden", "boss is sent" };
+        var unmet = new List<string> { "EXTRA", "frozen", "hidden", "boss is sent", "ruin" };
         for (var seed = 1; unmet.Count > 0 && seed < 100; seed++)
         {
             var seen = Watch(seed, decks[seed % decks.Length], missed: false);
@@ -64,6 +64,8 @@ public sealed class ComingBackTests : IDisposable
     {
         foreach (var unit in Battle.Sim.Units.OnField)
             yield return $"{unit.SID} {(UnitView.Of(unit)!.Figure is { Node.Active: true } figure ? $"{figure.Now().Team} {figure.Materials[0].Shader}" : "hidden")}";
+        foreach (var ruin in BattleSceneView.Instance!.Node.GetAllBelow<UnitView>().Where(view => !Battle.Sim.Units.OnField.Contains(view.Unit)))
+            yield return $"ruin at {ruin.Node.WorldPosition}, {ruin.Figure!.Reaction}";
         foreach (var line in Parts(Battle.Hud.m_PointRoot).Concat(Parts(Battle.Hud.m_PointRoot2)).Order())
             yield return line;
         var grid = QXBattleGridVisual.Instance!;

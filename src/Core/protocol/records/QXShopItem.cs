@@ -8,6 +8,9 @@ public abstract record QXShopItem
     /// <summary>A card, an item or a <see cref="ShopItem"/>, as the kind says.</summary>
     public int ID { get; set; }
 
+    /// <summary>How often it can still be bought. What is sold copy by copy has limits of its own.</summary>
+    public virtual int InStock => int.MaxValue;
+
     /// <summary>An empty entry for a stall of this type; none where the server sends no goods.</summary>
     public static QXShopItem? Create(EShopType type) => type switch
     {
@@ -51,6 +54,7 @@ public record QXShopItemArenaPack : QXShopItem
 {
     /// <summary>It has been bought.</summary>
     public bool Flag { get; set; }
+    public override int InStock => Flag ? 0 : 1;
 
     protected override void OnDeserialize(ref ByteReader reader) => Flag = reader.Bool();
     protected override void OnSerialize(ByteWriter writer) => writer.Bool(Flag);
@@ -62,6 +66,7 @@ public sealed record QXShopItemGrid : QXShopItem
 {
     /// <summary>How many the player may still buy.</summary>
     public int Num { get; set; }
+    public override int InStock => Num;
 
     protected override void OnDeserialize(ref ByteReader reader) => Num = reader.Int32();
     protected override void OnSerialize(ByteWriter writer) => writer.Int32(Num);

@@ -9,6 +9,8 @@ public sealed class BattleSceneView : Component, IBattleView
     /// <summary>Seconds of the opening.</summary>
     private const double RivalCores = .3, OwnCores = .95, CorePause = .16;
 
+    private const float AtOnce = .01f;
+
     private static BattleSceneView? instance;
 
     [Slot] private BattleSceneVisual m_Visual = null!;
@@ -76,6 +78,8 @@ public sealed class BattleSceneView : Component, IBattleView
         audio?.skipPlaySound = true;
         foreach (var unit in s.Units.OnField)
             Resume(unit);
+        foreach (var core in s.Scene.FallenCores)
+            if (LeavesRuin(core) && !s.Units.OnField.Contains(core)) ShowRuin(core);
         audio?.skipPlaySound = isSilent;
         foreach (var unit in s.Units.OnField)
             foreach (var passenger in unit.Companions.Passengers)
@@ -217,6 +221,13 @@ public sealed class BattleSceneView : Component, IBattleView
             BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
         if (unit.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) Frozen(unit, true);
         view.SetVisible(unit.IsAIVisible);
+    }
+
+    private void ShowRuin(KSQuorvexAI core)
+    {
+        var view = Show(core);
+        view.Figure?.React("collapse", AtOnce);
+        if (core.Removed) view.Darken();
     }
 
     /// <summary>For a unit whose template could not be loaded.</summary>

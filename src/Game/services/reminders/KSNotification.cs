@@ -15,9 +15,6 @@ public static class KSNotification
     /// <summary>An offer that is further away is not known yet.</summary>
     private const int MostDays = 20;
 
-    /// <summary>Stands in the count of crowns while the chest waits for its next day.</summary>
-    private const int CrownChestTaken = 10;
-
     private const int BannerEnd = 2;
 
     /// <summary>Takes back all reminders, also those of an earlier run.</summary>
@@ -60,7 +57,7 @@ public static class KSNotification
 
     private static void CrownChest(Account account)
     {
-        if (account.ChestDailyCrownCount == CrownChestTaken)
+        if (account.ChestDailyCrownCount == KSChestConfigDataCenter.CrownChestTaken)
             Send(ENotificationType.CrownChest, Date(account.ChestDailyCrownRefreshDate));
     }
 

@@ -7,8 +7,8 @@ public sealed class UIWinChest : Component
 {
     public const int WIN_CHEST_TYPE = 8;
 
-    /// <summary>What the account's count says beside a number of crowns.</summary>
-    private const int Taken = 10, Ready = 100, ReadyToo = 200;
+    /// <summary>Says the same as <see cref="KSChestConfigDataCenter.CrownChestReady"/>.</summary>
+    private const int ReadyToo = 200;
     private const string Status = "Status";
 
     [Slot] private Label _Time, m_Count;
@@ -32,9 +32,9 @@ public sealed class UIWinChest : Component
             return;
         var count = account.ChestDailyCrownCount;
         var refresh = KSChestConfigDataCenter.ConvertTimestamp(account.ChestDailyCrownRefreshDate);
-        var isTaken = count == Taken && refresh > Lookups.UtcNow;
-        HasReward = count is Ready or ReadyToo;
-        var (before, now) = (Prefs.Get(KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, 0), HasReward ? Goal : count == Taken ? 0 : count);
+        var isTaken = count == KSChestConfigDataCenter.CrownChestTaken && refresh > Lookups.UtcNow;
+        HasReward = count is KSChestConfigDataCenter.CrownChestReady or ReadyToo;
+        var (before, now) = (Prefs.Get(KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, 0), HasReward ? Goal : count == KSChestConfigDataCenter.CrownChestTaken ? 0 : count);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, now);
 
         m_Chest.IsOpen = HasReward;

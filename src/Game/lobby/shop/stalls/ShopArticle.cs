@@ -26,13 +26,7 @@ public sealed partial class ShopArticle
     public bool IsCopy => Shop is EShopType.Card or EShopType.Material;
 
     /// <summary>How often it can still be bought.</summary>
-    public int InStock => entry switch
-    {
-        QXShopItemCard copy => Limit - copy.Num,
-        QXShopItemGrid offer => offer.Num,
-        QXShopItemArenaPack { Flag: var isSold } => isSold ? 0 : 1,
-        _ => int.MaxValue,
-    };
+    public int InStock => entry is QXShopItemCard copy ? GetMostCopies(Shop, ID) - copy.Num : entry.InStock;
 
     public int PriceOf(int count) => Shop switch
     {
@@ -70,18 +64,6 @@ public sealed partial class ShopArticle
     }
 
     private int Bought => (entry as QXShopItemCard)?.Num ?? 0;
-
-    /// <summary>The day's limit follows from the rarity.</summary>
-    private int Limit
-    {
-        get
-        {
-            var config = KSGameConfigDataCenter.GConfig;
-            var (limits, rarity) = Shop == EShopType.Card
-                ? (config.ShopCardBuyMax, Card.Resolve(ID)?.Rarity ?? 0) : (config.ShopMaterialBuyMax, Item.Resolve(ID)?.MaterialRarity ?? 0);
-            return RecordTexts.Numbers(config, limits).ElementAtOrDefault(rarity - 1);
-        }
-    }
 
     private string Coloured(int count, string coin) =>
         CanPay(count) ? $"{PriceOf(count):N0} {coin}" : $"<color=#FF9191>{PriceOf(count):N0}</color> {coin}";
