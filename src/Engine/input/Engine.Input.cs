@@ -55,6 +55,9 @@ public sealed partial class Engine
         Step();
     }
 
+    /// <summary>Whether a tap on its middle arrives there.</summary>
+    public static bool IsInReach(UiNode node) => IsBelow(node, CanvasView.Hit(node.WorldRect.Center)?.Node);
+
     private Vector2 Middle(string from) => Scene.Find(Scenes, from) is UiNode node ? node.WorldRect.Center
         : throw new InvalidOperationException($"{from} is not shown\n{Dump()}");
 
@@ -62,10 +65,15 @@ public sealed partial class Engine
     {
         var (node, middle) = (Scene.Find(Scenes, path), Middle(path));
         var hit = CanvasView.Hit(middle)?.Node;
-        for (var inner = hit; inner is not null; inner = inner.Parent)
-            if (inner == node)
-                return middle;
-        throw new InvalidOperationException(hit is null ? $"nothing at {path} takes taps" : $"{path} lies behind {PathOf(hit)}");
+        return IsBelow(node, hit) ? middle
+            : throw new InvalidOperationException(hit is null ? $"nothing at {path} takes taps" : $"{path} lies behind {PathOf(hit)}");
+    }
+
+    private static bool IsBelow(Node? node, Node? inner)
+    {
+        while (inner is not null && inner != node)
+            inner = inner.Parent;
+        return inner is not null;
     }
 
     private static string PathOf(Node node) => node.Parent is null ? node.Name : $"{PathOf(node.Parent)}/{node.Name}";

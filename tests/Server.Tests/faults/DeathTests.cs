@@ -9,13 +9,7 @@ public sealed class DeathTests(RunningServer server)
         var dice = new Random(Setting.Of("SEED", 1));
         for (var left = Setting.Of("DEATHS", 2); left > 0; left--)
         {
-            var pause = dice.Next(1000);
-            var death = new Thread(() =>
-            {
-                Thread.Sleep(pause);
-                server.Kill();
-            });
-            death.Start();
+            var death = server.KillAfter(dice.Next(1000));
             using var gamer = new Gamer(server);
             gamer.Client.Hurry(() =>
             {

@@ -38,7 +38,7 @@ public sealed class Gamer : IDisposable
         });
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
-        PassCalendars();
+        if (!isPupil) PassCalendars();
         Client.Hurry(static () => Scene.Find("SplashScreen") is null);
     }
 
@@ -126,9 +126,16 @@ public sealed class Gamer : IDisposable
     public QXBattle Play(MatchType type)
     {
         Client.Succeed(QXClient.MatchRequest(type));
-        var (battle, own) = (EnterBattle(), QXBattleData.Instance.MainID);
-        battle.Clock.Computers.Add(new(battle.Clock.Controls, own.Index, own.Opponent.Index, new(40, 100), 1));
+        var battle = EnterBattle();
+        PutComputer(battle);
         return battle;
+    }
+
+    /// <summary>From now on a computer plays the own seat.</summary>
+    public static void PutComputer(QXBattle battle)
+    {
+        var own = QXBattleData.Instance.MainID;
+        battle.Clock.Computers.Add(new(battle.Clock.Controls, own.Index, own.Opponent.Index, new(40, 100), 1));
     }
 
     public QXBattle EnterBattle()

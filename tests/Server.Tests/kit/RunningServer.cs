@@ -66,6 +66,22 @@ public sealed class RunningServer : IDisposable
         process = Start($"{LoginPort},{LobbyPort},{BattlePort},0");
     }
 
+    /// <summary>The same in a while, whatever the test does then.</summary>
+    public Thread KillAfter(int milliseconds)
+    {
+        var death = new Thread(() =>
+        {
+            Thread.Sleep(milliseconds);
+            Kill();
+        });
+        death.Start();
+        return death;
+    }
+
+    /// <summary>What its log complains of.</summary>
+    public IEnumerable<string> Complaints => File.ReadLines(Path.Combine(Folder, "server", "server.log"))
+        .Where(static line => line.Contains(" Warning ", StringComparison.Ordinal) || line.Contains(" Error ", StringComparison.Ordinal) || line.Contains(" Exception ", StringComparison.Ordinal));
+
     public void Dispose()
     {
         process.StandardInput.Close();

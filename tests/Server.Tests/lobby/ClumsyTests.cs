@@ -13,29 +13,17 @@ public sealed class ClumsyTests(RunningServer server)
     public void Whatever_is_tapped_the_lobby_goes_on(int seed)
     {
         using var gamer = new Gamer(server);
-        var (dice, story, faults, usual) = (new Random(seed), new List<string>(), new List<string>(), Log.Sink);
-        Log.Sink = (level, text, where) =>
+        using var complaints = new Complaints(LogLevel.Error);
+        var (dice, story) = (new Random(seed), new List<string>());
+        for (var tap = 0; tap < Taps && !gamer.Client.Engine.IsQuitting; tap++)
         {
-            // A connection may end while something is being sent.
-            if (level >= LogLevel.Error && !text.StartsWith("[CTechnologyBase]", StringComparison.Ordinal)) faults.Add($"{text}\n{where}");
-            usual(level, text, where);
-        };
-        try
-        {
-            for (var tap = 0; tap < Taps && !gamer.Client.Engine.IsQuitting; tap++)
+            story.Add(Act(gamer, dice));
+            for (var frame = dice.Next(2, 12); frame > 0; frame--)
             {
-                story.Add(Act(gamer, dice));
-                for (var frame = dice.Next(2, 12); frame > 0; frame--)
-                {
-                    gamer.Client.Skip(0.05);
-                    gamer.Client.Engine.Step();
-                }
-                Assert.True(faults.Count == 0, $"{faults.FirstOrDefault()}\nafter {string.Join(", ", story.TakeLast(12))}");
+                gamer.Client.Skip(0.05);
+                gamer.Client.Engine.Step();
             }
-        }
-        finally
-        {
-            Log.Sink = usual;
+            Assert.True(complaints.First is null, $"{complaints.First}\nafter {string.Join(", ", story.TakeLast(12))}");
         }
     }
 

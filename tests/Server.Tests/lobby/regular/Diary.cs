@@ -1,0 +1,22 @@
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>What a player has each evening, and what has come of the day.</summary>
+internal sealed class Diary
+{
+    private (int Cards, int Levels, int Battles, int Wins) before;
+
+    public string Last { get; private set; } = "";
+
+    public void Write(int day, long serverMemory)
+    {
+        var account = QXClient.Account!;
+        CardEntity[] cards = [.. account.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!)];
+        var now = (Cards: cards.Length, Levels: cards.Sum(static card => card.Lv - 1), Battles: account.BattleCount, Wins: account.CareerWins);
+        Last = $"day {day}: {account.Trophy} trophies, {account.Gold} gold, {account.Diamond} diamonds, {now.Cards} cards (+{now.Cards - before.Cards}), "
+            + $"{now.Levels - before.Levels} upgrades, {now.Battles - before.Battles} battles ({now.Wins - before.Wins} won), "
+            + $"{serverMemory >> 20} MB in the server, {GC.GetTotalMemory(true) >> 20} in the game";
+        before = now;
+    }
+}
