@@ -80,7 +80,6 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public override void OnLoaded()
     {
-        CodeWarmth.Begin();
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
