@@ -62,7 +62,7 @@ public sealed class CommunityScreenTests(RunningServer server)
         {
             list.Position = place;
             gamer.Rest();
-            var row = list.Visible.First();
+            var row = list.Visible[0];
             gone.Add(TitleOf(row));
             row.Root.GetAllBelow<Button>().First().Click.Raise();
             gamer.Client.Until(() => !list.Visible.Select(TitleOf).Contains(gone[^1]));
