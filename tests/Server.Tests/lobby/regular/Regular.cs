@@ -37,6 +37,7 @@ internal sealed partial class Regular : IDisposable
     public Regular(RunningServer server, int seed)
     {
         (this.server, dice) = (server, new(seed));
+        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
         gamer = new(server, isPupil: true);
         habits =
         [
