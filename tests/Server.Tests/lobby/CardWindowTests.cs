@@ -17,27 +17,38 @@ public sealed class CardWindowTests(RunningServer server)
         var lobby = UILobby.Instance!;
         lobby.GotoPage(page);
         var squire = page.FindCard(Squire)!.entityData!;
-        var (level, gold) = (squire.Lv, account.Gold);
+        var (level, gold, price) = (squire.Lv, account.Gold, page.FindCard(Squire)!.Evolution!.Gold);
 
         gamer.Open<UICardInfoWindow>(() => lobby.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true));
-        gamer.Tap("CardToolbar/Upgrade");
-        gamer.Tap("CARD_UPGRADE_WINDOW/Done");
-        Assert.Equal((level + 1, true), (squire.Lv, account.Gold < gold));
+        gamer.DoubleTap("CardToolbar/Upgrade");
+        gamer.DoubleTap("CARD_UPGRADE_WINDOW/Done");
+        Assert.Equal((level + 1, gold - price), (squire.Lv, account.Gold));
 
         gamer.Client.Until(() => UIWindowManager.Count == 0);
         gamer.Open<UICardInfoWindow>(() => lobby.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true));
         gamer.Tap("OtherSide");
-        gamer.Tap("Wake");
+        gamer.DoubleTap("Wake");
         gamer.Client.Until(() => squire.IsSPActivated);
 
         UIWindowManager.PopAllWindows();
         gamer.Client.Until(() => UIWindowManager.Count == 0);
+        var stars = KSItemDataCenter.GetHoldItem(LancerStar)!.Count;
         gamer.Open<UIItemInfoWindow>(() => lobby.ShowItemInfoWindow(LancerStar));
         gamer.Tap("Make/Count/More");
-        gamer.Tap("Make/Synthesize");
+        gamer.DoubleTap("Make/Synthesize");
         gamer.Client.Until(() => page.FindCard(StarLancer) is { obtained: true });
-        UICardDeck.Instance!.UseCard(page.FindCard(StarLancer)!);
-        UICardDeck.Instance.PutCard(page.Node.GetBelow<UIDeckSlot>()!);
+        Assert.Equal(stars - Item.Resolve(LancerStar)!.SynthesisCount, KSItemDataCenter.GetHoldItem(LancerStar)!.Count);
+
+        UIWindowManager.PopAllWindows();
+        gamer.Client.Until(() => UIWindowManager.Count == 0);
+        UICardDeck.Instance!.OnFocus(page.FindCard(StarLancer)!.origin!);
+        gamer.DoubleTap("FocusCard/Info");
+        gamer.Client.Until(() => UIWindowManager.TopWindow is UICardInfoWindow);
+        UIWindowManager.PopAllWindows();
+        UICardDeck.Instance.OnFocus(page.FindCard(StarLancer)!.origin!);
+        gamer.DoubleTap("FocusCard/Use");
+        Assert.Equal(UICardDeck.State.Using, UICardDeck.Instance.state);
+        gamer.Client.Engine.Tap(((UiNode)page.Node.GetBelow<UIDeckSlot>()!.Node).WorldRect.Center);
         gamer.Client.Until(() => !lobby.IsSavingDecks);
         gamer.Client.Succeed(QXClient.GetPlayerInfo());
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
