@@ -11,7 +11,7 @@ public sealed class CardWindowTests(RunningServer server)
     [Fact]
     public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
     {
-        using var gamer = new Gamer(server, device: Equip());
+        using var gamer = new Gamer(server, device: Equip(pegs: 1));
         gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
         var (page, account) = (UICardPage.Instance!, gamer.Client.Account);
         var lobby = UILobby.Instance!;
@@ -27,6 +27,8 @@ public sealed class CardWindowTests(RunningServer server)
         gamer.Client.Until(() => UIWindowManager.Count == 0);
         gamer.Open<UICardInfoWindow>(() => lobby.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true));
         gamer.Tap("OtherSide");
+        gamer.Tap("Wake"); // the pegs for it have to be made first
+        gamer.DoubleTap("ui/Synthesize");
         gamer.DoubleTap("Wake");
         gamer.Client.Until(() => squire.IsSPActivated);
 
@@ -99,7 +101,7 @@ public sealed class CardWindowTests(RunningServer server)
     }
 
     /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>
-    private string Equip()
+    private string Equip(int pegs = 1000)
     {
         string device;
         int player;
@@ -111,6 +113,7 @@ public sealed class CardWindowTests(RunningServer server)
             (device, player, records) = (client.Device, client.Account.ID.ID, Errand.Outfit());
             (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
         }
+        records.OfType<ItemEntity>().First(held => held.Template == Peg).Count = pegs;
         server.Kill(file =>
         {
             using var storage = new Storage(file);
