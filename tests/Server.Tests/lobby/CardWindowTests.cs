@@ -6,12 +6,12 @@ namespace Server.Tests;
 /// <summary>What the player does with his cards, by the buttons that he sees.</summary>
 public sealed class CardWindowTests(RunningServer server)
 {
-    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101;
+    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101, Peg = 140100102;
 
     [Fact]
     public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
     {
-        using var gamer = new Gamer(server, device: Equip(pegs: 1));
+        using var gamer = new Gamer(server, device: Equip());
         gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
         var (page, account) = (UICardPage.Instance!, gamer.Client.Account);
         var lobby = UILobby.Instance!;
@@ -56,8 +56,8 @@ public sealed class CardWindowTests(RunningServer server)
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
     }
 
-    /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>
-    private string Equip(int pegs = 1000)
+    /// <summary>A player who has plenty of everything but pegs, and gets nothing more today.</summary>
+    private string Equip()
     {
         string device;
         int player;
@@ -69,7 +69,7 @@ public sealed class CardWindowTests(RunningServer server)
             (device, player, records) = (client.Device, client.Account.ID.ID, Errand.Outfit());
             (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
         }
-        records.OfType<ItemEntity>().First(held => held.Template == Peg).Count = pegs;
+        records.OfType<ItemEntity>().First(held => held.Template == Peg).Count = 1;
         server.Kill(file =>
         {
             using var storage = new Storage(file);
