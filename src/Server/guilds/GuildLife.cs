@@ -65,7 +65,7 @@ internal sealed class GuildLife(World world)
             var age = now - (long)(room.Date - DateTime.UnixEpoch).TotalSeconds;
             if (world.Find(room.RoomID) is not { } host) continue;
             if (host.IsSimulated && age >= RoomTime) rooms.Close(host.ID);
-            else if (!host.IsSimulated && age >= JoinTime) rooms.Join(free.MinBy(mate => (!IsOnline(mate), Math.Abs(mate.Account.Trophy - host.Account.Trophy)))!, host.ID);
+            else if (!host.IsSimulated && age >= JoinTime) rooms.Join(free.MinBy(mate => Math.Abs(mate.Account.Trophy - host.Account.Trophy))!, host.ID);
         }
         free = free.FindAll(IsOnline);
         if (now / Minute % RoomEvery == 0 && now % Minute < JoinTime && free.Count > 0 && !rooms.Open.Any()) rooms.Begin(free[(int)(now / Minute % free.Count)], EGameType.NonMatchGame);
