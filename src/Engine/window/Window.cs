@@ -83,7 +83,9 @@ internal sealed class Window : IDisplay
 
     /// <summary>The close button has been pressed.</summary>
     public bool IsClosing => Raylib.WindowShouldClose();
-    public bool IsFocused => Raylib.IsWindowFocused();
+
+    /// <summary>Some desktops hide a window without taking the keyboard from it.</summary>
+    public bool IsFocused => !IsMinimised && Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
     public void Read(RawInput raw)

@@ -30,6 +30,13 @@ public sealed class UIRecommendItem : UIFriendRow
         ShowOnly(info.Reward switch { 0 => _GotState, < 0 => _10StarState, _ => m_ReceiveButton.Node });
     }
 
+    /// <summary>His tickets were taken, if he had any.</summary>
+    public void SetReceived()
+    {
+        if (m_ReceiveButton.Node.Active)
+            ShowOnly(_GotState);
+    }
+
     protected override void OnGUIClick()
     {
         if (m_View is not null)
