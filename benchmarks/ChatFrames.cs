@@ -29,7 +29,12 @@ internal static class ChatFrames
         for (var i = 0; i < 60; i++)
             engine.Step();
 
-        var list = chat.Node.GetBelow<UIGuildChatListController>()!;
+        Scroll(engine, chat.Node.GetBelow<UIGuildChatListController>()!, picture);
+    }
+
+    /// <summary>From one end of a list to the other; the picture shows its middle.</summary>
+    internal static void Scroll(Engine engine, RecyclingList list, string picture)
+    {
         var times = new double[Frames];
         for (var i = 0; i < Frames; i++)
         {
@@ -38,11 +43,12 @@ internal static class ChatFrames
             var start = Stopwatch.GetTimestamp();
             engine.Step();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (i == Frames / 2)
-                engine.Picture(picture);
         }
+        list.Position = 0.5f;
+        engine.Step();
+        engine.Picture(picture);
         Array.Sort(times);
-        Console.WriteLine($"a frame: {times[Frames / 2]:F2} ms (at best {times[0]:F2}, one in ten above {times[Frames * 9 / 10]:F2}, one in a hundred above {times[Frames * 99 / 100]:F2})");
+        Console.WriteLine($"a frame of {Canvas.Window.X:0}x{Canvas.Window.Y:0}: {times[Frames / 2]:F2} ms (at best {times[0]:F2}, one in ten above {times[Frames * 9 / 10]:F2}, one in a hundred above {times[Frames * 99 / 100]:F2})");
     }
 
     private static CGuildChatBase Write(int number)

@@ -414,6 +414,9 @@ public static partial class KSGlobalString
     public const int LEAGUE_NOT_JOINED = 1502000147;
     public const int LEAGUE_NO_PRIZE = 1502000148;
     public const int LEAGUE_FINISHED = 1502000150;
+    public const int LEAGUE_OPEN_NOW = 1502000216;
+    public const int SEARCH_RESULTS = 1502000242;
+    public const int GUILD_SEARCH_TIP = 1500410107;
     public const int LEAGUE_NONE = 1502000153;
     public const int LEAGUE_NEEDS_TITLE = 1502000154;
     public const int LEAGUE_TOO_MANY = 1502000157;

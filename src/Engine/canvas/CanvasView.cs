@@ -124,7 +124,7 @@ internal sealed class CanvasView
             {
                 var material = modifier is null ? graphic.Material : modifier.GetModifiedMaterial(graphic.Material);
                 var place = graphic is Image ? flat : sunk;
-                painter.Enter(place, graphic.Sharpness(place, scale), alpha, material);
+                painter.Enter(place, graphic.Sharpness(place, scale, cache.Frame), alpha, material);
                 graphic.Draw(painter, box);
             }
             else if (component is Particles particles)

@@ -6,6 +6,7 @@ namespace Quorvex;
 public abstract class Graphic : Component
 {
     private float lastScale, sharpness;
+    private long lastFrame = -1;
 
     /// <summary>Multiplies the picture's colours.</summary>
     public virtual Color Color { get; set; } = Color.White;
@@ -31,8 +32,12 @@ public abstract class Graphic : Component
     /// Pixels in a unit at which pictures are baked. While the node is being scaled they stay as they are; baking them
     /// anew for each size would cost more than it shows.
     /// </summary>
-    internal float Sharpness(in Matrix3x2 toWindow, float canvasScale)
+    /// <param name="frame">Where new pictures are baked, a frame is drawn several times. That does not mean that nothing moves.</param>
+    internal float Sharpness(in Matrix3x2 toWindow, float canvasScale, long frame)
     {
+        if (frame == lastFrame)
+            return sharpness;
+        lastFrame = frame;
         var scale = MathF.Sqrt(MathF.Max(
             toWindow.M11 * toWindow.M11 + toWindow.M12 * toWindow.M12, toWindow.M21 * toWindow.M21 + toWindow.M22 * toWindow.M22));
         if (sharpness == 0)

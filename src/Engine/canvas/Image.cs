@@ -5,6 +5,9 @@ namespace Quorvex;
 /// <summary>Shows a sprite over its whole rectangle; without one it draws nothing.</summary>
 public sealed class Image : Graphic
 {
+    /// <summary>Nobody sees a scene stretched by so little.</summary>
+    private const float WideShape = 1.1f;
+
     private Sprite? sprite, over;
     private string look = "";
 
@@ -35,7 +38,10 @@ public sealed class Image : Graphic
     /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
 
-    /// <summary>It has no gap: where it fills the window, the pages behind need not be drawn.</summary>
+    /// <summary>
+    /// It has no gap: where it fills the window, the pages behind need not be drawn. In wide windows it keeps its shape and goes on
+    /// at both sides.
+    /// </summary>
     public bool Covers { get; set; }
 
     /// <summary>Takes the sprite's natural size.</summary>
@@ -56,7 +62,10 @@ public sealed class Image : Graphic
         }
         if (Covers)
             painter.Cover(box, Color);
-        painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);
+        if (Covers && shown is DrawnSprite { Stretches: false } scene && box.Width / box.Height > scene.Size.X / scene.Size.Y * WideShape)
+            painter.DrawMirrored(scene, box, Color * Tint);
+        else
+            painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);
     }
 
     protected internal override Vector2? Wish(float width) => (over ?? sprite)?.Size * Zoom;

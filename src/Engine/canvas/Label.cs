@@ -54,6 +54,9 @@ public sealed class Label : Graphic, IPointerDown, IPointerClick
     /// <summary>How small the text may get to fit before it ends in an ellipsis.</summary>
     public float Shrink { get => shrink; set => Set(ref shrink, value); }
 
+    /// <summary>It was last drawn with an ellipsis for what found no room.</summary>
+    public bool IsCut => laid is { IsCut: true };
+
     /// <summary>A link in the text was tapped; tells its address. Other taps go on to what lies around.</summary>
     public Signal<string> LinkClick { get; } = new();
 

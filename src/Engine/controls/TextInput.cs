@@ -5,7 +5,6 @@ namespace Quorvex;
 /// <summary>A field to type in. It keeps its text while hidden.</summary>
 public sealed class TextInput : Control
 {
-    private const double DoubleClick = 0.35;
     private string? shownOf;
     private string shown = "";
     private double lastPress = double.NegativeInfinity;
@@ -106,7 +105,7 @@ public sealed class TextInput : Control
 
     internal void Press(int letter, bool selects)
     {
-        if (!selects && Clock.Real - lastPress < DoubleClick)
+        if (!selects && Clock.Real - lastPress < Pointer.DoubleClick)
             Entry.SelectWord(letter);
         else
             Entry.MoveTo(letter, selects);

@@ -27,6 +27,7 @@ internal sealed class DrawList
 {
     private Quad[] quads = new Quad[1024];
     private Vertex[] vertices = [];
+    private Rect[] boxes = [];
     private Batch[] batches = new Batch[64];
     private readonly List<Veil> veils = [];
     private int batchCount, firstOpen;
@@ -37,6 +38,22 @@ internal sealed class DrawList
 
     /// <summary>Four corners a quad, batch by batch, once <see cref="Finish"/> has been called.</summary>
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, Quads * 4);
+
+    /// <summary>What each quad can cover, in the same order.</summary>
+    public ReadOnlySpan<Rect> Boxes => boxes.AsSpan(0, Quads);
+
+    /// <summary>All batches before this one are hidden.</summary>
+    public int FirstShown
+    {
+        get
+        {
+            var first = 0;
+            foreach (var veil in veils)
+                if (veil.IsSolid)
+                    first = veil.Batch;
+            return first;
+        }
+    }
 
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
@@ -90,15 +107,17 @@ internal sealed class DrawList
     /// <summary>Puts the corners in order.</summary>
     public void Finish()
     {
-        if (vertices.Length < Quads * 4)
-            vertices = new Vertex[quads.Length * 4];
+        if (boxes.Length < Quads)
+            (vertices, boxes) = (new Vertex[quads.Length * 4], new Rect[quads.Length]);
         var next = 0;
         foreach (ref var batch in batches.AsSpan(0, batchCount))
             (batch.First, next, batch.Count) = (next, next + batch.Count, 0);
         foreach (ref readonly var quad in quads.AsSpan(0, Quads))
         {
             ref var batch = ref batches[quad.Batch];
-            quad.Write(vertices.AsSpan((batch.First + batch.Count++) * 4, 4), batch.Texture);
+            var place = batch.First + batch.Count++;
+            boxes[place] = quad.Box;
+            quad.Write(vertices.AsSpan(place * 4, 4), batch.Texture);
         }
     }
 

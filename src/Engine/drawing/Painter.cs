@@ -69,6 +69,28 @@ public sealed class Painter
             DrawWhole(drawing, box, tint.Pack(alpha));
     }
 
+    /// <summary>Fills a box that is wider than a drawing without stretching it: beside it stands its mirror image, and so on.</summary>
+    internal void DrawMirrored(DrawnSprite drawing, Rect box, Color tint)
+    {
+        var shape = drawing.Size * (box.Height / drawing.Size.Y);
+        var sharpness = MathF.Min(scale, LargestSide / shape.Y);
+        var (columns, rows) = ((int)MathF.Round(shape.X * sharpness), (int)MathF.Round(shape.Y * sharpness));
+        if (columns <= 0 || rows <= 0 || cache.Find(drawing, columns, rows, 1) is not { } raster)
+            return;
+        var width = columns / sharpness;
+        var middle = Vector2.Transform(new(box.Center.X - width / 2, 0), place).X;
+        var left = box.Center.X - width / 2 + (MathF.Round(middle) - middle) / scale; // on whole pixels
+        var beside = (int)MathF.Ceiling((box.Width / width - 1) / 2 + 0.01f);
+        var colour = tint.Pack(alpha);
+        for (var i = -beside; i <= beside; i++)
+        {
+            var source = new Rect(raster.X - raster.Left, raster.Y - raster.Top, columns, rows);
+            if (i % 2 != 0)
+                source = source with { X = source.Right, Width = -columns };
+            list.Add(raster.Page.Texture, place, box with { X = left + i * width, Width = width }, source, colour);
+        }
+    }
+
     /// <param name="texture">The picture to draw.</param>
     /// <param name="box">Where it goes.</param>
     /// <param name="part">The part of the texture to show, in its pixels, counted from the bottom left.</param>

@@ -49,6 +49,7 @@ internal sealed class RasterPage(int leastWidth, int leastHeight)
     {
         shelves.Clear();
         used = 0;
+        Texture.Edits++;
     }
 
     private readonly record struct Shelf(int Y, int Height, int Used);

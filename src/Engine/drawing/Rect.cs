@@ -27,6 +27,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
+    /// <summary>The least rectangle that holds both.</summary>
+    public Rect Around(Rect other)
+    {
+        var (x, y) = (MathF.Min(X, other.X), MathF.Min(Y, other.Y));
+        return new(x, y, MathF.Max(Right, other.Right) - x, MathF.Max(Top, other.Top) - y);
+    }
+
     public Rect Cut(Rect other)
     {
         var (x, y) = (MathF.Max(X, other.X), MathF.Max(Y, other.Y));

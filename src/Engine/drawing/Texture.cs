@@ -12,6 +12,7 @@ namespace Quorvex;
 public sealed class Texture
 {
     private static readonly ConcurrentQueue<uint> Discarded = new();
+    private static int made;
     private SKBitmap? pixels;
     private uint handle;
     private int window;
@@ -56,6 +57,7 @@ public sealed class Texture
                 return;
             pixels.SetPixel(x, Height - 1 - y, value.ToSkia());
             Changed = true;
+            Edits++;
         }
     }
 
@@ -153,6 +155,12 @@ public sealed class Texture
         turned.DrawBitmap(before, 0, 0);
         return copy;
     }
+
+    /// <summary>No other texture has the same.</summary>
+    internal int Serial { get; } = Interlocked.Increment(ref made);
+
+    /// <summary>Grows whenever the same part of it may show something else.</summary>
+    internal int Edits { get; set; }
 
     internal bool UpsideDown { get; }
     internal bool Changed { get; set; } = true;

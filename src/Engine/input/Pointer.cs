@@ -8,12 +8,16 @@ internal sealed class Pointer
     /// <summary>Pixels that a finger may tremble before a press becomes a drag.</summary>
     private const float DragStart = 10;
 
+    /// <summary>Seconds within which two presses at one place are a double click.</summary>
+    internal const double DoubleClick = 0.35;
+
     private readonly List<Component> takers = [];
     private PointerEvent? press;
     private Node? pressedOn;
     private Control? hovered;
     private Vector2 last;
     private bool wasDragged, hasCaught, hasMoved;
+    private (Node? Taker, Vector2 Place, double Time) lastClick;
 
     public void Handle(RawInput input)
     {
@@ -45,12 +49,19 @@ internal sealed class Pointer
         var moving = Taker<ScrollView>(pointer.Hit)?.Get<ScrollView>();
         hasCaught = moving is { IsGliding: true };
         moving?.Halt();
-        pointer.Pressed = Taker<IPointerDown>(pointer.Hit, pointer.Position);
-        if (pointer.Pressed is { } pressed)
+        var pressed = Taker<IPointerDown>(pointer.Hit, pointer.Position);
+        var taker = pressed ?? Taker<IPointerClick>(pointer.Hit, pointer.Position);
+        if (IsLeftOver(pointer, taker))
+            return;
+        pointer.Pressed = taker;
+        if (pressed is not null)
             Tell<IPointerDown, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerDown(pointer));
-        else
-            pointer.Pressed = Taker<IPointerClick>(pointer.Hit, pointer.Position);
     }
+
+    /// <summary>The second half of a double click on something that has gone means nothing to what has come in its place.</summary>
+    private bool IsLeftOver(PointerEvent pointer, Node? taker) =>
+        lastClick.Taker is not null && lastClick.Taker != taker && Clock.Real - lastClick.Time < DoubleClick &&
+        Vector2.Distance(lastClick.Place, pointer.Position) <= DragStart;
 
     private void Move(PointerEvent pointer)
     {
@@ -72,6 +83,7 @@ internal sealed class Pointer
     private void Release(PointerEvent pointer)
     {
         var pressed = pointer.Pressed;
+        lastClick = (wasDragged ? null : pressed, pointer.Position, Clock.Real);
         if (pressed is not null)
             Tell<IPointerUp, PointerEvent>(pressed, pointer, static (taker, pointer) => taker.OnPointerUp(pointer));
         if (pressed is not null && !wasDragged && !hasCaught && Taker<IPointerClick>(pointer.Hit, pointer.Position) == pressed)

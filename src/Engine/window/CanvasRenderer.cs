@@ -63,8 +63,6 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     /// <summary>Draws over what is there. Quads beyond the most that fit are left out.</summary>
     public void Draw(DrawList list, int width, int height)
     {
-        while (Texture.TryDiscard(out var handle))
-            Rlgl.UnloadTexture(handle);
         var first = 0;
         foreach (var veil in list.Veils)
         {
@@ -76,42 +74,87 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Draw(list, first, list.Batches.Length, FromPixels(width, height), new Rect(0, 0, width, height));
     }
 
-    private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
-        veils.Take(veil.Picture!, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
+    /// <summary>Draws only some areas anew, whatever they show.</summary>
+    /// <param name="list">All that is to be seen.</param>
+    /// <param name="width">Width of the target.</param>
+    /// <param name="height">Height of the target.</param>
+    /// <param name="areas">Of whole pixels; they don't overlap.</param>
+    public void Draw(DrawList list, int width, int height, List<Rect> areas)
+    {
+        var toClip = FromPixels(width, height);
+        Begin(list);
+        foreach (var area in areas)
+        {
+            Cut(area);
+            Rlgl.ClearScreenBuffers();
+            DrawBatches(list, list.FirstShown, list.Batches.Length, toClip, area);
+        }
+        End();
+    }
 
     /// <summary>Draws a canvas that lies in the world. There nothing is clipped.</summary>
     /// <param name="list">What it shows, in its pixels.</param>
     /// <param name="toClip">From its pixels to clip space.</param>
     public void Draw(DrawList list, in Matrix4x4 toClip) => Draw(list, 0, list.Batches.Length, toClip, null);
 
-    private void Draw(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? everything)
+    private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
+        veils.Take(veil.Picture!, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
+
+    private void Draw(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? area)
     {
         if (list.Quads == 0)
             return;
+        Begin(list);
+        DrawBatches(list, from, to, toClip, area);
+        End();
+    }
+
+    private void Begin(DrawList list)
+    {
+        while (Texture.TryDiscard(out var handle))
+            Rlgl.UnloadTexture(handle);
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Use(shaders[0], toClip);
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* corner = list.Vertices)
             Rlgl.UpdateVertexBuffer(corners, corner, Math.Min(list.Quads, MostQuads) * 4 * sizeof(Vertex), 0);
+    }
 
-        var (clip, tone) = (everything, Tone.Full);
+    /// <param name="list">Its corners are on the graphics card.</param>
+    /// <param name="from">The first batch.</param>
+    /// <param name="to">The batch after the last.</param>
+    /// <param name="toClip">From pixels to clip space.</param>
+    /// <param name="area">Nothing outside is drawn; null cuts nothing off.</param>
+    private void DrawBatches(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? area)
+    {
+        var (clip, tone) = (default(Rect), Tone.Full);
+        Use(shaders[0], toClip);
         foreach (ref readonly var batch in list.Batches[from..to])
         {
-            if (batch.First + batch.Count > MostQuads)
-                break;
-            if (everything is { } window && batch.Clip != clip)
-                Cut(batch.Clip, window);
-            clip = batch.Clip;
+            var (first, end) = (batch.First, Math.Min(batch.First + batch.Count, MostQuads));
+            if (area is { } window)
+            {
+                while (first < end && !list.Boxes[first].Overlaps(window))
+                    first++;
+                while (first < end && !list.Boxes[end - 1].Overlaps(window))
+                    end--;
+                if (first < end && batch.Clip.Cut(window) is var cut && cut != clip)
+                    Cut(clip = cut);
+            }
+            if (first >= end)
+                continue;
             if (batch.Tone != tone)
                 Use(shaders[(int)(tone = batch.Tone)], toClip);
             Rlgl.EnableTexture(Prepare(batch.Texture));
-            Rlgl.DrawVertexArrayElements(batch.First * 6, batch.Count * 6, null);
+            Rlgl.DrawVertexArrayElements(first * 6, (end - first) * 6, null);
         }
+    }
 
+    private static void End()
+    {
         Rlgl.DisableScissorTest();
         Rlgl.DisableTexture();
         Rlgl.DisableVertexArray();
@@ -183,13 +226,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             Rlgl.SetUniformMatrix(Rlgl.GetLocationUniform(program, (sbyte*)name), Matrix4x4.Transpose(toClip));
     }
 
-    private static void Cut(Rect clip, Rect everything)
+    private static void Cut(Rect clip)
     {
-        if (clip == everything)
-        {
-            Rlgl.DisableScissorTest();
-            return;
-        }
         Rlgl.EnableScissorTest();
         var (x, y) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
         Rlgl.Scissor(x, y, (int)MathF.Round(clip.Right) - x, (int)MathF.Round(clip.Top) - y);

@@ -26,7 +26,8 @@ public sealed partial class Engine
     }
 
     /// <summary>Saves a picture of one template alone, on a canvas of its own in front of everything.</summary>
-    public void Picture(string file, Node template)
+    /// <param name="look">Is handed what the picture shows.</param>
+    public void Picture(string file, Node template, Action<Node>? look = null)
     {
         var stage = new UiNode { Name = "Picture" };
         stage.Add<Canvas>().Order = int.MaxValue;
@@ -35,6 +36,7 @@ public sealed partial class Engine
         Step(0);
         Step(1); // by then all has come in
         Picture(file);
+        look?.Invoke(stage);
         stage.Destroy();
     }
 }

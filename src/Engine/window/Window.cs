@@ -18,6 +18,7 @@ internal sealed class Window : IDisplay
     private readonly WorldRenderer world;
     private readonly WindowInput input;
     private readonly Stillness stillness = new();
+    private readonly KeptPicture kept;
     private readonly bool keepsPlace;
     private readonly double frameTime;
     private double drawnAt;
@@ -67,6 +68,7 @@ internal sealed class Window : IDisplay
         wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Resize(Width, Height);
         canvas = new CanvasRenderer();
+        kept = new(canvas);
         view = CanvasView.Current = new CanvasView(pictures);
         world = new WorldRenderer(canvas, pictures);
         if (!isHidden)
@@ -81,7 +83,9 @@ internal sealed class Window : IDisplay
 
     /// <summary>The close button has been pressed.</summary>
     public bool IsClosing => Raylib.WindowShouldClose();
-    public bool IsFocused => Raylib.IsWindowFocused();
+
+    /// <summary>Some desktops hide a window without taking the keyboard from it.</summary>
+    public bool IsFocused => !IsMinimised && Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
     public void Read(RawInput raw)
@@ -94,6 +98,9 @@ internal sealed class Window : IDisplay
 
     /// <summary>Off where each frame has to be drawn, to measure it.</summary>
     public static bool LeavesOutStill { get; set; } = true;
+
+    /// <summary>Off draws each frame as a whole.</summary>
+    public static bool DrawsParts { get; set; } = true;
 
     /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
     public void Draw()
@@ -111,9 +118,16 @@ internal sealed class Window : IDisplay
             return;
         }
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(new Raylib_cs.Color(21, 13, 54, 255));
-        world.Draw(isStretched: wished != (Width, Height));
-        canvas.Draw(list, Width, Height);
+        Rlgl.ClearColor(21, 13, 54, 255);
+        var isStretched = wished != (Width, Height);
+        if (DrawsParts && Camera.Main is null && !isStretched)
+            kept.Draw(list, Width, Height);
+        else
+        {
+            Rlgl.ClearScreenBuffers();
+            world.Draw(isStretched);
+            canvas.Draw(list, Width, Height);
+        }
         if (isPictured)
             picture = ReadScreen();
         isPictured = false;
@@ -213,6 +227,7 @@ internal sealed class Window : IDisplay
             WindowPlace.Keep();
         input.Dispose();
         world.Dispose();
+        kept.Dispose();
         canvas.Dispose();
         Raylib.CloseWindow();
     }

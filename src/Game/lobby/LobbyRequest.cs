@@ -47,13 +47,18 @@ public class LobbyRequest : IEnumerator
         var purse = Purse.Now;
         while (true)
         {
+            // Who is not logged in yet would be refused.
+            while (lost != Lost.Never && UILobby.Instance is { IsReconnecting: true })
+                yield return null;
+            // Without a connection the server surely has not heard of it.
+            var isHeard = CNetworkManager.isConnected;
             var answer = send();
             yield return answer;
             error = answer.error;
             Keep(answer);
             if (!isLostConnection || lost == Lost.Never || UILobby.Instance is not { } lobby)
                 yield break;
-            yield return lobby.Reconnect(error, sendsAgain: lost == Lost.Resend);
+            yield return lobby.Reconnect(error, sendsAgain: isHeard && lost == Lost.Resend);
             if (lost == Lost.Fail)
                 yield break;
             if (lost == Lost.Once && Purse.Now != purse)

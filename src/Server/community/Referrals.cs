@@ -99,9 +99,9 @@ internal sealed class Referrals(World world, Player player)
     {
         var now = Lookups.UnixNow;
         var account = player.Account;
-        if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (All.Find(referral => referral.Friend.ID == friend) is not { Friend: not null } found) return ErrorCode.ERROR_RECOMMEND_ENTITY_NOT_FOUND;
         if (!found.IsIdle(now)) return ErrorCode.ERROR_RECOMMEND_DAYS_REACHED_NOT_YET;
+        if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (account.FriendDelCount >= Rules.FriendDelMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
         account.FriendDelCount++;
         if (Entity(player, friend) is { } entity)

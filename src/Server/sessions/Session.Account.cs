@@ -30,15 +30,21 @@ public sealed partial class Session
 
     private void NetGetAccountStatus(List<int> accounts)
     {
-        if (accounts.Count > MostQuestions) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else Down.NetGetAccountStatusAck.Send(Net, ErrorCode.SUCCEED, accounts.Distinct().ToDictionary(id => id, StatusOf));
+        if (accounts.Count > MostQuestions)
+        {
+            Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+            return;
+        }
+        // Simulated players come and go, but not those of whom the list of friends says that they stay away.
+        var away = Referrals.All.Where(friend => friend.IsIdle(Now)).Select(friend => friend.Friend.ID).ToHashSet();
+        Down.NetGetAccountStatusAck.Send(Net, ErrorCode.SUCCEED, accounts.Distinct().ToDictionary(id => id, id => StatusOf(id, away.Contains(id))));
     }
 
-    private KSAccountInfo StatusOf(int account)
+    private KSAccountInfo StatusOf(int account, bool isAway)
     {
         if (world.Find(account) is not { } other) return default;
         if (world.Matches.With(other) is { } match) return new() { Status = EAccountStatus.Busy, UnfinishedGame = match.Number };
-        return new() { Status = GuildLife.IsOnline(other) ? EAccountStatus.Online : EAccountStatus.Offline };
+        return new() { Status = !isAway && GuildLife.IsOnline(other) ? EAccountStatus.Online : EAccountStatus.Offline };
     }
 
     /// <summary>An empty one says that the old one still holds.</summary>

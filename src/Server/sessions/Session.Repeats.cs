@@ -17,7 +17,10 @@ public sealed partial class Session
 
     private static readonly FrozenSet<short> SentAgain = new Operation[]
     {
-        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward, Up.NetFinishAchievement, Up.NetRedeemCode,
+        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward,
+        Up.NetFinishAchievement, Up.NetAchievementReceiveReward, Up.NetRecommendReceive, Up.NetMailReceive, Up.NetRedeemCode,
+        Up.NetGuildCreate, Up.NetGuildJoin, Up.NetGuildDrop, Up.NetAllowJoinGuild, Up.NetGuildChangeRole,
+        Up.NetGuildDonateRequest, Up.NetGuildDonate, Up.NetGuildDonateReceive, Up.NetGuildChestReceive, Up.NetGuildShare,
     }.Select(request => request.Number).ToFrozenSet();
 
     private readonly ByteWriter packed = new();
@@ -79,7 +82,8 @@ public sealed partial class Session
         world.Idlers.Keep(player);
         if (mark is null)
         {
-            ForgetAnswer();
+            // Decks are saved beside everything else.
+            if (request != Up.UpdateDeck) ForgetAnswer();
             return;
         }
         var last = world.Changes.Secret(player, Last);

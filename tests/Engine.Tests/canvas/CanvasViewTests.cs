@@ -101,6 +101,8 @@ public sealed class CanvasViewTests : IDisposable
         view.Collect();
         view.Collect();
         Assert.InRange(baked, 1, 2); // sharp again once it rests
+        var other = Picture(Root, "", "top").Add<Label>();
+        Assert.Equal(25, Frames(i => (node.LocalScale, other.Text) = (new(0.9f + i * 0.01f), $"New {(char)('a' + i)}"))); // only what is new
     }
 
     [Fact]

@@ -45,6 +45,9 @@ public sealed class LayoutTests : IDisposable
         var (first, second) = (Box(row, 100, 40), Box(row, 50, 60));
         Assert.Equal(new Vector2(172, 74), row.Size);
         Assert.Equal((new Rect(5, 1874, 100, 40), new Rect(115, 1854, 50, 60)), (InUnits(first), InUnits(second)));
+        row.Get<Row>()!.FromRight = true;
+        Assert.Equal((67, 7), (InUnits(first).X, InUnits(second).X));
+        row.Get<Row>()!.FromRight = false;
 
         first.Size = new(200, 40);
         Assert.Equal(215, InUnits(second).X);

@@ -46,6 +46,19 @@ namespace Engine.Tests
         }
 
         [Fact]
+        public void The_second_half_of_a_double_click_means_nothing_to_what_comes_to_light()
+        {
+            using var screen = new Screen("<touch name='Behind' class='Item' at='fill'/><button name='Ok' size='200x100'/>");
+            var (ok, place) = (screen.Get<Button>("Ok"), screen.Middle("Ok"));
+            ok.Click.Add(() => ok.Node.Active = false);
+            screen.Engine.Tap(place);
+            screen.Engine.Tap(place);
+            Assert.Empty(Screen.Heard);
+            screen.Engine.Tap(place);
+            Assert.Equal(["Behind down", "Behind up", "Behind click"], Screen.Heard);
+        }
+
+        [Fact]
         public void Tapping_what_is_covered_or_hidden_names_what_is_in_the_way()
         {
             using var screen = new Screen("<button name='Ok' size='200x100'/><touch name='Mask' at='fill'/><button name='Off' active='false'/>");

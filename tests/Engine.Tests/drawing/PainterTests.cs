@@ -56,6 +56,17 @@ public class PainterTests
     }
 
     [Fact]
+    public void In_a_wide_box_a_scene_keeps_its_shape_between_its_mirror_images()
+    {
+        var cache = new RasterCache((_, _, _) => { });
+        Draw(cache, painter => painter.DrawMirrored((DrawnSprite)house.Art.Sprite("scenes/wallpaper")!, new Rect(0, 0, 1000, 960), Color.White));
+        var corners = list.Vertices.ToArray().Take(list.Quads * 4).Chunk(4).ToArray();
+        Assert.Equal([-310, 230, 770], corners.Select(quad => quad[0].X));
+        Assert.All(corners, quad => Assert.Equal(540, quad[1].X - quad[0].X));
+        Assert.Equal([-1, 1, -1], corners.Select(quad => MathF.Sign(quad[1].U - quad[0].U)));
+    }
+
+    [Fact]
     public void Quads_share_a_batch_unless_something_between_them_would_be_covered()
     {
         var (art, text) = (new Texture(9, 9), new Texture(9, 9));

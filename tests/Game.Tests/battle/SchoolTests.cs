@@ -29,7 +29,7 @@ public sealed class SchoolTests : IDisposable
         Assert.InRange(Battle.Sim.AccTime.ToFloat(), 5, 12); // the guard has fallen
         Play("The Ram thinks", Ram, byTapping);
         TapAway("Now it is your battle");
-        engine.Until(() => QXBattleData.Instance.MainGoal > 0, limit: 40, step: 0.05);
+        SeeLeftTowerFall();
         Assert.Equal("TUTORIAL_LOBBY", AfterTheBattle().ModuleName);
         Assert.Equal(0, QXBattleData.Instance.RivalGoal);
     }
@@ -49,6 +49,7 @@ public sealed class SchoolTests : IDisposable
         Play("Now let him out", Power, byTapping: false);
         Wait(1);
         Assert.True(Own.Exists(unit => Battle.Sim.Grid.FPointToGrid(unit.Position) is { x: < 6, y: > 10 }));
+        SeeLeftTowerFall();
         Assert.True(AfterTheBattle().Finished);
     }
 
@@ -66,6 +67,42 @@ public sealed class SchoolTests : IDisposable
         engine.Tap("row/Yes");
         engine.Step(1);
         Assert.Equal(next, QXModuleManager.Training!.ModuleName);
+    }
+
+    /// <summary>Also where texts are a third longer than here.</summary>
+    [Theory]
+    [InlineData("de_dd", 0)]
+    [InlineData("ja_jp", 0)]
+    [InlineData("en_us", 3)]
+    public void In_every_battle_the_captain_covers_nothing_that_he_speaks_of(string language, int longer)
+    {
+        QXLocalization.Instance.Locale = language;
+        try
+        {
+            for (var step = 0; step < 6; step++)
+            {
+                Begin(step);
+                foreach (var lesson in TrainingBehaviour.Instance!.CurrentStepRoot!.GetAllBelow<TrainingModule>().FindAll(static lesson => lesson.storyId != 0))
+                {
+                    var record = AutoGen.String.Resolve(lesson.storyId)!;
+                    if (longer > 0) record.en_us += $" {record.en_us[..(record.en_us.Length / longer)]}";
+                    Hear(QXLocalization.Get(lesson.storyId));
+                    var path = Points();
+                    if (Environment.GetEnvironmentVariable("PICTURES") is { } pictures) engine.Picture($"{pictures}/{language}{longer}-{lesson.storyId}.png");
+                    var words = Scene.Find("Captain")!.GetAllBelow<Label>().Single(static label => label.Wrap);
+                    var bubble = ((UiNode)words.Node.Parent!).WorldRect;
+                    Assert.False(Assets.Text.Lay(words.Text, TextStyle.Of(Assets.Theme.Look(words.Look), Assets.Theme) with { Size = words.FontSize, Wrap = true }, ((UiNode)words.Node).Size).IsCut, words.Text);
+                    var shown = Scene.Find("Marks")!.Children.Select(static mark => ((UiNode)mark).WorldRect).Concat(path.Select(static place => new Rect(place.X, place.Y, 1, 1)));
+                    Assert.DoesNotContain(shown, bubble.Overlaps);
+                    if (path is [var from, var to]) engine.Drag(from, to, 0.3);
+                    else engine.Tap(Flip(Field));
+                }
+            }
+        }
+        finally
+        {
+            QXLocalization.Instance.Locale = QXLocalization.defaultLocale;
+        }
     }
 
     /// <summary>However the player has tapped and dragged about: one of the right things still leads on, and in the end everything lies in its place.</summary>
@@ -109,13 +146,38 @@ public sealed class SchoolTests : IDisposable
 
     private static Vector2 Card(int slot) => new(182 + 149 * slot, 1130);
 
+    /// <summary>Where the hand begins and ends, if there is one. It jumps back from there again and again.</summary>
+    private Vector2[] Points()
+    {
+        Vector2? last = null;
+        var (longest, ends) = (0f, Array.Empty<Vector2>());
+        for (var frame = 0; frame < 240; frame++)
+        {
+            engine.Step(1 / 60.0);
+            if (Battle.Node.GetBelow<TrainingGesture>() is not { Node.WorldPosition: var tip }) continue;
+            var now = new Vector2(tip.X, tip.Y);
+            if (last is { } before && Vector2.Distance(before, now) > longest) (longest, ends) = (Vector2.Distance(before, now), [now, before]);
+            last = now;
+        }
+        return ends;
+    }
+
     private void Begin(int step)
     {
+        var before = QXBattle.Instance;
         var record = new TrainingData { ModuleName = "TUTORIAL_BATTLE", Step = step };
         QXModuleManager.SavedTraining = record;
         QXModuleManager.Instance!.LoadSavedTraining();
-        engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
+        engine.Until(() =>
+        {
+            Thread.Sleep(1); // files are read meanwhile
+            return QXBattle.Instance is { Hud.IsActive: true } now && now != before;
+        }, limit: 100);
     }
+
+    /// <summary>That is what the Ram is sent for.</summary>
+    private void SeeLeftTowerFall() => engine.Until(static () => !Battle.Sim.Units.AliveAIs.Any(static unit =>
+        unit is { Side: 1, UnitType: KSGlobalEnum.UNIT_TYPE.CORE } && Battle.Sim.Grid.FPointToGrid(unit.Position).x < 6), limit: 40, step: 0.05);
 
     /// <summary>What becomes of the tutorial, as soon as the result is there.</summary>
     private TrainingData AfterTheBattle()

@@ -96,7 +96,9 @@ internal sealed class Till : IDisposable
         {
             Last = Receive(Receive(2) is var head ? BinaryPrimitives.ReadUInt16LittleEndian(head) : 0);
             var number = BinaryPrimitives.ReadInt16LittleEndian(Last);
-            answers.Add(number == Down.NetworkSendBillingReceiptAck.Number ? $"{number}" : $"{number} {BinaryPrimitives.ReadInt32LittleEndian(Last.AsSpan(2))}");
+            // Before the code of a league's prize stand place and gold.
+            var code = number == Down.NetLeagueGetRewardAck.Number ? 14 : 2;
+            answers.Add(number == Down.NetworkSendBillingReceiptAck.Number ? $"{number}" : $"{number} {BinaryPrimitives.ReadInt32LittleEndian(Last.AsSpan(code))}");
         }
         return true;
     }

@@ -113,18 +113,21 @@ public sealed partial class CutTests(RunningServer server)
             return State() == before ? client.Wait(errand.Ask(chest)) : ErrorCode.SUCCEED;
         }
 
-        string State()
-        {
-            var given = new List<string>();
-            return NewRecord.Replace(Date.Replace(client.Dump(), "date"), match =>
-            {
-                if (!given.Contains(match.Value)) given.Add(match.Value);
-                return $"new {given.IndexOf(match.Value)}";
-            });
-        }
+        string State() => Describe(client);
     }
 
-    private static string Difference(string expected, string other)
+    /// <summary>What the client knows of its player, without what is another in each run.</summary>
+    internal static string Describe(Client client)
+    {
+        var given = new List<string>();
+        return NewRecord.Replace(Date.Replace(client.Dump(), "date"), match =>
+        {
+            if (!given.Contains(match.Value)) given.Add(match.Value);
+            return $"new {given.IndexOf(match.Value)}";
+        });
+    }
+
+    internal static string Difference(string expected, string other)
     {
         string[] fields = expected.Split(", "), others = other.Split(", ");
         return $"{other.Split('\n')[0]}\nnot {string.Join(", ", fields.Except(others))}\nbut {string.Join(", ", others.Except(fields))}";

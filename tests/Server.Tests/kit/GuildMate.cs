@@ -44,6 +44,8 @@ public sealed class GuildMate : IDisposable
     public ErrorCode Ask(Action<NetworkDefinition> send)
     {
         code = null;
+        rival.Work();
+        if (!rival.IsConnected) rival.EnterLobby(); // the server has died
         send(rival.Net);
         rival.Until(() => code is not null);
         return code!.Value;

@@ -63,16 +63,31 @@ public sealed class Wire : IDisposable
             while (true)
             {
                 var client = await listener.AcceptTcpClientAsync();
-                var other = new TcpClient { NoDelay = client.NoDelay = true };
-                await other.ConnectAsync(IPAddress.Loopback, server);
-                _ = Pass(client, other, Way.ToServer);
-                _ = Pass(other, client, Way.ToClient);
+                _ = Lead(client);
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             // The test is over.
         }
+    }
+
+    private async Task Lead(TcpClient client)
+    {
+        var other = new TcpClient { NoDelay = client.NoDelay = true };
+        try
+        {
+            await other.ConnectAsync(IPAddress.Loopback, server);
+        }
+        catch (SocketException)
+        {
+            // The server is dead at the moment.
+            client.Dispose();
+            other.Dispose();
+            return;
+        }
+        _ = Pass(client, other, Way.ToServer);
+        _ = Pass(other, client, Way.ToClient);
     }
 
     private async Task Pass(TcpClient from, TcpClient to, Way way)

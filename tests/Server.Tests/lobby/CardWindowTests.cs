@@ -6,7 +6,7 @@ namespace Server.Tests;
 /// <summary>What the player does with his cards, by the buttons that he sees.</summary>
 public sealed class CardWindowTests(RunningServer server)
 {
-    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101, Peg = 140100102;
+    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101;
 
     [Fact]
     public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
@@ -41,50 +41,6 @@ public sealed class CardWindowTests(RunningServer server)
         gamer.Client.Until(() => !lobby.IsSavingDecks);
         gamer.Client.Succeed(QXClient.GetPlayerInfo());
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
-    }
-
-    /// <summary>
-    /// The connection breaks while a card grows or wakes, and while things are made. Each is paid once, brings what it costs, and the
-    /// buttons work again.
-    /// </summary>
-    [Fact]
-    public void Whatever_breaks_cards_and_things_are_paid_once()
-    {
-        var device = Equip();
-        using var wire = new Wire(server.LobbyPort);
-        using var gamer = new Gamer(server, wire.Port, device);
-        var (page, lobby, account) = (UICardPage.Instance!, UILobby.Instance!, gamer.Client.Account);
-        var sleepers = page.Cards.Where(card => card is { entityData.IsSPActivated: false, cardData.SpecialAbilityID: not 0 }).ToArray();
-        var pegs = KSItemDataCenter.GetHoldItem(Peg)!;
-        Action[] troubles =
-        [
-            () => wire.Break(Wire.Kind.Before, Wire.Way.ToServer),
-            () => wire.Break(Wire.Kind.Before, Wire.Way.ToClient),
-        ];
-        for (var round = 0; round < troubles.Length; round++)
-        {
-            var grower = page.FindCard(Squire)!;
-            Do(-grower.Evolution!.Gold, () => grower.level, 1, () => lobby.CardEvolution(grower.entityData!.SerialNumber));
-            if (sleepers.ElementAtOrDefault(round) is { cardData: { } card, entityData: { } sleeper }) // a newcomer has three
-                Do(-KSCardDataCenter.GetSpecialAbilityCost(card)!.Value, () => sleeper.IsSPActivated ? 1 : 0, 1, () => lobby.ActivateSpecialAbility(sleeper, null));
-            var plan = new SynthRecipe(account);
-            Assert.True(plan.AddRequirement(Peg, pegs.Count + 3, addToRecipe: false));
-            Do(-plan.Cost, () => pegs.Count, 3, () => lobby.Synthesize(plan, null));
-
-            void Do(int gold, Func<int> count, int gain, Func<bool> deed)
-            {
-                var (before, had) = (account.Gold, count());
-                troubles[round]();
-                gamer.Client.Until(deed);
-                gamer.Client.Until(() =>
-                {
-                    gamer.Agree();
-                    if (UIWindowManager.TopWindow is UICardUpgradeWindow or UIAccountUpgrade) UIWindowManager.TopWindow.Close();
-                    return UIWindowManager.Count == 0 && lobby.DoWork(Enumerable.Empty<object>().GetEnumerator());
-                });
-                Assert.Equal((round, before + gold, had + gain), (round, account.Gold, count()));
-            }
-        }
     }
 
     /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>

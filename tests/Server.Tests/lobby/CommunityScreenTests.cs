@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Quorvex.Server;
+
 namespace Server.Tests;
 
 /// <summary>The windows about friends, letters and news, as a player uses them.</summary>
@@ -29,6 +32,53 @@ public sealed class CommunityScreenTests(RunningServer server)
         // The first of the name is in the template of the rows.
         Scene.Find("MAIL_WINDOW")!.GetAllBelow<Button>().First(static button => button.Node is { Name: "Take", IsActive: true }).Click.Raise();
         gamer.Client.Until(() => Letters == letters - 1);
+    }
+
+    /// <summary>While he reads down to the second page, some letters go and another one comes.</summary>
+    [Fact]
+    public void A_long_mailbox_shows_every_letter_once()
+    {
+        const int count = 45;
+        string device;
+        using (var client = Client.InLobby(server))
+        {
+            device = client.Device;
+            var letters = Enumerable.Range(1, count).Select(static number => new Letter((1_700_000_000 + (ulong)(count - number)) * Mailbox.Millionths, EMailType.EMT_NOTICE, $"Letter {number}", "Hoot", []));
+            var mail = new AutoGen.Account();
+            mail.setAttribute("Text", JsonSerializer.Serialize(new { Letters = letters }));
+            var owner = client.Account.ID.ID;
+            server.Kill(file =>
+            {
+                using var storage = new Storage(file);
+                storage.Put(owner, new("Mail", owner), storage.Pack(mail));
+            });
+        }
+        using var gamer = new Gamer(server, device: device);
+        var list = gamer.Open<UIMailWindow>(UILobby.Instance!.ShowMailWindow).Node.GetBelow<UIRowList>()!;
+        gamer.Client.Until(() => list.Count > 0);
+        gamer.Client.Succeed(QXClient.RedeemCode("LANTERN"));
+        var gone = new List<string>();
+        for (var place = 1f; gone.Count < 6; place = Math.Max(0, place - 0.2f))
+        {
+            list.Position = place;
+            gamer.Rest();
+            var row = list.Visible[0];
+            gone.Add(TitleOf(row));
+            row.Root.GetAllBelow<Button>().First().Click.Raise();
+            gamer.Client.Until(() => !list.Visible.Select(TitleOf).Contains(gone[^1]));
+        }
+        gamer.Client.Until(() => list.Count == count - gone.Count);
+        var shown = new SortedDictionary<int, string>();
+        for (var place = 1f; place >= -0.02f; place -= 0.03f)
+        {
+            list.Position = Math.Max(0, place);
+            gamer.Client.Engine.Step();
+            foreach (var row in list.Visible)
+                shown[row.ItemIndex] = TitleOf(row);
+        }
+        Assert.Equal(Enumerable.Range(1, count).Select(static number => $"Letter {number}").Except(gone), shown.Values);
+
+        static string TitleOf(ItemHolder row) => row.Root.GetBelow<Label>()!.Text;
     }
 
     [Fact]

@@ -6,10 +6,18 @@ namespace Server.Tests;
 /// <summary>A newcomer who reads nothing and only follows the pointing hand.</summary>
 public sealed class FirstDayTests(RunningServer server)
 {
-    [Fact]
-    public void The_hand_leads_from_the_first_box_through_deck_and_upgrade_to_the_first_match()
+    /// <summary>Also where texts are a third longer than here.</summary>
+    [Theory]
+    [InlineData("de_dd", 0)]
+    [InlineData("ja_jp", 0)]
+    [InlineData("en_us", 3)]
+    public void The_hand_leads_from_the_first_box_through_deck_and_upgrade_to_the_first_match(string language, int longer)
     {
         using var gamer = new Gamer(server, isPupil: true);
+        QXLocalization.Instance.Locale = language;
+        if (longer > 0)
+            foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.String>())
+                record.en_us += $" {record.en_us[..(record.en_us.Length / longer)]}";
         QXModuleManager.SavedTraining = new() { ModuleName = "TUTORIAL_LOBBY" };
         QXModuleManager.Instance!.LoadSavedTraining();
         gamer.Client.Until(() => UILobby.Instance is { IsTraining: true, ChestWindow.Chests: [{ LockState: UIChestItem.ELockState.FINISHED }, ..] });
@@ -27,9 +35,11 @@ public sealed class FirstDayTests(RunningServer server)
 
         gamer.Client.Hurry(() =>
         {
+            if (Gesture is { Node.Parent: UiNode target } && Tip() is { } bubble) Assert.False(bubble.Overlaps(target.WorldRect), target.Name);
             Follow(gamer);
             return UILobby.Instance?.IsMatching != false;
         });
+        QXLocalization.Instance.Locale = QXLocalization.defaultLocale;
         Assert.Equal(["520010001", "520010004"], gamer.Client.Account.TutorialRecord.Split(',').Order());
         Assert.Contains(UICardPage.GetBackpack(), card => card.Lv == 2);
         Assert.Contains(CardDeck.Resolve(gamer.Client.Account.DeckList![0].ID)!.CardList!, id => CardEntity.Resolve(id.ID) is { } card && Card.Resolve(card.Template)!.Rarity == 3);
@@ -129,6 +139,16 @@ public sealed class FirstDayTests(RunningServer server)
     }
 
     private static UIGesture? Gesture => QXModuleManager.current?.Node.GetBelow<UIGesture>();
+
+    /// <summary>The speech bubble, in which all words have room.</summary>
+    private static Rect? Tip()
+    {
+        if (UIGuideWindow.Instance?.Node.GetBelow<UIGuideTip>() is not { IsShown: true } tip) return null;
+        var words = tip.Node.GetAllBelow<Label>().Single(static label => label.Wrap);
+        var style = TextStyle.Of(Assets.Theme.Look(words.Look), Assets.Theme) with { Size = words.FontSize, Wrap = true };
+        Assert.False(Assets.Text.Lay(words.Text, style, ((UiNode)words.Node).Size).IsCut, words.Text);
+        return ((UiNode)words.Node.Parent!).WorldRect;
+    }
 
     private static Vector3? Hand() => Gesture?.Node.WorldPosition;
 }

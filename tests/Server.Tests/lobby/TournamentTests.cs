@@ -22,8 +22,11 @@ public sealed class TournamentTests(RunningServer server)
 
         // Sessions outlive the server; while it is gone the entry fails, and the next one works.
         server.Kill();
-        QXModuleManager.Settings.ServiceAddress = "http://127.0.0.1:9/";
-        Assert.Equal("0", Enter(league.GameOnTournamentID, ""));
+        foreach (var nowhere in new[] { "http://127.0.0.1:9/", "" })
+        {
+            QXModuleManager.Settings.ServiceAddress = nowhere;
+            Assert.Equal("0", Enter(league.GameOnTournamentID, ""));
+        }
         QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
         Assert.Equal("200", Enter(league.GameOnTournamentID, ""));
 

@@ -25,6 +25,7 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
         foreach (var sign in rows.All<AutoGen.ZodiacActivity>())
         {
             if (sign.TimerTexture != "") CheckSprite(sign, nameof(sign.TimerTexture), sign.TimerTexture);
+            if (sign.SkyboxPrefab != "") CheckSprite(sign, nameof(sign.SkyboxPrefab), sign.SkyboxPrefab);
             foreach (var name in Values(sign, sign.ShopPrefab, "Zodiac"))
                 CheckSprite(sign, nameof(sign.ShopPrefab), name + "_ICON");
         }

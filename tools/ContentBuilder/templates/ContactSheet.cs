@@ -14,14 +14,22 @@ internal sealed class ContactSheet : IDisposable
 
     private readonly CoreObjectProxyManager _records = new();
     private readonly string _work = Directory.CreateTempSubdirectory("sheet").FullName;
+    private readonly string _language;
 
     /// <param name="output">The built content.</param>
-    public ContactSheet(string output) => _records.loadBinary(File.ReadAllBytes(Path.Combine(output, ContentFolder.DataSheet)));
+    /// <param name="language">As the fields of texts are called.</param>
+    public ContactSheet(string output, string language)
+    {
+        _records.loadBinary(File.ReadAllBytes(Path.Combine(output, ContentFolder.DataSheet)));
+        _language = language;
+    }
 
     /// <param name="bundles">All are open.</param>
     /// <param name="file">The PNG file to write.</param>
-    public void Draw(IEnumerable<Bundle> bundles, string file)
+    /// <returns>The texts that found no room, with the screens they are on.</returns>
+    public List<Mistake> Draw(IEnumerable<Bundle> bundles, string file)
     {
+        var cut = new List<Mistake>();
         var screens = bundles.SelectMany(bundle => bundle.AssetNames.Order(StringComparer.Ordinal).SelectMany(name => Views(bundle, name)))
             .DistinctBy(screen => screen.Name).ToList(); // many small parts may be alike
         var shots = new Dictionary<(int Screen, int Height), string>();
@@ -29,12 +37,16 @@ internal sealed class ContactSheet : IDisposable
         {
             using var engine = Engine.Headless(new() { Size = size });
             foreach (var (i, screen) in screens.Index())
-                engine.Picture(shots[(i, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root));
+                engine.Picture(shots[(i, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root),
+                    shown => cut.AddRange(shown.GetAllBelow<Label>().Where(label => label.IsCut).Select(label => Tell(screen.Root, label))));
         }
         Compose(screens.Select(screen => screen.Name).ToList(), shots, file);
+        return [.. cut.Distinct()];
     }
 
     public void Dispose() => Directory.Delete(_work, recursive: true);
+
+    private static Mistake Tell(Element screen, Label label) => new(screen.Place.File, screen.Place.Line, $"no room for \"{label.Text}\"");
 
     private IEnumerable<(string Name, Element Root)> Views(Bundle bundle, string name)
     {
@@ -86,7 +98,7 @@ internal sealed class ContactSheet : IDisposable
     private void FillTexts(Element element)
     {
         var text = element.Find("textid") is { } id && int.TryParse(id.Value, out var number)
-            ? _records.getCoreObject<AutoGen.String>(number)?.en_us : element.Find("sample")?.Value;
+            ? _records.getCoreObject<AutoGen.String>(number)?.getAttribute(_language).ToString() : element.Find("sample")?.Value;
         if (text is not null && element.Name is "label" or "button" or "toggle")
         {
             element.Settings.RemoveAll(setting => setting.Name == "text");

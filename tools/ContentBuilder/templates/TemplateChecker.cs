@@ -9,7 +9,8 @@ internal static class TemplateChecker
     /// <param name="output">The built content.</param>
     /// <param name="program">The game's assembly.</param>
     /// <param name="sheet">A picture of all screens to draw, if any; that takes a display.</param>
-    public static MistakeList Run(string output, string program, string? sheet)
+    /// <param name="language">What the screens speak.</param>
+    public static MistakeList Run(string output, string program, string? sheet, string language)
     {
         var mistakes = new MistakeList();
         Assets.Use(Load(Path.GetFullPath(program)));
@@ -23,8 +24,8 @@ internal static class TemplateChecker
                 bundle.Load<object>(name);
         if (sheet is not null)
         {
-            using var pictures = new ContactSheet(output);
-            pictures.Draw(bundles, sheet);
+            using var pictures = new ContactSheet(output, language);
+            mistakes.Warnings.AddRange(pictures.Draw(bundles, sheet));
         }
         Assets.Close();
         return mistakes;

@@ -40,8 +40,7 @@ public sealed class Grid : LayoutGroup
             if (!Takes(child))
                 continue;
             var (column, row) = (i % across, i / across);
-            ((UiNode)child).TakePlace(new Rect(
-                left + column * (box.X + Gap), size.Y - top - row * (box.Y + RowGap) - box.Y, box.X, box.Y));
+            Put(child, new(left + column * (box.X + Gap), size.Y - top - row * (box.Y + RowGap) - box.Y, box.X, box.Y), size.X);
             i++;
         }
     }

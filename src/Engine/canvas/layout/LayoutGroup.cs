@@ -13,6 +13,7 @@ public abstract class LayoutGroup : Component
     private float gap;
     private Align align = Align.TopLeft;
     private Stretch stretch;
+    private bool fromRight;
 
     /// <summary>Left, top, right and bottom distance from the node's edge.</summary>
     public Vector4 Padding { get => padding; set => Set(ref padding, value); }
@@ -21,6 +22,9 @@ public abstract class LayoutGroup : Component
     public float Gap { get => gap; set => Set(ref gap, value); }
     public Align Align { get => align; set => Set(ref align, value); }
     public Stretch Stretch { get => stretch; set => Set(ref stretch, value); }
+
+    /// <summary>All as in a mirror, for languages that are read so.</summary>
+    public bool FromRight { get => fromRight; set => Set(ref fromRight, value); }
 
     /// <summary>Lays the children out at once.</summary>
     public void Rebuild()
@@ -38,6 +42,12 @@ public abstract class LayoutGroup : Component
     internal static bool Takes(Node child) => child is UiNode && child.Active && child.Get<LayoutSize>() is not { Ignore: true, Enabled: true };
 
     protected Vector2 Border => new(padding.X + padding.Z, padding.Y + padding.W);
+
+    /// <param name="child">One that takes room.</param>
+    /// <param name="place">Where it stands when read from the left.</param>
+    /// <param name="width">The whole room, with its border.</param>
+    protected void Put(Node child, Rect place, float width) =>
+        ((UiNode)child).TakePlace(fromRight ? new(width - place.X - place.Width, place.Y, place.Width, place.Height) : place);
 
     protected void Set<T>(ref T field, T value)
     {

@@ -52,7 +52,7 @@ public abstract class Stack(int along) : LayoutGroup
                 box[across] = room[across];
             var aside = (room - box)[across] * (across == 0 ? Align.Across() : Align.Down());
             var (x, down) = along == 0 ? (at, aside) : (aside, at);
-            ((UiNode)child).TakePlace(new Rect(Padding.X + x, size.Y - Padding.Y - down - box.Y, box.X, box.Y));
+            Put(child, new(Padding.X + x, size.Y - Padding.Y - down - box.Y, box.X, box.Y), size.X);
             at += box[along] + Gap;
         }
     }

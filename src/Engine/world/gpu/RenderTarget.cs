@@ -69,6 +69,13 @@ internal sealed unsafe class RenderTarget : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
+    /// <summary>Fills the window with it.</summary>
+    public void Show()
+    {
+        Gl.CopyArea(target.Id, 0, 0, 0, Width, Height, 0, 0);
+        Rlgl.DisableFramebuffer();
+    }
+
     /// <summary>Ends a picture that will not change any more. The caller unloads the texture.</summary>
     public Texture2D Finish()
     {

@@ -8,9 +8,6 @@ public static partial class KSGameTools
     /// <summary>For prices that the player cannot pay.</summary>
     public static readonly Color NotEnough = Color.Parse("#FF9191");
 
-    /// <summary>As tags are written: with a mark where the language begins its lines.</summary>
-    public static string Hashtag(string text) => text.Contains('#', StringComparison.Ordinal) ? text : QXLocalization.IsRTL ? text + "#" : "#" + text;
-
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch
     {

@@ -64,6 +64,8 @@ public sealed partial class UILobby
         while (UnsavedDecks.Next is { } changes)
         {
             yield return Ask(() => QXClient.CommitDeck(changes), Lost.Resend);
+            // A mended connection has brought the older ones back.
+            UnsavedDecks.Restore();
             UnsavedDecks.Confirm(changes);
         }
     }

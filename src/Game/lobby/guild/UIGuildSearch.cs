@@ -9,12 +9,14 @@ public sealed class UIGuildSearch : Component
     private const double SearchDelay = 0.1;
 
     [Slot] private Node _Tip;
+    [Slot] private Label m_TipText;
     [Slot] private TextInput _InputField;
     [Slot] private UIRowList m_List;
 
     public void OnGUISearch()
     {
         var name = _InputField.Text;
+        m_TipText.Text = QXLocalization.Get(string.IsNullOrWhiteSpace(name) ? KSGlobalString.GUILD_SEARCH_TIP : KSGlobalString.SEARCH_RESULTS);
         if (!string.IsNullOrWhiteSpace(name))
             UILobby.Instance?.SearchGuild(name, RefreshList);
         else if (UIGuild.HasGuild)
@@ -35,6 +37,7 @@ public sealed class UIGuildSearch : Component
     {
         _Tip.Active = !UIGuild.HasGuild;
         _InputField.Text = "";
+        m_TipText.Text = QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP);
         OnPageEnter();
     }
 

@@ -97,7 +97,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_CreateGuild(Func<NetAsyncOperation> create)
     {
-        var ask = Ask(create);
+        var ask = Ask(create, Lost.Resend);
         yield return ask;
         if (ask.isError)
         {
@@ -110,7 +110,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_JoinGuild(int guildID, EGuildAllowWay allowWay)
     {
-        var ask = Ask(() => QXClient.JoinGuild(guildID));
+        var ask = Ask(() => QXClient.JoinGuild(guildID), Lost.Resend);
         yield return ask;
         if (ask.isError)
         {
@@ -141,7 +141,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_DropGuild(int targetAccID)
     {
-        var ask = Ask(() => QXClient.DropGuild(targetAccID));
+        var ask = Ask(() => QXClient.DropGuild(targetAccID), Lost.Resend);
         yield return ask;
         if (ask.isError)
         {
@@ -162,7 +162,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_GuildChangeRole(int targetAccID, EGuildIdentity identity)
     {
-        var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity));
+        var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity), Lost.Resend);
         yield return ask;
         if (ask.isError)
         {
@@ -177,7 +177,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_AllowJoinGuild(int accID, bool isAccept)
     {
-        var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept));
+        var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept), Lost.Resend);
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error, "AllowJoinGuild");
@@ -185,7 +185,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GuildChestReceive()
     {
-        var ask = Ask(QXClient.GuildChestReceive);
+        var ask = Ask(QXClient.GuildChestReceive, Lost.Resend);
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error, "GuildChestReceive");

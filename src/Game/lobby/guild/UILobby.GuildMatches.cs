@@ -94,7 +94,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_Share(int matchID)
     {
-        var ask = Ask(() => QXClient.GuildShare(matchID));
+        var ask = Ask(() => QXClient.GuildShare(matchID), Lost.Resend);
         yield return ask;
         if (ask.isError && ask.error != ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST)
             ShowError(ClientErrors.GuildShare);

@@ -12,6 +12,8 @@ public sealed partial class UILobby
     /// <summary>What the last step of a log-in has brought.</summary>
     private ErrorCode lastError;
 
+    internal bool IsReconnecting => m_Reconnection.IsRunning;
+
     /// <summary>
     /// Ends when the lobby can go on; whoever loses the connection meanwhile waits for the same run. If a match is resumed or
     /// the game starts anew, it never ends.
@@ -41,7 +43,7 @@ public sealed partial class UILobby
             yield return step;
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
-                yield return ErrorBox(ClientErrors.Login);
+                yield return ErrorBox(step.isLostConnection ? ClientErrors.Reconnect : ClientErrors.Login);
                 continue;
             }
             step = QXClient.MatchResume(0, QXBattleData.Attribute.None);
@@ -52,15 +54,13 @@ public sealed partial class UILobby
             // The match that goes on will stop this task.
             while (lastError == ErrorCode.SUCCEED)
                 yield return null;
-            // The server would take the next equal request for the lost one.
-            if (!isSomethingSentAgain)
-            {
-                step = QXClient.GetPlayerUpdateInfo();
-                yield return step;
-                lastError = step.error;
-                if (step.isLostConnection)
-                    continue;
-            }
+            // What the player has now tells which requests took effect. The full question also has the server forget the last request: it
+            // would take the next equal one for it.
+            step = isSomethingSentAgain ? QXClient.GetChestInfo() : QXClient.GetPlayerUpdateInfo();
+            yield return step;
+            lastError = step.error;
+            if (step.isLostConnection)
+                continue;
             isSomethingSentAgain = false;
             yield break;
         }
@@ -81,7 +81,10 @@ public sealed partial class UILobby
         }
         step = QXClient.MemberLogin();
         yield return step;
-        if ((lastError = step.error) != ErrorCode.SUCCEED)
+        lastError = step.error;
+        if (step.isLostConnection)
+            yield return tellOfNoServer();
+        else if (lastError != ErrorCode.SUCCEED)
             yield return ExplainMemberLogIn(lastError);
     }
 

@@ -112,13 +112,12 @@ public sealed class KSAmazonGameOn : Component
         OnGoingEnterGameOnMatch = null;
     }
 
-    /// <summary>Tokens go only over a safe line, or stay on this machine.</summary>
+    /// <summary>Tokens go only over a safe line, or stay on this machine. Where there is neither, the request fails.</summary>
     private HttpRequest Post(string path, object body, TimeSpan limit, bool send = true)
     {
-        var address = new Uri($"{QXModuleManager.Settings.ServiceAddress}v1/{path}");
-        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
-            throw new InvalidOperationException("the tournament service has no https address");
-        var request = new HttpRequest("POST", address.AbsoluteUri)
+        var isSafe = Uri.TryCreate($"{QXModuleManager.Settings.ServiceAddress}v1/{path}", UriKind.Absolute, out var address) &&
+            (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback);
+        var request = new HttpRequest("POST", isSafe ? address!.AbsoluteUri : "")
         {
             Headers = { ["Content-Type"] = "application/json", ["X-Api-Key"] = WebServices.Key },
             Body = Encoding.UTF8.GetBytes(Json.Write(body)),

@@ -37,6 +37,7 @@ internal sealed partial class Regular : IDisposable
     public Regular(RunningServer server, int seed)
     {
         (this.server, dice) = (server, new(seed));
+        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
         gamer = new(server, isPupil: true);
         habits =
         [
@@ -75,7 +76,7 @@ internal sealed partial class Regular : IDisposable
         }
         catch (Exception fault)
         {
-            throw new InvalidOperationException($"after {string.Join("\n", Story.TakeLast(20))}", fault);
+            throw Tell(fault);
         }
     }
 
@@ -83,10 +84,19 @@ internal sealed partial class Regular : IDisposable
     public void Restart()
     {
         gamer.Dispose();
-        gamer = new(server, device: Client.Device, isPupil: true);
+        try
+        {
+            gamer = new(server, device: Client.Device, isPupil: true);
+        }
+        catch (Exception fault)
+        {
+            throw Tell(fault);
+        }
     }
 
     public void Dispose() => gamer.Dispose();
+
+    private InvalidOperationException Tell(Exception fault) => new($"after {string.Join("\n", Story.TakeLast(20))}", fault);
 
     private static Node Root => QXModuleManager.Instance!.Node;
 

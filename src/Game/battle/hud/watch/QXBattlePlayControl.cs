@@ -55,12 +55,10 @@ public sealed class QXBattlePlayControl : Component, IPointerDown
     protected override void OnCreate()
     {
         m_PauseButton.Click.Add(() => SetPause(!m_Pause));
-        m_SpeedButton.Click.Add(() =>
-        {
-            SetSpeed(m_Speed + 1);
-            m_OpenTime = Clock.Real;
-        });
+        m_SpeedButton.Click.Add(() => SetSpeed(m_Speed + 1));
         m_ViewButton.Click.Add(() => QXBattle.Instance?.NextView());
+        foreach (var button in new[] { m_PauseButton, m_SpeedButton, m_ViewButton })
+            button.Click.Add(() => m_OpenTime = Clock.Real);
         m_LeaveButton.Click.Add(Leave);
         // The battle begins at its own pace; a trial may have chosen another.
         (m_Speed, m_SpeedText.Text, m_PauseButton.Sprite) = (Speed.Single, "1×", m_PauseSprite);
@@ -78,8 +76,8 @@ public sealed class QXBattlePlayControl : Component, IPointerDown
     // All of this counts in real time: it must also work while the replay stands still.
     private IEnumerator Open()
     {
+        m_Group.Interactable = m_Group.Blocks = true; // what is seen can be pressed
         yield return AlphaTo(1);
-        m_Group.Interactable = m_Group.Blocks = true;
         m_OpenTime = Clock.Real;
         while (Clock.Real - m_OpenTime < Hold)
             yield return null;

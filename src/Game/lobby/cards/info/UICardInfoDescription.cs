@@ -9,8 +9,7 @@ public class UICardInfoDescription : Component
 
     [Slot] protected UICardInfoVisual m_CardVisual;
     [Slot] private Label m_NameText, m_Description;
-    [Slot(Optional = true)] private UiNode? m_TagsRoot;
-    [Slot(Optional = true)] private UITag? m_TagPrefab;
+    [Slot(Optional = true)] private UITagList? m_Tags;
     [Slot] private UiNode m_DetailRoot;
     [Slot] private UICardInfoDetail m_DetailPrefab;
 
@@ -58,7 +57,7 @@ public class UICardInfoDescription : Component
     /// <summary>Name, description and figures; with <paramref name="canUpgrade"/> also what the next level brings.</summary>
     protected void RebuildDetail(AutoGen.Card card, int level, bool canUpgrade) => RebuildDetail(card, level, canUpgrade, []);
 
-    protected void ClearTag() => m_TagsRoot?.DestroyChildren();
+    protected void ClearTag() => m_Tags?.Clear();
 
     protected void AddTag(int text) => AddTag(text == 0 ? "" : QXLocalization.Get(text));
 
@@ -93,11 +92,7 @@ public class UICardInfoDescription : Component
         AddTagsFromAssetID(card.SerialNumber);
     }
 
-    private void AddTag(string text)
-    {
-        if (text.Length > 0 && m_TagsRoot is { } root)
-            m_TagPrefab?.Instantiate(root).text = KSGameTools.Hashtag(text);
-    }
+    private void AddTag(string text) => m_Tags?.Add(text);
 
     private static int RaceOf(AutoGen.Card card, int neutral) => (KSGlobalEnum.CARD_RACE)card.Race switch
     {

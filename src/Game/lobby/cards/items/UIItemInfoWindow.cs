@@ -9,8 +9,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
     private static readonly float[] Heights = [620, 860, 1110];
 
     [Slot] private UICardInfoVisual m_MainItem, m_SynthItem;
-    [Slot] private UiNode m_TagsRoot;
-    [Slot] private UITag m_TagPrefab;
+    [Slot] private UITagList m_Tags;
     [Slot] private Label m_Description, m_SynthNameText, m_SynthCostText, m_SellEarnText;
     [Slot] private UIStepper m_SynthCount, m_SellCount;
     [Slot] private Button m_SynthButton, m_SynthInfoButton, m_SellMaxCountButton, m_SellButton;
@@ -111,17 +110,11 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     private void ShowTags(QXMaterial art)
     {
-        m_TagsRoot.DestroyChildren();
-        Add(art.Rarity == KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY
+        m_Tags.Clear();
+        m_Tags.Add(art.Rarity == KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY
             ? QXLocalization.Get(KSGlobalString.CARD_CONSTELLATION_LEGEND) : KSGameTools.Rarity2String(art.Rarity));
         foreach (var tag in art.TagList)
-            Add(QXLocalization.Get(tag.TagID));
-
-        void Add(string text)
-        {
-            if (text.Length > 0)
-                m_TagPrefab.Instantiate(m_TagsRoot).text = KSGameTools.Hashtag(text);
-        }
+            m_Tags.Add(QXLocalization.Get(tag.TagID));
     }
 
     private void OnButtonClicked_Synth()

@@ -11,9 +11,6 @@ public sealed partial class UICardDeck : Component
 {
     private const int MAX_SLOTS = KSGlobalDefine.MAX_DECK_CARDS;
 
-    /// <summary>A touch that comes so soon after a card was lifted belongs to a double tap on "Use".</summary>
-    private const double DoubleTap = 0.35;
-
     private static UICardDeck? m_Instance;
 
     /// <summary>What is there while a card is put into the deck, and what is not.</summary>
@@ -37,16 +34,12 @@ public sealed partial class UICardDeck : Component
     private readonly UIDeckSlot[] m_DeckSlots = new UIDeckSlot[MAX_SLOTS];
     private AutoGen.CardDeck? m_CurrentDeck;
     private bool m_DeckIsDirty;
-    private double m_Lifted;
 
     public enum State { Normal, Using }
 
     public static UICardDeck? Instance => m_Instance.Live();
 
     public State state { get; private set; }
-
-    /// <summary>A card is in hand, and the next touch says where it goes.</summary>
-    public bool IsPlacing => state == State.Using && Clock.Real - m_Lifted > DoubleTap;
 
     public bool isScrollAnimating => Page.ScrollView.IsAnimating;
 
@@ -71,10 +64,7 @@ public sealed partial class UICardDeck : Component
         if (m_CurrentDeck is null || slot == m_UseSlot)
             return;
         if (slot is UIDeckSlot && state == State.Using)
-        {
-            if (IsPlacing)
-                PutCard(slot);
-        }
+            PutCard(slot);
         else if (slot.pluggedCard is not { cardData: { } card } view)
             return;
         else if (!view.obtained && QXClient.Account?.Trophy < view.arenaData?.Trophy)
@@ -100,7 +90,6 @@ public sealed partial class UICardDeck : Component
         if (state != State.Normal || !CanUse(card))
             return;
         DiscardFocus();
-        m_Lifted = Clock.Real;
         Rearrange(() =>
         {
             m_UseSlot.SetCard(card);

@@ -76,7 +76,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
         _VFX.Play("gain");
         foreach (var holder in m_Controller.Visible)
             if (holder.Root.Get<UIRecommendItem>() is { } row && (received.accountID == 0 || received.accountID == row.PlayerID))
-                row.SetRecommendInfo(default);
+                row.SetReceived();
     }
 
     private IEnumerator CoUpdateOthers()

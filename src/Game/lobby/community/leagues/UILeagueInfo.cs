@@ -82,7 +82,7 @@ public sealed class UILeagueInfo : Component
     private void OnMatchClick()
     {
         if (_OwnLeagueView is { GameOnTournamentID.Length: > 0, GameOnMatchID.Length: > 0 } view && KSAmazonGameOn.Instance is { } tournaments)
-            StartTask(CoEnterGameOnMatch(view, tournaments));
+            UILobby.Instance?.StartTask(CoEnterGameOnMatch(view, tournaments)); // a refresh would stop a task of the panel
         else
             UILobby.Instance?.Match(MatchType.LeagueGame);
     }

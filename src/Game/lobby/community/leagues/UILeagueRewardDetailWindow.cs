@@ -8,7 +8,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
 {
     [Slot] private Label PlayerCntText, TotalRewardText, GroupRewardText;
     [Slot] private Node[] m_Rows = [];
-    [Slot] private Label[] RankingTexts = [], RankingRewardTexts = [];
+    [Slot] private Label[] m_MedalTexts = [], RankingTexts = [], RankingRewardTexts = [];
 
     private int wanted;
     private TaskHandle? load;
@@ -50,6 +50,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
         for (var i = 0; i < Math.Min(ranks.GetArrayLength(), m_Rows.Length); i++)
         {
             m_Rows[i].Active = true;
+            m_MedalTexts[i].Text = ranks[i].ToString().Split('-')[0];
             RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), ranks[i].ToString());
             RankingRewardTexts[i].Text = $"{prizes.NumberAt(i):N0}";
         }

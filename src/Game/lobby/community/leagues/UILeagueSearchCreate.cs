@@ -12,6 +12,7 @@ public sealed class UILeagueSearchCreate : Component
     [Slot] private TextInput _InputField;
     [Slot] private Button m_SearchButton, _CreateBtn, _InfoButton;
     [Slot] private Node m_EmptyObject;
+    [Slot] private Label m_HeadText;
 
     private double lastRefresh = -RefreshPause;
 
@@ -55,6 +56,7 @@ public sealed class UILeagueSearchCreate : Component
             Log.Write($"Failed on query league by keyword. EC({ask.error})");
             yield break;
         }
+        m_HeadText.Text = QXLocalization.Get(string.IsNullOrWhiteSpace(keyword) ? KSGlobalString.LEAGUE_OPEN_NOW : KSGlobalString.SEARCH_RESULTS);
         _LeagueListController.Show(ask.data!, static (UILeagueView row, KSLeagueView league) => row.Assign(league));
         m_EmptyObject.Active = ask.data!.Count == 0;
     }

@@ -16,7 +16,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_MailReceive(ulong mailID)
     {
-        var ask = Ask(() => QXClient.MailReceive(mailID));
+        var ask = Ask(() => QXClient.MailReceive(mailID), Lost.Resend);
         yield return ask;
         if (ask.isError)
         {

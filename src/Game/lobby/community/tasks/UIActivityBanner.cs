@@ -1,15 +1,18 @@
 namespace Quorvex.Game;
 
-/// <summary>The star sign that shines over the town, and how long it stays.</summary>
+/// <summary>The star sign that shines over the town, its stars in the sky, and how long it stays.</summary>
 public sealed class UIActivityBanner : Component
 {
     [Slot] private Image m_BannerImage;
     [Slot] private UICountdown m_TimerText;
+    [Slot] private Image m_BackgroundImage;
 
     /// <summary>Shows the sign of today; its place closes up when there is none.</summary>
     public void Initial()
     {
         var sign = KSZodiacActivityDataCenter.GetZodiacData();
+        m_BackgroundImage.Sprite = KSSpriteManager.GetSprite(sign.SkyboxPrefab);
+        m_BackgroundImage.Node.Active = m_BackgroundImage.Sprite is not null;
         Node.Active = !string.IsNullOrEmpty(sign.TimerTexture);
         if (!Node.Active)
             return;

@@ -24,7 +24,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_AchievementReward(int achievementID, EAchievementType achievementType)
     {
-        var ask = Ask(() => QXClient.AchievementReceiveReward(achievementID));
+        var ask = Ask(() => QXClient.AchievementReceiveReward(achievementID), Lost.Resend);
         yield return ask;
         if (ask.isError)
         {

@@ -53,8 +53,10 @@ public sealed class GuideTaskSchedule : GuideTask
     /// <summary>Delays what is stored under a key. Without dates there is nothing to delay.</summary>
     public static void OverwriteOpen(string prefKey, DateTimeRange range)
     {
-        if (!range.IsEmpty)
-            Prefs.Set(prefKey, kRange + range);
+        if (range.IsEmpty)
+            return;
+        Prefs.Set(prefKey, kRange + range);
+        Prefs.Save();
     }
 
     public override GuideScheduler GetScheduler()
@@ -69,6 +71,7 @@ public sealed class GuideTaskSchedule : GuideTask
         if (!CloseOnFinished)
             return;
         Prefs.Set(PrefsKey, kClose);
+        Prefs.Save(); // also if the game is killed now, it does not come again
         m_Scheduler = GuideScheduler.Expired;
     }
 

@@ -63,7 +63,7 @@ public sealed partial class UILobby
     private IEnumerator Do_GuildDonateRequest(int cardID)
     {
         LobbyRequest<Chats> ask = null!;
-        yield return AskChat(() => QXClient.GuildDonateRequest(cardID), ended => ask = ended);
+        yield return AskChat(() => QXClient.GuildDonateRequest(cardID), ended => ask = ended, Lost.Resend);
         if (ask.isError) UIGuild.ErrorCode(ask.error, "GuildDonateRequest");
         else OnGuildDonateRequest.Raise(ask.data!);
     }
@@ -74,7 +74,7 @@ public sealed partial class UILobby
             yield break;
         var before = card.Count;
         LobbyRequest<Chats> ask = null!;
-        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), ended => ask = ended);
+        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), ended => ask = ended, Lost.Resend);
         if (ask.isError)
             yield break;
         RefreshUserInfo();
@@ -85,7 +85,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GuildDonateReceive()
     {
-        var ask = Ask(QXClient.GuildDonateReceive);
+        var ask = Ask(QXClient.GuildDonateReceive, Lost.Resend);
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error, "GuildDonateReceive");

@@ -1,0 +1,50 @@
+using Raylib_cs;
+
+namespace Quorvex;
+
+/// <summary>
+/// Keeps what the canvases show, so that the next frame only draws what looks different. Where much does, drawing everything
+/// straight to the screen is cheaper.
+/// </summary>
+internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
+{
+    /// <summary>The share of the window up to which parts are drawn.</summary>
+    private const float MostChanged = .6f;
+
+    private readonly ChangedAreas changes = new();
+    private RenderTarget? picture;
+    private bool isStale = true;
+
+    /// <summary>Draws a frame. Nothing may lie behind it.</summary>
+    public void Draw(DrawList list, int width, int height)
+    {
+        var areas = changes.Find(list, width, height);
+        var changed = 0f;
+        foreach (var area in areas)
+            changed += area.Width * area.Height;
+        if (changed > MostChanged * width * height || list.Veils.Exists(static veil => veil.IsDue))
+        {
+            isStale = true;
+            Rlgl.ClearScreenBuffers();
+            canvas.Draw(list, width, height);
+            return;
+        }
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Dispose();
+            (picture, isStale) = (new(width, height), true);
+        }
+        if (isStale)
+        {
+            areas.Clear();
+            areas.Add(new(0, 0, width, height));
+        }
+        picture.Resume();
+        canvas.Draw(list, width, height, areas);
+        RenderTarget.Pause();
+        picture.Show();
+        isStale = false;
+    }
+
+    public void Dispose() => picture?.Dispose();
+}

@@ -1,0 +1,92 @@
+using AutoGen;
+using Quorvex.Server;
+
+namespace Server.Tests;
+
+/// <summary>The life of a guild while the connection breaks and the server dies around all that its leader does.</summary>
+public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper output)
+{
+    private const int Everywhere = 40000001;
+
+    private static Account Me => QXClient.Account!;
+    private static Guild? Mine => Me.BelongGuild is [var guild] ? Guild.Resolve(guild.ID) : null;
+
+    [Fact]
+    public void No_card_no_gold_and_no_member_is_lost_or_doubled()
+    {
+        var seed = Setting.Of("SEED", 1);
+        for (var left = Setting.Of("ERRANDS", 1); left > 0; left--)
+            Live(new(seed++));
+    }
+
+    private void Live(Random dice)
+    {
+        using var player = new TroubledGamer(server, Equip(), dice, output);
+        using var mate = new GuildMate(server);
+        var card = Me.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First(card => Card.Resolve(card.Template)!.Rarity == 1 && mate.Holds(card.Template));
+        var (number, gold, copies, cost) = (card.SerialNumber, Me.Gold, card.Count, KSGameConfigDataCenter.GConfig.GuildCreateCost);
+        var bonus = KSGuildCenter.DonateBonus(1);
+
+        Do("found", lobby => lobby.CreateGuild($"Moths {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere), gold -= cost, copies, 1);
+        var guild = Mine!.ID;
+        Ask(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, net => Up.NetGuildJoin.Send(net, 0, guild));
+        Do("let him in", lobby => lobby.AllowJoinGuild(mate.ID, isAccept: true), gold, copies, 2);
+        Do("promote him", lobby => lobby.GuildChangeRole(mate.ID, EGuildIdentity.Officer), gold, copies, 2);
+        Assert.Equal(mate.ID, Mine!.Officer!.Single().ID);
+
+        Ask(ErrorCode.SUCCEED, net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(card.Template)));
+        for (var i = 0; i < 2; i++)
+            Do("give him a card", lobby => lobby.GuildDonate(mate.ID, number, 1), gold += bonus, --copies, 2);
+        Ask(ErrorCode.SUCCEED, static net => Up.NetGuildDonateReceive.Send(net));
+        Assert.Equal(2, mate.Gifts.Sum(static gift => gift.Number));
+
+        Do("ask for one", lobby => lobby.GuildDonateRequest(number), gold, copies, 2);
+        Ask(ErrorCode.SUCCEED, net => Up.NetGuildDonate.Send(net, Me.ID.ID, mate.CopyOf(card.Template), 1));
+        Do("receive it", static lobby =>
+        {
+            lobby.GuildDonateReceive();
+            return true;
+        }, gold, ++copies, 2);
+
+        Do("remove him", lobby => lobby.DropGuild(mate.ID), gold, copies, 1);
+        Do("leave", static lobby => lobby.DropGuild(Me.ID.ID), gold, copies, 0);
+        Ask(ErrorCode.SUCCEED, net => Up.NetGuildCreate.Send(net, 0, $"Candles {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        guild = mate.Guild!.ID;
+        Do("join his", lobby => lobby.JoinGuild(guild.ID, EGuildAllowWay.AutoAllow), gold, copies, null);
+        Assert.Equal(guild, Mine!.ID);
+
+        void Ask(ErrorCode expected, Action<NetworkDefinition> send) => Assert.Equal(expected, mate.Ask(send));
+
+        void Do(string name, Func<UILobby, bool> begin, int gold, int copies, int? members)
+        {
+            var read = player.Do(name, begin);
+            var isKnown = false;
+            UILobby.Instance!.GetPlayerUpdateInfo(() => isKnown = true);
+            player.Gamer.Client.Until(() =>
+            {
+                player.Gamer.Agree();
+                return isKnown;
+            });
+            Assert.Equal((name, "", gold, copies, members ?? Mine?.MemberCount ?? 0), (name, read, Me.Gold, card.Count, Mine?.MemberCount ?? 0));
+        }
+    }
+
+    /// <summary>A player with copies to give and gold to found a guild.</summary>
+    private string Equip()
+    {
+        using var client = Client.InLobby(server);
+        var account = client.Account;
+        account.Gold = 1_000_000;
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            storage.Put(account.ID.ID, account.ID, storage.Pack(account));
+            foreach (var card in account.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!))
+            {
+                card.Count = 10;
+                storage.Put(account.ID.ID, card.ID, storage.Pack(card));
+            }
+        });
+        return client.Device;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+using AutoGen;
+using Quorvex.Server;
+
+namespace Server.Tests;
+
+/// <summary>
+/// All that a player can gain or spend in the lobby, by the lobby's own operations, while the connection breaks and the server dies
+/// around each of them. In the end he has what an undisturbed player has, and has read the same. ERRANDS says how many times he does
+/// all of it, SEED what happens.
+/// </summary>
+public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper output)
+{
+    private const int Peg = 140100102;
+
+    /// <summary>Each begins something, and gives false when the lobby is busy.</summary>
+    private static readonly (string Name, Func<UILobby, bool> Begin)[] Errands =
+    [
+        ("improve a card", static lobby => lobby.CardEvolution(Me.CardBackpack![0].ID)),
+        ("wake a card", static lobby => lobby.ActivateSpecialAbility(Cards.First(static card => Card.Resolve(card.Template)!.SpecialAbilityID != 0), null)),
+        ("make things", static lobby => lobby.Synthesize(Plan(), null)),
+        ("sell things", static lobby => Ask(lobby, static () => QXClient.Sale(new() { [Thing(Peg)] = 3 }), Lost.Once)),
+        ("open the free chest", static lobby => lobby.OpenChest(0, EChestUnlockMode.DailyFreeOpen)),
+        ("wait for a chest", static lobby => lobby.UnlockChest(Me.ChestList![0].ID, EChestUnlockMode.StartCountdown)),
+        ("buy it open", static lobby => lobby.OpenChest(Me.ChestList![0].ID, EChestUnlockMode.PayToOpen)),
+        ("open the crown chest", static lobby => lobby.OpenChest(0, EChestUnlockMode.DailyCrownOpen)),
+        ("take a newcomer's gift", static lobby => lobby.DoWork(UILobby.Open<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true)))),
+        ("take the gift of the day", static lobby => lobby.DoWork(UILobby.Open<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false)))),
+        ("open the streak's chest", static lobby => lobby.DoWork(UILobby.Open<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window =>
+        {
+            window.Show();
+            window.OnConfirmClicked();
+        }))),
+        ("take a season's reward", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Fixed, 0, null)),
+        ("choose another", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Choose, 1, null)),
+        ("buy a card", static lobby => lobby.BuyShop(EShopType.Card, System.Text.Json.JsonSerializer.Deserialize<Dictionary<int, int>>(Me.ShopCards)!.Keys.First(), 1)),
+        ("buy a chest", static lobby => lobby.BuyShop(EShopType.Chest, CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().First(static row => row.Type == EShopType.Chest).ShopItemID![0].ID, 1)),
+        ("buy gold", static lobby => lobby.ShopBuyResource(500).error == ErrorCode.WAITING),
+        ("turn the wheel", static lobby => lobby.FortuneWheelExec(EFortuneWheelType.Multiple)),
+        ("collect a mail", static lobby => Do(lobby, () => lobby.MailReceive(((ulong)Me.CreateDate * 1_000_000) + 2))),
+        ("redeem a code", static lobby => Do(lobby, () => lobby.PerformRedeem("SAWDUST"))),
+        ("take a task's reward", static lobby => Do(lobby, () => lobby.AchievementReward(Me.Achievements![0].ID, EAchievementType.Daily))),
+        ("receive friends' tickets", static lobby => Do(lobby, () => lobby.RecommendReceive(0))),
+        ("found a league", static lobby => Ask(lobby, static () => QXClient.CreateLeague("Moths", "Old", """["One","Two"]""", 1800, 0, 0, ""), Lost.Resend)),
+        ("join it", static lobby => Ask(lobby, static () => QXClient.JoinLeague(Me.LeagueID, 0, ""), Lost.Resend)),
+    ];
+
+    private static Account Me => QXClient.Account!;
+    private static IEnumerable<CardEntity> Cards => Me.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!);
+
+    [Fact]
+    public void Whatever_breaks_everything_is_paid_and_brought_once()
+    {
+        var dice = new Random(Setting.Of("SEED", 1));
+        var (device, time) = (Equip(), server.Time.Offset);
+        server.Time.Offset = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1.5), TimeSpan.Zero) - DateTimeOffset.UtcNow;
+        string? before = null;
+        server.Kill(file => File.Copy(file, before = file + ".before"));
+        var expected = Play(device, null);
+        for (var left = Setting.Of("ERRANDS", 1); left > 0; left--)
+        {
+            server.Kill(file =>
+            {
+                File.Delete(file + "-wal");
+                File.Copy(before!, file, overwrite: true);
+            });
+            var differences = expected.Zip(Play(device, dice)).Where(static step => step.First != step.Second).Select(static step => CutTests.Difference(step.First, step.Second));
+            Assert.True(!differences.Any(), string.Join('\n', differences));
+        }
+        server.Time.Offset = time;
+    }
+
+    /// <summary>All errands, each with what the player has read and what he has afterwards.</summary>
+    private List<string> Play(string device, Random? dice)
+    {
+        using var player = new TroubledGamer(server, device, dice, output);
+        // What waits for him he takes later.
+        player.Gamer.Client.Until(Close<UISeasonReward>);
+        player.Gamer.Client.Until(Close<UIStreakChestWindow>);
+        return [.. Errands.Select((errand, i) =>
+        {
+            // Decks are saved beside everything else.
+            UICardDeck.Instance!.selectedRace = 1 + (i % 2);
+            return $"{errand.Name}: {player.Do(errand.Name, errand.Begin)}\n{CutTests.Describe(player.Gamer.Client)}";
+        })];
+    }
+
+    /// <summary>A player who has plenty of everything.</summary>
+    private string Equip()
+    {
+        using var client = Client.InLobby(server);
+        var (player, records) = (client.Account.ID.ID, Errand.Outfit());
+        client.Account.HighestTrophy = 500;
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            foreach (var record in records)
+                storage.Put(player, record.ID, storage.Pack(record));
+        });
+        return client.Device;
+    }
+
+    private static bool Close<T>() where T : UIGenericWindow
+    {
+        if (UIWindowManager.TopWindow is not T window) return false;
+        window.Close();
+        return true;
+    }
+
+    /// <summary>For what does not tell whether it has begun.</summary>
+    private static bool Do(UILobby lobby, Action begin)
+    {
+        if (!TroubledGamer.IsFree(lobby)) return false;
+        begin();
+        return true;
+    }
+
+    /// <summary>What a window does that asks by itself.</summary>
+    private static bool Ask(UILobby lobby, Func<NetAsyncOperation> send, Lost lost)
+    {
+        return lobby.DoWork(Run());
+
+        IEnumerator Run()
+        {
+            yield return UILobby.Ask(send, lost);
+        }
+    }
+
+    private static SynthRecipe Plan()
+    {
+        var plan = new SynthRecipe(Me);
+        Assert.True(plan.AddRequirement(Peg, KSItemDataCenter.GetHoldItem(Peg)!.Count + 3, addToRecipe: false));
+        return plan;
+    }
+
+    private static CoreID Thing(int template) => KSItemDataCenter.GetHoldItem(template)!.ID;
+}
