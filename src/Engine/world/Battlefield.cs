@@ -71,6 +71,7 @@ internal sealed class Battlefield : IDisposable
         var skyTask = Task.Run(() => GroundPainting.PaintSky(art, model.Look));
         while (Sprites?.TryOpen() == true) // the painting takes longer than that
             yield return null;
+        (renderer as SpriteUnits)?.Warm();
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;
