@@ -59,15 +59,19 @@ public sealed class Cast
         return names.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
     }
 
+    /// <summary>The first arenas are reached within days, when most cards are as they came.</summary>
+    private static int Progress(int arena) => arena * (arena + 4) / 12;
+
     /// <summary>Somebody who has reached an arena, with the cards and levels that one has there.</summary>
     private Player Make(ArenaConfig arena, int trophy, long now, KSRandom luck)
     {
         var player = NewAccount.Make(world, now, arena.Arena);
         var account = player.Account;
         account.Trophy = account.HighestTrophy = trophy;
-        account.Level = 1 + arena.Arena;
+        account.Level = 1 + Progress(arena.Arena);
         foreach (var card in player.Cards)
-            if (Card.Resolve(card.Template) is { } kind) card.Lv = Math.Clamp(arena.Arena + luck.Range(0, 3) - (kind.Rarity * 2) + 2, 1, kind.MaxLV);
+            if (Card.Resolve(card.Template) is { } kind)
+                card.Lv = Math.Clamp(1 + Progress(arena.Arena) + luck.Range(0, 2) - (kind.Rarity * 2), 1, kind.MaxLV);
         account.Deck = luck.Next(account.DeckList!.Length);
         var deck = (CardDeck)player.Records[account.DeckList[account.Deck]];
         var cards = player.Cards.Where(card => NewAccount.Fits(card, (KSGlobalEnum.RACE_TYPE)deck.Race)).Select(card => card.ID).ToList();

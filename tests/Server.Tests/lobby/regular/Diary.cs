@@ -14,9 +14,12 @@ internal sealed class Diary
         var account = QXClient.Account!;
         CardEntity[] cards = [.. account.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!)];
         var now = (Cards: cards.Length, Levels: cards.Sum(static card => card.Lv - 1), Battles: account.BattleCount, Wins: account.CareerWins);
+        UICard[] ripe = [.. UICardPage.Instance!.Cards.Where(static card => card.CanEvolute)];
         Last = $"day {day}: {account.Trophy} trophies, {account.Gold} gold, {account.Diamond} diamonds, {now.Cards} cards (+{now.Cards - before.Cards}), "
-            + $"{now.Levels - before.Levels} upgrades, {now.Battles - before.Battles} battles ({now.Wins - before.Wins} won), "
+            + $"{now.Levels - before.Levels} upgrades ({ripe.Count(CanPay)} of {ripe.Length} left for tomorrow), {now.Battles - before.Battles} battles ({now.Wins - before.Wins} won), "
             + $"{serverMemory >> 20} MB in the server, {GC.GetTotalMemory(true) >> 20} in the game";
         before = now;
     }
+
+    private static bool CanPay(UICard card) => card.Evolution!.Gold <= QXClient.Account!.Gold;
 }

@@ -46,11 +46,12 @@ internal sealed partial class Regular : IDisposable
             ("follows the hand", () => Tap(Root.GetBelow<UIGesture>()?.Node.Parent)),
             ("changes his deck", () => UICardDeck.Instance?.state == UICardDeck.State.Using && Tap(Choose(Cards.Where(static slot => slot.Get<UIDeckSlot>() is not null)))),
             ("reads about a card", () => dice.Next(3) > 0 && Tap(Scene.Find("FocusCard/Info"))),
-            ("improves a card", () => Tap(Choose(Cards.Where(IsRipe)))),
+            ("improves a card", () => Tap(Choose(Cards.Where(static slot => IsRipe(slot.Get<UICardSlot>()!.pluggedCard))))),
             ("takes", () => Tap(Choose(Controls.Where(IsCalling)))),
             ("opens a chest", () => Tap(Choose(Chests))),
             ("leaves the window", LeaveWindow),
             ("is curious", () => curiosity > 0 && Tap(Choose(Controls)) && curiosity-- > 0),
+            ("looks after his cards", () => UICardPage.Instance is { } page && UILobby.Instance?.CurrentPage != page.Node && page.Cards.Any(IsRipe) && Tap(Choose([(UiNode)Scene.Find("Tabs/Cards")!]))),
             ("goes home", () => UILobby.Instance?.CurrentPage.Name != "Town" && Tap(Scene.Find("Tabs/Town"))),
             ("goes to battle", () => battles > 0 && Tap(Scene.Find("Battle")) && battles-- > 0),
         ];
@@ -117,11 +118,11 @@ internal sealed partial class Regular : IDisposable
     {
         var price = Price.Match(text);
         if (!price.Success) return !text.Contains('$', StringComparison.Ordinal);
-        var purse = price.Groups[2].Value != "0" ? QXClient.Account!.Diamond / 10 : isImprovement ? QXClient.Account!.Gold : QXClient.Account!.Gold / 2;
+        var purse = price.Groups[2].Value is not ("0" or "gold") ? QXClient.Account!.Diamond / 10 : isImprovement ? QXClient.Account!.Gold : QXClient.Account!.Gold / 2;
         return int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) <= purse;
     }
 
-    private static bool IsRipe(UiNode slot) => slot.Get<UICardSlot>()!.pluggedCard is { CanEvolute: true } card && card.Evolution!.Gold <= QXClient.Account!.Gold;
+    private static bool IsRipe(UICard? card) => card is { CanEvolute: true } && card.Evolution!.Gold <= QXClient.Account!.Gold;
 
     /// <summary>Also what he can scroll to.</summary>
     private static bool CanSee(UiNode node) => Engine.IsInReach(node) || node.GetAbove<ScrollView>() is { } view && Engine.IsInReach((UiNode)view.Node);
@@ -150,7 +151,7 @@ internal sealed partial class Regular : IDisposable
     private static string KeyOf(UiNode node)
     {
         var around = node.GetAbove<UIMessage>()?.Node ?? UIWindowManager.TopWindow?.Node;
-        return $"{around?.Name} {around?.GetBelow<Label>()?.Text} {node.Parent?.Name}/{node.Name} {node.GetBelow<Label>()?.Text}";
+        return $"{around?.Name} {around?.GetBelow<Label>()?.Text} {node.Parent?.Name}/{node.Name} {node.GetBelow<Label>()?.Text} {node.Get<UICardSlot>()?.pluggedCard?.entityData}";
     }
 
     private bool Tap(Node? what)

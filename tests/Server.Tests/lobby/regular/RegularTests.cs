@@ -31,7 +31,7 @@ public sealed partial class RegularTests
             // Another start brings everything anew from the server.
             var here = Date.Replace(player.Client.Dump(), "date");
             player.Restart();
-            Assert.Equal(here, Date.Replace(player.Client.Dump(), "date"));
+            Assert.True(here == Date.Replace(player.Client.Dump(), "date"), $"{here}\nis now\n{player.Client.Dump()}\nafter\n{string.Join('\n', player.Story.TakeLast(60))}");
             diary.Write(day, server.Memory);
             if (days > FewDays) Console.WriteLine(diary.Last);
         }
