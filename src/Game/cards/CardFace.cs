@@ -43,9 +43,10 @@ public sealed class CardFace : Component
         var (art, record) = (QXAssets.GetCard(card), CoreObjectProxyManager.Instance.getCoreObject<AutoGen.Card>(card));
         var race = (KSGlobalEnum.CARD_RACE)(record?.Race ?? 0) switch
         {
+            KSGlobalEnum.CARD_RACE.HUMAN => "human",
             KSGlobalEnum.CARD_RACE.DEVIL => "devil",
             KSGlobalEnum.CARD_RACE.FUSION => "fusion",
-            _ => "human",
+            _ => "neutral",
         };
         // Who cannot tell the colours knows a legend by its gable.
         var metal = PaintOf(art.Rarity) is "legendary" and var paint ? $"frame-gabled.{paint}" : $"frame.{PaintOf(art.Rarity)}";
