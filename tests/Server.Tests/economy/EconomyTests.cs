@@ -61,6 +61,11 @@ public sealed class EconomyTests
         ("the wheel turns", Edit(account => account.Tickets = 105), Turn(EFortuneWheelType.Multiple), "555 0: Gold+1000 Tickets-100"),
         ("for tickets", Edit(account => account.Tickets = 9), Turn(EFortuneWheelType.Single), "555 813: "),
         ("where there is one", Edit(account => account.Trophy = 100), Turn(EFortuneWheelType.Single), "555 811: "),
+        ("a friend who has won too few crowns", Friend(9), Tickets, "261 0: "),
+        ("ten bring tickets", Friend(10), Tickets, "261 0: Tickets+20 Level+20"),
+        ("once", Friend(10) + Had(Tickets), Tickets, "261 0: "),
+        ("a league pays for points", League(goals: 1), Prize, "479 0: Gold+50 LeagueID+1002 LeagueRewardAmount+50 LeagueSubGroup-1"),
+        ("and only for them", League(goals: 0), Prize, "479 0: LeagueID+1002 LeagueRewardAmount+0 LeagueSubGroup-1"),
         ("a video after a victory", Victory, net => Up.NetFinishRewardedVideoAd.Send(net, ESaveForAdsType.ESFAT_WIN), "228 0, 564 0: Gold+100 RewardedVideoAdCount_win+1"),
         ("only then", None, net => Up.NetFinishRewardedVideoAd.Send(net, ESaveForAdsType.ESFAT_WIN), "564 850: "),
 
@@ -111,6 +116,28 @@ public sealed class EconomyTests
         ([new("ChestConfig", Won)], [new("ChestConfig", Won), new("ChestConfig", Won + 1), new("ChestConfig", Won + 2)]);
     private static Action<Till> Victory => till => new Bonus(till.World, till.Player).Remember(new(5, MatchType.NormalGame, 0, 1, 0, 30));
 
+    /// <summary>Somebody who came by the player's invitation and has won so many crowns.</summary>
+    private static Action<Till> Friend(int crowns) => till =>
+    {
+        var friend = new Referrals(till.World, till.World.NewPlayer());
+        friend.Join(till.Player.ID);
+        friend.Score(crowns);
+        till.World.Changes.Keep();
+    };
+
+    /// <summary>The player was the only one in a league of an hour.</summary>
+    private static Action<Till> League(int goals) => till =>
+    {
+        till.Account.HighestTrophy = KSGameConfigDataCenter.GConfig.EnableLeague;
+        var league = new Leagues(till.World).Found(new() { Title = "Cup", Groups = ["Owls"], Start = Till.Now, Duration = 3600 });
+        till.Ask(net => Up.NetLeagueJoin.Send(net, league, 0, ""));
+        new Leagues(till.World).Score(till.Player, new(5, MatchType.LeagueGame, 0, goals, 1, 0));
+        till.World.Changes.Keep();
+        Till.SetTime(Tomorrow);
+    };
+
+    private static Action<Till> Had(Action<NetworkDefinition> request) => till => till.Ask(request);
+
     /// <summary>A chest in a slot that can be opened so many seconds from now; without a number nobody has begun to wait.</summary>
     private static Action<Till> Chest(int? wait = null) => till =>
     {
@@ -125,6 +152,8 @@ public sealed class EconomyTests
     private static Action<NetworkDefinition> Learn(int chest) => net => Up.NetTutorialChest.Send(net, chest);
     private static Action<NetworkDefinition> SignIn(bool isNewbie) => net => Up.NetGetLoginReward.Send(net, isNewbie);
     private static Action<NetworkDefinition> Season(ESeasonRewardType type, int choice) => net => Up.NetSeasonReward.Send(net, type, choice);
+    private static void Prize(NetworkDefinition net) => Up.NetLeagueGetReward.Send(net, true);
+    private static void Tickets(NetworkDefinition net) => Up.NetRecommendReceive.Send(net, 0);
     private static Action<NetworkDefinition> Turn(EFortuneWheelType type) => net => Up.NetFortuneWheelExec.Send(net, type);
     private static Action<NetworkDefinition> Buy(EShopType type, int id, int count = 1) => net => Up.NetBuyShopItem.Send(net, type, id, count);
 }

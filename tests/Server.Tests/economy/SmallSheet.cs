@@ -15,7 +15,7 @@ internal static class SmallSheet
     [
         ("ArenaConfig", 510000000, [("Arena", 0), ("Resource", 10), ("Normal", Cards(Common, OtherCommon, Limited, Unborn)), ("Rare", Cards(Rare, OtherRare)),
             ("Epic", Cards(Epic)), ("Small", Items(Small))]),
-        ("ArenaConfig", 510000001, [("Arena", 1), ("Trophy", 100), ("Resource", 15), ("Legendary", Cards(Legend)), ("Large", Items(Large))]),
+        ("ArenaConfig", 510000001, [("Arena", 1), ("Recommender", 20), ("Trophy", 100), ("Resource", 15), ("Legendary", Cards(Legend)), ("Large", Items(Large))]),
         ("ArenaConfig", 510000002, [("Arena", 2), ("Trophy", 200), ("Resource", 20), ("ResetTrophy", 150), ("Normal", Cards(LaterCommon)),
             ("Legendary", Cards(LaterLegend)), ("ChestID", Chests(Won + 2)), ("ChooseChestID", Chests(Won, Won + 1, Won + 2))]),
         Card(Common, 1, ("MinEvolutionID", Ids("CardEvolution", [101])), ("SpecialAbilityID", OtherCommon), ("Material1ID", Items(Small)), ("Material1Number", 2)),
