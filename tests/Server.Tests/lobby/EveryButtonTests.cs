@@ -1,98 +1,144 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
-using AutoGen;
-using Storage = Quorvex.Server.Storage;
+using System.Diagnostics;
+using System.Text;
 
 namespace Server.Tests;
 
-/// <summary>Each button of the windows around chests and shop, tapped twice as impatient people do.</summary>
-public sealed partial class EveryButtonTests(RunningServer server)
+/// <summary>Opens the windows about players, one after the other, and taps each of their buttons: every one does something.</summary>
+public sealed class EveryButtonTests(RunningServer server)
 {
-    private Gamer gamer = null!;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private static readonly string[] Groups = ["Owls", "Moths"];
+
+    private static readonly (string Name, Action<UILobby> Open)[] Screens =
+    [
+        ("tasks", static lobby => lobby.ShowActivity()),
+        ("friends", static lobby => lobby.ShowFriends()),
+        ("invited friends", static lobby => lobby.ShowRecommend()),
+        ("mail", static lobby => lobby.ShowMailWindow()),
+        ("code", static lobby => lobby.ShowRedeemCodeWindow()),
+        ("profile", static lobby => lobby.ShowOwnProfile()),
+        ("name", static lobby => lobby.ShowRenameWindow()),
+        ("ranking", static lobby => lobby.ShowLeaderboard()),
+        ("replays", static lobby => lobby.ShowReview()),
+        ("news", static lobby => lobby.ShowNews()),
+        ("settings", static lobby => lobby.ShowSettingWindow()),
+        ("league", static lobby => lobby.ShowLeagueCreateWindow()),
+        ("groups", static lobby => lobby.ShowLeagueEditGroupNames(Groups, static _ => { })),
+    ];
+
+    private readonly List<string> dead = [];
 
     [Fact]
-    public void Each_button_does_something_once_and_Escape_leads_back()
+    public void Every_button_does_something()
     {
-        var device = Equip();
-        using (gamer = new Gamer(server, device: device))
-        using (var complaints = new Complaints(LogLevel.Error))
+        string device;
+        using (var client = Client.InLobby(server))
         {
-            gamer.TakeGifts();
-            var slot = UILobby.Instance!.ChestWindow!.Chests[0];
-            foreach (var (name, open) in new (string, Action)[]
-            {
-                ("a locked chest", () => UILobby.Instance.ChestWindow.InfoWindow!.Show(slot)),
-                ("a card", () => Ask(EShopType.Card)),
-                ("a material", () => Ask(EShopType.Material)),
-                ("a chest in the shop", () => Ask(EShopType.Chest)),
-                ("star shards", () => Ask(EShopType.Zodiac)),
-                ("gold", () => Ask(EShopType.Resource)),
-                ("missing gold", () => UILobby.Instance.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null)),
-                ("the wheel", UILobby.Instance.ShowWheel),
-                ("its prizes", UILobby.Instance.ShowRecommendRewardDetail),
-                ("the subscription", UILobby.Instance.ShowSubscriptionStatusWindow),
-                ("its terms", UILobby.Instance.ShowRenewalDescWindow),
-            })
-                for (var number = 0; TapTwice(name, open, number); number++)
-                    Assert.True(complaints.First is null, $"{name}, {number}: {complaints.First}");
+            device = client.Device;
+            client.Rewrite(static account => (account.Trophy, account.HighestTrophy, account.Tickets) = (600, 600, 100));
         }
+        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
+        using var gamer = new Gamer(server, device: device);
+        using var complaints = new Complaints(LogLevel.Error);
+        foreach (var (name, open) in Screens)
+            TapAll(gamer, name, () => gamer.Open<UIGenericWindow>(() => open(UILobby.Instance!)));
+        TapAll(gamer, "leagues", static () => UILobby.Instance!.GotoPage("League"));
+        var leagues = QXClient.QueryRecommendedLeague();
+        gamer.Client.Succeed(leagues);
+        gamer.Client.Succeed(QXClient.JoinLeague(leagues.data!.First(static league => league.View.HasBegan).View.LeagueID, 0, ""));
+        UILeaguePage.Instance!.Refresh();
+        TapAll(gamer, "own league", static () => UILobby.Instance!.GotoPage("League"));
+        Assert.Empty(dead);
+        Assert.Null(complaints.First);
     }
 
-    /// <returns>False when the window has no such button.</returns>
-    private bool TapTwice(string name, Action open, int number)
+    private void TapAll(Gamer gamer, string screen, Action open)
     {
+        var known = new HashSet<string>();
+        while (true)
+        {
+            open();
+            Settle(gamer);
+            if (Buttons.FirstOrDefault(button => known.Add(KeyOf(button))) is not { } button) break;
+            // A search for nothing finds what is there already.
+            if (UIWindowManager.Count == 0)
+                foreach (var input in Top.GetAllBelow<TextInput>())
+                    input.Text = "hoot";
+            var before = Look();
+            gamer.Client.Engine.Tap(button.WorldRect.Center);
+            for (var watch = Stopwatch.StartNew(); Look() == before; Step(gamer))
+                if (watch.Elapsed > Patience)
+                {
+                    dead.Add($"{screen}: {KeyOf(button)}");
+                    break;
+                }
+            GoBack(gamer);
+        }
+        GoBack(gamer);
+    }
+
+    /// <summary>What can be tapped on top. Of a list's rows that do the same only one counts.</summary>
+    private static IEnumerable<UiNode> Buttons => Top.GetAllBelow<Control>()
+        .Where(static control => control is Button or Toggle { IsOn: false } && control.IsUsable && Engine.IsInReach((UiNode)control.Node)).Select(static control => (UiNode)control.Node);
+
+    private static Node Top => UIWindowManager.TopWindow?.Node ?? UILobby.Instance!.CurrentPage;
+
+    private static string KeyOf(Node button)
+    {
+        var isRow = button.GetAbove<RecyclingList>() is not null && button.GetBelow<Image>() is not null && button.GetAllBelow<Label>().Count > 1;
+        return isRow ? $"a row of {button.GetAbove<RecyclingList>()!.Node.Name}"
+            : $"{button.Parent?.Name}/{button.Name} {button.Get<Control>()!.Look} {button.Get<ControlIcon>()?.Sprite} {button.GetBelow<Label>()?.Text.Trim("0123456789, ".ToCharArray())}";
+    }
+
+    /// <summary>What a player sees, but for clocks and for what others do.</summary>
+    private static string Look()
+    {
+        var text = new StringBuilder($"{QXModuleManager.current?.GetType().Name} {UIWindowManager.Count} {Platform.Clipboard}");
+        if (QXModuleManager.current is not UILobby) return text.ToString();
+        Add(Top, text);
+        if (UIMessage.Instance is { } box) Add(box.Node, text);
+        return text.ToString();
+    }
+
+    private static void Add(Node node, StringBuilder text)
+    {
+        if (!node.Active || node.Get<UICountdown>() is not null) return;
+        text.Append(node.Name).Append(node.Get<Label>()?.Text).Append(node.Get<Toggle>()?.IsOn);
+        if (node.Components.Any(static component => component is IPlayerRow)) return;
+        foreach (var child in node.Children)
+            Add(child, text);
+    }
+
+    private static void Step(Gamer gamer)
+    {
+        gamer.Client.Skip(0.05);
+        gamer.Client.Engine.Step();
+        Thread.Sleep(1);
+    }
+
+    /// <summary>Until nothing moves any more, and all answers are here.</summary>
+    private static void Settle(Gamer gamer)
+    {
+        var (seen, quiet) = ("", 0);
         gamer.Client.Until(() =>
         {
-            if (UIWindowManager.Count == 0) open();
-            return UIWindowManager.TopWindow is { isShown: true, isAnimating: false };
+            gamer.Client.Skip(0.05);
+            var now = Look();
+            quiet = now == seen && UILobby.Instance is { IsWorking: false } ? quiet + 1 : 0;
+            seen = now;
+            return quiet > 30;
         });
-        gamer.Rest();
-        Button[] buttons = [.. UIWindowManager.TopWindow!.Node.GetAllBelow<Button>().Where(static button => button.IsUsable && Engine.IsInReach((UiNode)button.Node))];
-        if (number < buttons.Length)
-        {
-            var (node, price, money, before) = ((UiNode)buttons[number].Node, PriceOf(buttons[number].Node), Money, Seen);
-            var place = node.WorldRect.Center;
-            gamer.Client.Engine.Tap(place);
-            gamer.Client.Engine.Tap(place);
-            var isSeen = false;
-            gamer.Client.Hurry(() => (isSeen |= Seen != before) && UILobby.Instance!.DoWork(Array.Empty<object>().GetEnumerator()) || UIMessage.Instance is { isShown: true });
-            Assert.True(money.Gold - Money.Gold <= price && money.Diamonds - Money.Diamonds <= price && money.Tickets - Money.Tickets <= price, $"{name}, {node.Name}: {money} became {Money} for {price}");
-        }
-        for (var presses = 0; UIWindowManager.Count > 0 || UIMessage.Instance is { isShown: true } || UILobby.Instance!.IsRevealing; presses++)
-        {
-            Assert.True(presses < 30, $"{name}, {number}: {UIWindowManager.TopWindow?.Node.Name} stays");
-            gamer.Client.Engine.Key(Key.Back);
-            gamer.Rest();
-        }
-        return number < buttons.Length;
     }
 
-    private static void Ask(EShopType stall) => UIShop.Instance!.Ask(
-        Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0));
-
-    private static (int Gold, int Diamonds, int Tickets) Money => (QXClient.Account!.Gold, QXClient.Account.Diamond, QXClient.Account.Tickets);
-
-    /// <summary>All that can be read, and which picture each thing has.</summary>
-    private static string Seen => string.Join('\n', QXModuleManager.Instance!.Node.GetAllBelow<Label>().Select(static label => label.Text)
-        .Prepend($"{UIWindowManager.TopWindow?.Node.Name} {UIWindowManager.TopWindow?.isShown} {UIMessage.Instance?.isShown} {Money}"));
-
-    private static int PriceOf(Node button) => button.GetAllBelow<Label>().Select(static label => Price.Match(label.Text)).FirstOrDefault(static match => match.Success) is { } price
-        ? int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) : 0;
-
-    [GeneratedRegex(@"([\d,]+)(</color>)? <sprite")]
-    private static partial Regex Price { get; }
-
-    private string Equip()
+    /// <summary>To the town, whatever the button has begun.</summary>
+    private static void GoBack(Gamer gamer) => gamer.Client.Hurry(() =>
     {
-        using var client = Client.InLobby(server);
-        var records = Errand.Outfit();
-        (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
-        server.Kill(file =>
-        {
-            using var storage = new Storage(file);
-            foreach (var record in records)
-                storage.Put(client.Account.ID.ID, record.ID, storage.Pack(record));
-        });
-        return client.Device;
-    }
+        if (QXModuleManager.current is QXBattle { Sim: not null } battle && QXModuleManager.Loading is { Node.Active: false }) battle.LeaveResult();
+        if (QXModuleManager.current is not UILobby || QXModuleManager.Loading is not { Node.Active: false }) return false;
+        if (UIMessage.Instance is { isShown: true } && Scene.Find("row/No") is { IsActive: true }) gamer.Client.Engine.Tap("row/No");
+        else gamer.Agree();
+        UIWindowManager.TopWindow?.Close();
+        return UIWindowManager.Count == 0 && UIMessage.Instance is not { isShown: true } && UILobby.Instance is { IsWorking: false, IsMatching: false };
+    });
 }
