@@ -52,6 +52,61 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         Assert.IsType<UIShopConfirm>(UIWindowManager.TopWindow);
     }
 
+    /// <summary>Whatever is too dear, two or three taps later there is something that the player can have.</summary>
+    [Theory]
+    [InlineData(0, 1_000_000)]
+    [InlineData(0, 0)]
+    public void Nobody_is_left_alone_with_a_price(int gold, int diamonds)
+    {
+        UILobby.Instance!.GotoPage(UIShop.Instance!);
+        gamer.Rest();
+        foreach (var article in Articles().Where(static article => article.CostType is EShopCostType.Resource or EShopCostType.Stone))
+        {
+            (gamer.Client.Account.Gold, gamer.Client.Account.Diamond) = (gold, diamonds);
+            if (article.CanPay(1)) continue;
+            UIShop.Instance!.Ask(article);
+            gamer.Rest();
+            gamer.Tap("BuyOne");
+            gamer.Rest();
+            if (UIWindowManager.TopWindow is UIShopDialogGold dialog)
+            {
+                Assert.Equal(diamonds > 0, dialog.IsEnough);
+                if (!dialog.IsEnough) dialog.OnGUIClickBuy();
+                else dialog.Close();
+                gamer.Rest();
+            }
+            if (UIWindowManager.TopWindow is UIShopConfirm confirm) confirm.Close();
+            gamer.Rest();
+            Assert.Equal(UIShop.Instance.Node, UILobby.Instance.CurrentPage);
+            Assert.Contains(Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>(), static offer => offer.Article!.CanPay(1) && Engine.IsInReach((UiNode)offer.Node.GetBelow<Button>()!.Node));
+        }
+    }
+
+    /// <summary>The game is never closed. Each morning there are new cards, and whatever has passed is gone.</summary>
+    [Fact]
+    public void The_shop_stays_open_for_forty_days()
+    {
+        var today = server.Time.Offset;
+        try
+        {
+            using var complaints = new Complaints(LogLevel.Error);
+            UILobby.Instance!.GotoPage(UIShop.Instance!);
+            for (var day = 1; day <= 40; day++)
+            {
+                server.Time.Offset = today + TimeSpan.FromDays(day);
+                gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow));
+                Assert.True(complaints.First is null, $"day {day}: {complaints.First}");
+            }
+            Buy(Articles().First(static article => article.CostType == EShopCostType.Free));
+        }
+        finally
+        {
+            server.Time.Offset = today;
+        }
+    }
+
+    private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
+
     private static List<ShopArticle> Articles() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).ToList();
 
     private void Buy(ShopArticle article)

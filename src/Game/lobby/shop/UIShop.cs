@@ -17,7 +17,7 @@ public sealed class UIShop : Component
     [Slot] private Sound _Buy1Sound, _Buy50Sound;
 
     private UIShopConfirm? confirm;
-    private DelayedCall? pending, refresh;
+    private DelayedCall? pending;
 
     public static UIShop? Instance => m_Instance.Live();
 
@@ -29,7 +29,6 @@ public sealed class UIShop : Component
             stall.Assign();
         _MainBanner.Assign();
         _StallSubscription.Assign();
-        WaitForNewGoods();
     }
 
     /// <summary>Asks before something is bought. What is free needs no question.</summary>
@@ -61,6 +60,7 @@ public sealed class UIShop : Component
         lobby.UserPanel.OnEVTCoinChanged.Add(AssignSoon);
         lobby.UserPanel.OnEVTStoneChanged.Add(AssignSoon);
         lobby.OnNetBuyShopItem.Add(OnNetBuyShopItem);
+        Call(1, LookForNewGoods, every: 1);
     }
 
     protected override void OnDestroyed()
@@ -93,12 +93,11 @@ public sealed class UIShop : Component
             pending = Call(0, Assign);
     }
 
-    /// <summary>The cards change first. A busy lobby is asked again a second later.</summary>
-    private void WaitForNewGoods()
+    /// <summary>The cards change first. The calendar tells, as the clock of a sleeping computer stands still; a busy lobby is asked again.</summary>
+    private void LookForNewGoods()
     {
-        refresh?.Cancel();
-        if (Find(EShopType.Card) is { RefreshTime: var time } && time != DateTime.MaxValue)
-            refresh = Call(Math.Max(0, (time - Lookups.UtcNow).TotalSeconds) + 1, static () => UILobby.Instance?.GetShops(), every: 1);
+        if (Find(EShopType.Card) is { } cards && Lookups.UtcNow - cards.RefreshTime > TimeSpan.FromSeconds(1))
+            UILobby.Instance?.GetShops();
     }
 
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)

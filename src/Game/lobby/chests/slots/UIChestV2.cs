@@ -46,6 +46,9 @@ public sealed class UIChestV2 : UIAnimatedPanel
     /// <param name="chestId">The number of its configuration.</param>
     public UIChestItem? GetChest(int chestId) => Array.Find(_ChestItems, item => item.Data?.SerialNumber == chestId);
 
+    /// <summary>The slot with one of the player's chests.</summary>
+    public UIChestItem? Find(int id) => Array.Find(_ChestItems, item => item.ID.ID == id);
+
     /// <summary>Puts something behind all chests of a kind.</summary>
     public void AddBackground(int chestId, Node template)
     {
@@ -141,7 +144,7 @@ public sealed class UIChestV2 : UIAnimatedPanel
     private void ShowAgain(int chest)
     {
         Assign();
-        Target = Array.Find(_ChestItems, item => item.ID.ID == chest);
+        Target = Find(chest);
         RefreshChestInfo();
     }
 }
