@@ -29,7 +29,10 @@ public sealed class UINewsTitle : Component
         ID = record;
         (_ObjURL.Active, _ObjPrefab.Active) = (IsValidURL, _LinkPrefab.Length > 0);
         _5DaysAgo.Text = Age;
-        Node.Get<Button>()?.Click.Add(() =>
+        if (Node.Get<Button>() is not { } button)
+            return;
+        button.Enabled = IsValidURL || _LinkPrefab.Length > 0;
+        button.Click.Add(() =>
         {
             if (IsValidURL) Platform.OpenAddress(_LinkURL);
             else open(this);
