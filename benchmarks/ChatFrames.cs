@@ -29,7 +29,12 @@ internal static class ChatFrames
         for (var i = 0; i < 60; i++)
             engine.Step();
 
-        var list = chat.Node.GetBelow<UIGuildChatListController>()!;
+        Scroll(engine, chat.Node.GetBelow<UIGuildChatListController>()!, picture);
+    }
+
+    /// <summary>From one end of a list to the other; the picture shows its middle.</summary>
+    internal static void Scroll(Engine engine, RecyclingList list, string picture)
+    {
         var times = new double[Frames];
         for (var i = 0; i < Frames; i++)
         {

@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "match", "soak", "lobby", "screen" and "chat" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "match", "soak", "lobby", "screen", "chat" and "board" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
@@ -16,5 +16,7 @@ else if (args is ["screen", .. var more])
     ScreenFrames.Run(more);
 else if (args is ["chat", .. var chat])
     ChatFrames.Run(chat);
+else if (args is ["board", .. var board])
+    BoardFrames.Run(board);
 else
     BenchmarkSwitcher.FromAssembly(typeof(ScreenFrames).Assembly).Run(args);

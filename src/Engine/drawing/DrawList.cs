@@ -11,7 +11,8 @@ internal struct Vertex
 }
 
 /// <summary>Quads that share a texture, a clip and a shader: one call draws them.</summary>
-internal record struct Batch(Texture Texture, Rect Clip, Tone Tone, int First, int Count);
+/// <param name="IsExact">Each pixel shows one of the texture's, so that nothing has to be blended.</param>
+internal record struct Batch(Texture Texture, Rect Clip, Tone Tone, bool IsExact, int First, int Count);
 
 /// <summary>A blurred picture of all that was drawn before the batch of this number, or a plain one that hides it.</summary>
 /// <param name="Picture">Holds the blurred picture once the window has taken it.</param>
@@ -97,7 +98,7 @@ internal sealed class DrawList
         var box = target.Transform(place).Cut(Clip);
         if (colour == 0 || box.Width <= 0 || box.Height <= 0)
             return;
-        var batch = Join(texture, box);
+        var batch = Join(texture, box, IsExact(place, target, source));
         if (Soft.Touches(box) && place is { M12: 0, M21: 0 })
             AddSoft(batch, box, place, target, source, colour);
         else
@@ -146,21 +147,27 @@ internal sealed class DrawList
             }
     }
 
-    private int Join(Texture texture, Rect box)
+    private static bool IsExact(in Matrix3x2 place, Rect target, Rect source) =>
+        source.Size == Vector2.Zero || (place.IsIdentity && IsExact(target.Width, source.Width, target.X - source.X)
+            && IsExact(target.Height, source.Height, target.Top + source.Y));
+
+    private static bool IsExact(float length, float own, float shift) => own == 0 || (own == length && shift == MathF.Round(shift));
+
+    private int Join(Texture texture, Rect box, bool isExact)
     {
         var first = firstOpen;
         for (var i = Quads - 1; i >= 0; i--)
             if (quads[i].Batch > first && quads[i].Box.Overlaps(box))
                 first = quads[i].Batch;
         for (var i = first; i < batchCount; i++)
-            if (batches[i].Texture == texture && batches[i].Clip == Clip && batches[i].Tone == Tone)
+            if (batches[i].Texture == texture && batches[i].IsExact == isExact && batches[i].Clip == Clip && batches[i].Tone == Tone)
             {
                 batches[i].Count++;
                 return i;
             }
         if (batchCount == batches.Length)
             Array.Resize(ref batches, batchCount * 2);
-        batches[batchCount] = new Batch(texture, Clip, Tone, 0, 1);
+        batches[batchCount] = new Batch(texture, Clip, Tone, isExact, 0, 1);
         return batchCount++;
     }
 

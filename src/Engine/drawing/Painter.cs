@@ -114,7 +114,7 @@ public sealed class Painter
     public void Fill(Rect box, Color colour)
     {
         if (cache.Find(Block.Picture, Block.Side, Block.Side, 1) is { } raster)
-            list.Add(raster.Page.Texture, place, box, new Rect(raster.X + Block.Side / 2, raster.Y + Block.Side / 2, 1, 1), colour.Pack(alpha));
+            list.Add(raster.Page.Texture, place, box, new Rect(raster.X + Block.Side / 2f, raster.Y + Block.Side / 2f, 0, 0), colour.Pack(alpha));
     }
 
     /// <summary>Cuts what follows off at a rectangle; gives what <see cref="Unclip"/> wants.</summary>

@@ -36,8 +36,20 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         void main() { result = texture(texture0, place) * tint; }
         """;
 
+    private const string ExactCode = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D texture0;
+        out vec4 result;
+        void main() { result = texelFetch(texture0, ivec2(place * vec2(textureSize(texture0, 0))), 0) * tint; }
+        """;
+
     /// <summary>By tone.</summary>
     private readonly uint[] shaders = [Load(FragmentCode), Load(Toned("0.6", "0.8")), Load(Toned("0.0", "1.0"))];
+
+    /// <summary>In full colour, where each pixel shows one of the texture's: without a graphics card this takes a third less.</summary>
+    private readonly uint exact = Load(ExactCode);
     private readonly uint array, corners, order;
 
     private readonly VeilPainter veils;
@@ -130,8 +142,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     /// <param name="area">Nothing outside is drawn; null cuts nothing off.</param>
     private void DrawBatches(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? area)
     {
-        var (clip, tone) = (default(Rect), Tone.Full);
-        Use(shaders[0], toClip);
+        var (clip, used) = (default(Rect), 0u);
         foreach (ref readonly var batch in list.Batches[from..to])
         {
             var (first, end) = (batch.First, Math.Min(batch.First + batch.Count, MostQuads));
@@ -146,8 +157,9 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             }
             if (first >= end)
                 continue;
-            if (batch.Tone != tone)
-                Use(shaders[(int)(tone = batch.Tone)], toClip);
+            var shader = batch is { IsExact: true, Tone: Tone.Full } && area is not null ? exact : shaders[(int)batch.Tone];
+            if (shader != used)
+                Use(used = shader, toClip);
             Rlgl.EnableTexture(Prepare(batch.Texture));
             Rlgl.DrawVertexArrayElements(first * 6, (end - first) * 6, null);
         }
@@ -193,6 +205,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.UnloadVertexBuffer(order);
         foreach (var shader in shaders)
             Rlgl.UnloadShaderProgram(shader);
+        Rlgl.UnloadShaderProgram(exact);
     }
 
     /// <summary>Keeps these shares of colour and brightness.</summary>

@@ -60,7 +60,7 @@ public class PainterTests
     {
         var cache = new RasterCache((_, _, _) => { });
         Draw(cache, painter => painter.DrawMirrored((DrawnSprite)house.Art.Sprite("scenes/wallpaper")!, new Rect(0, 0, 1000, 960), Color.White));
-        var corners = list.Vertices.ToArray().Take(list.Quads * 4).Chunk(4).ToArray();
+        var corners = list.Vertices.ToArray().Take(list.Quads * 4).Chunk(4).OrderBy(quad => quad[0].X).ToArray();
         Assert.Equal([-310, 230, 770], corners.Select(quad => quad[0].X));
         Assert.All(corners, quad => Assert.Equal(540, quad[1].X - quad[0].X));
         Assert.Equal([-1, 1, -1], corners.Select(quad => MathF.Sign(quad[1].U - quad[0].U)));

@@ -68,6 +68,20 @@ public sealed class Client : IDisposable
         Succeed(QXClient.Login());
     }
 
+    /// <summary>Changes what the server has stored of the player, who then logs in again.</summary>
+    public void Rewrite(Action<AutoGen.Account> change)
+    {
+        var account = Account;
+        change(account);
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            storage.Put(account.ID.ID, account.ID, storage.Pack(account));
+        });
+        LogInAgain();
+        Succeed(QXClient.GetPlayerInfo());
+    }
+
     /// <summary>All that the client knows of its player.</summary>
     public string Dump()
     {

@@ -74,6 +74,16 @@ public sealed class Gamer : IDisposable
         Client.Engine.Tap(path);
     }
 
+    /// <summary>Taps it twice at once, as impatient people do: what it does must happen once.</summary>
+    public void DoubleTap(string path)
+    {
+        Client.Until(() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node));
+        var place = ((UiNode)Scene.Find(path)!).WorldRect.Center;
+        Client.Engine.Tap(place);
+        Client.Skip(0.1);
+        Client.Engine.Tap(place);
+    }
+
     /// <summary>Says yes to what is asked, and closes what was told.</summary>
     public void Agree()
     {

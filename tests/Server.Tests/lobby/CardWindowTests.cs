@@ -6,7 +6,7 @@ namespace Server.Tests;
 /// <summary>What the player does with his cards, by the buttons that he sees.</summary>
 public sealed class CardWindowTests(RunningServer server)
 {
-    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101;
+    private const int Squire = 101210100, StarLancer = 101250100, LancerStar = 140120101, Peg = 140100102;
 
     [Fact]
     public void A_card_grows_and_wakes_and_one_is_made_of_stars_and_put_into_the_deck()
@@ -17,33 +17,46 @@ public sealed class CardWindowTests(RunningServer server)
         var lobby = UILobby.Instance!;
         lobby.GotoPage(page);
         var squire = page.FindCard(Squire)!.entityData!;
-        var (level, gold) = (squire.Lv, account.Gold);
+        var (level, gold, price) = (squire.Lv, account.Gold, page.FindCard(Squire)!.Evolution!.Gold);
 
         gamer.Open<UICardInfoWindow>(() => lobby.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true));
-        gamer.Tap("CardToolbar/Upgrade");
-        gamer.Tap("CARD_UPGRADE_WINDOW/Done");
-        Assert.Equal((level + 1, true), (squire.Lv, account.Gold < gold));
+        gamer.DoubleTap("CardToolbar/Upgrade");
+        gamer.DoubleTap("CARD_UPGRADE_WINDOW/Done");
+        Assert.Equal((level + 1, gold - price), (squire.Lv, account.Gold));
 
         gamer.Client.Until(() => UIWindowManager.Count == 0);
         gamer.Open<UICardInfoWindow>(() => lobby.ShowCardInfo(page.FindCard(Squire)!, showBottomToolbar: true));
         gamer.Tap("OtherSide");
-        gamer.Tap("Wake");
+        gamer.Tap("Wake"); // the pegs for it have to be made first
+        gamer.DoubleTap("ui/Synthesize");
+        gamer.DoubleTap("Wake");
         gamer.Client.Until(() => squire.IsSPActivated);
 
         UIWindowManager.PopAllWindows();
         gamer.Client.Until(() => UIWindowManager.Count == 0);
+        var stars = KSItemDataCenter.GetHoldItem(LancerStar)!.Count;
         gamer.Open<UIItemInfoWindow>(() => lobby.ShowItemInfoWindow(LancerStar));
         gamer.Tap("Make/Count/More");
-        gamer.Tap("Make/Synthesize");
+        gamer.DoubleTap("Make/Synthesize");
         gamer.Client.Until(() => page.FindCard(StarLancer) is { obtained: true });
-        UICardDeck.Instance!.UseCard(page.FindCard(StarLancer)!);
-        UICardDeck.Instance.PutCard(page.Node.GetBelow<UIDeckSlot>()!);
+        Assert.Equal(stars - Item.Resolve(LancerStar)!.SynthesisCount, KSItemDataCenter.GetHoldItem(LancerStar)!.Count);
+
+        UIWindowManager.PopAllWindows();
+        gamer.Client.Until(() => UIWindowManager.Count == 0);
+        UICardDeck.Instance!.OnFocus(page.FindCard(StarLancer)!.origin!);
+        gamer.DoubleTap("FocusCard/Info");
+        gamer.Client.Until(() => UIWindowManager.TopWindow is UICardInfoWindow);
+        UIWindowManager.PopAllWindows();
+        UICardDeck.Instance.OnFocus(page.FindCard(StarLancer)!.origin!);
+        gamer.DoubleTap("FocusCard/Use");
+        Assert.Equal(UICardDeck.State.Using, UICardDeck.Instance.state);
+        gamer.Client.Engine.Tap(((UiNode)page.Node.GetBelow<UIDeckSlot>()!.Node).WorldRect.Center);
         gamer.Client.Until(() => !lobby.IsSavingDecks);
         gamer.Client.Succeed(QXClient.GetPlayerInfo());
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
     }
 
-    /// <summary>A player who has plenty of everything, and gets nothing more today.</summary>
+    /// <summary>A player who has plenty of everything but pegs, and gets nothing more today.</summary>
     private string Equip()
     {
         string device;
@@ -56,6 +69,7 @@ public sealed class CardWindowTests(RunningServer server)
             (device, player, records) = (client.Device, client.Account.ID.ID, Errand.Outfit());
             (client.Account.SeasonReward, client.Account.SeasonChooseReward, client.Account.StreakChest) = ([], [], 0);
         }
+        records.OfType<ItemEntity>().First(held => held.Template == Peg).Count = 1;
         server.Kill(file =>
         {
             using var storage = new Storage(file);

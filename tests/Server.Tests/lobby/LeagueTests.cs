@@ -67,13 +67,7 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
     private string Beginner()
     {
         using var client = Client.InLobby(server);
-        var account = client.Account;
-        account.HighestTrophy = 500;
-        server.Kill(file =>
-        {
-            using var storage = new Quorvex.Server.Storage(file);
-            storage.Put(account.ID.ID, account.ID, storage.Pack(account));
-        });
+        client.Rewrite(static account => account.HighestTrophy = 500);
         return client.Device;
     }
 }

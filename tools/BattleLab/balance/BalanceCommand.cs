@@ -47,7 +47,7 @@ internal sealed class BalanceCommand
         return parts.Values.Select(play => play()).Max();
     }
 
-    /// <summary>Every level against itself. Cards are compared where they are played best.</summary>
+    /// <summary>Every level against itself, each race against the others. Cards are compared where they are played best.</summary>
     private int PlayRaces()
     {
         List<Outcome> matches = [];
@@ -55,7 +55,7 @@ internal sealed class BalanceCommand
         foreach (var level in _levels)
         {
             _ran.Clear();
-            matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], level, level));
+            matches = Play(number => Match(number, [Races[number % 3], Races[(number + 1 + number / 3 % 2) % 3]], level, level));
             PrintRaces(level, matches);
             PrintPace(level, matches);
             if (PrintRules(level) > 0) result = Laboratory.Different;
@@ -117,14 +117,15 @@ internal sealed class BalanceCommand
             });
     }
 
-    /// <summary>Each level against the next weaker one.</summary>
+    /// <summary>Each level against each weaker one.</summary>
     private int PlayLevels()
     {
-        for (var i = 1; i < _levels.Length; i++)
-        {
-            var matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], _levels[i], _levels[i - 1]));
-            _lab.Print(new { level = Name(_levels[i]), weaker = Name(_levels[i - 1]), wins = Wins(matches) });
-        }
+        foreach (var (i, level) in _levels.Index())
+            foreach (var weaker in _levels[..i])
+            {
+                var matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], level, weaker));
+                _lab.Print(new { level = Name(level), weaker = Name(weaker), wins = Wins(matches) });
+            }
         return Laboratory.Good;
     }
 

@@ -80,10 +80,9 @@ public sealed class UIUserPanel : Component
             OnEVTCoinChanged.Raise();
         if (diamonds.Show(account.Diamond, delay) && !initial)
             OnEVTStoneChanged.Raise();
-        if (AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1) is not { } next)
-            return;
-        m_ExpText.Text = $"{account.Exp}/{next.Number}";
-        m_ExpRatioFilledImage.Fill = (float)account.Exp / next.Number;
+        var next = AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1);
+        m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{account.Exp}/{next.Number}";
+        m_ExpRatioFilledImage.Fill = next is null ? 1 : (float)account.Exp / next.Number;
     }
 
     private void ShowGuild(AutoGen.Account account)

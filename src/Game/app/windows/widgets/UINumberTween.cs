@@ -56,10 +56,12 @@ public sealed class UINumberTween : Component
     private IEnumerator Count()
     {
         var start = Clock.Real;
+        // Whole numbers stay whole on the way.
+        var parts = float.IsInteger(_From) && float.IsInteger(_To) ? 1 : 10;
         while (Clock.Real - start is var elapsed && elapsed < _Duration)
         {
             var part = Ease.Smooth(Math.Clamp(_Curve.At((float)(elapsed / _Duration)), 0, 1));
-            Tell(MathF.Round(float.Lerp(_From, _To, part) * 10) / 10);
+            Tell(MathF.Round(float.Lerp(_From, _To, part) * parts) / parts);
             yield return null;
         }
         Tell(_To);

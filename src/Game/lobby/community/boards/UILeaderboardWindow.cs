@@ -82,7 +82,7 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
         }
     }
 
-    private void Fill(KSLeaderboardInfo board, ELeaderboardType type)
+    internal void Fill(KSLeaderboardInfo board, ELeaderboardType type)
     {
         var isPast = type == ELeaderboardType.PersonalPrevious;
         m_PreviewObject.Active = type != ELeaderboardType.Guild && board.Previous.Count > 0;

@@ -7,7 +7,7 @@ public sealed class UIRecommendItem : UIFriendRow
 {
     private const float CrownsWanted = 10;
 
-    [Slot] private Label _LastLogin, m_RewardText;
+    [Slot] private Label _LastLogin, m_RewardText, m_CrownText;
     [Slot] private Image _10Star;
     [Slot] private Button m_ReceiveButton;
     [Slot] private Node _10StarState, _GotState, _LoadingState;
@@ -26,6 +26,7 @@ public sealed class UIRecommendItem : UIFriendRow
     public void SetRecommendInfo(KSRecommendInfo info)
     {
         _10Star.Fill = info.Crown is >= 1 and < (int)CrownsWanted ? info.Crown / CrownsWanted : 0;
+        m_CrownText.Text = $"{info.Crown}/{CrownsWanted}";
         m_RewardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_TICKETS), info.Reward);
         ShowOnly(info.Reward switch { 0 => _GotState, < 0 => _10StarState, _ => m_ReceiveButton.Node });
     }
