@@ -67,7 +67,8 @@ public sealed class InvitationTests(RunningServer server)
 
         // At once the other way round: the window asks, and closing it is a no.
         Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
-        Until(gamer, rival, () => IsShown);
+        Until(gamer, rival, () => IsShown && Scene.Find("Decline") is { IsActive: true });
+        gamer.Rest();
         gamer.Tap("Decline");
         Until(gamer, rival, () => answers == 2 && !IsShown);
         gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
