@@ -1,4 +1,3 @@
-using System.Globalization;
 using AutoGen;
 using Core.Tests;
 using Microsoft.Data.Sqlite;
@@ -21,7 +20,7 @@ public sealed class StorageTests(RunningServer server)
         using var store = new ClientStore(SmallSheet.Records);
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(server.Folder, damage)).FullName, "accounts.db");
         var copies = new Copies(file);
-        var rounds = int.Parse(Environment.GetEnvironmentVariable("DAMAGES") ?? "12", CultureInfo.InvariantCulture);
+        var rounds = Setting.Of("DAMAGES", 12);
         Write(day: 1);
         copies.Make();
         Write(day: 2);

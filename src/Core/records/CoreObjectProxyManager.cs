@@ -6,7 +6,7 @@ namespace Quorvex;
 /// </summary>
 public sealed class CoreObjectProxyManager
 {
-    private CoreObjectProxyCollection? records;
+    private Dictionary<CoreID, CoreObjectProxy>? records;
     private volatile CoreSchemaCollection? schemas;
 
     public CoreObjectProxyManager() { }
@@ -133,7 +133,7 @@ public sealed class CoreObjectProxyManager
 
     private void Apply(DataSheet sheet)
     {
-        var records = this.records ?? new();
+        var records = this.records ?? [];
         var schemas = new CoreSchemaCollection(this.schemas ?? []);
         records.EnsureCapacity(records.Count + sheet.Sections.Sum(section => section.Records.Count));
         foreach (var section in sheet.Sections)
@@ -154,7 +154,7 @@ public sealed class CoreObjectProxyManager
         Edition++;
     }
 
-    private static CoreObjectProxy Settle(CoreObjectProxyCollection records, CoreObjectProxy read)
+    private static CoreObjectProxy Settle(Dictionary<CoreID, CoreObjectProxy> records, CoreObjectProxy read)
     {
         if (records.TryAdd(read.ID, read)) return read;
         var known = records[read.ID];

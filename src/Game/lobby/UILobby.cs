@@ -59,6 +59,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
             GotoPage(town);
         // Made here, the first battle need not wait for it.
         _ = ClientBattleContent.Current;
+        PaintTheatre();
         yield return Initial();
     }
 

@@ -41,8 +41,9 @@ internal sealed class GuildLife(World world)
         Decide(guild);
         new GuildChest(guild).Refresh(now);
         WinCrowns(guild, now);
-        var here = world.Guilds.Members(guild).Where(static member => member.IsSimulated && IsOnline(member)).ToList();
-        if (here.Count > 0) Play(guild, here, now);
+        var mates = world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList();
+        var here = mates.FindAll(IsOnline);
+        Play(guild, mates, now);
         if (here.Count > 1 && world.Guilds.Members(guild).Any(static member => member.Sessions.Count > 0)) Fight(guild, here, now);
         var last = owner.Secret(Category)?.getAttribute(Until).ToInt32() ?? now - FirstMinutes * Minute;
         if (last > now) last = now;
@@ -52,11 +53,11 @@ internal sealed class GuildLife(World world)
         world.Changes.Secret(owner, Category).setAttribute(Until, (int)now);
     }
 
-    /// <summary>They join whoever waits, and now and then open a room themselves.</summary>
-    private void Play(Guild guild, List<Player> here, long now)
+    /// <summary>They join whoever waits, even if they have to come for it, and now and then open a room themselves.</summary>
+    private void Play(Guild guild, List<Player> mates, long now)
     {
         var rooms = new GuildRooms(world, guild);
-        var free = here.Where(mate => !world.Matches.Invitations.IsBusy(mate) && world.Matches.With(mate) is null).ToList();
+        var free = mates.Where(mate => !world.Matches.Invitations.IsBusy(mate) && world.Matches.With(mate) is null).ToList();
         if (free.Count == 0) return;
         rooms.Refresh();
         foreach (var room in rooms.Open.ToList())
@@ -66,7 +67,8 @@ internal sealed class GuildLife(World world)
             if (host.IsSimulated && age >= RoomTime) rooms.Close(host.ID);
             else if (!host.IsSimulated && age >= JoinTime) rooms.Join(free.MinBy(mate => Math.Abs(mate.Account.Trophy - host.Account.Trophy))!, host.ID);
         }
-        if (now / Minute % RoomEvery == 0 && now % Minute < JoinTime && !rooms.Open.Any()) rooms.Begin(free[(int)(now / Minute % free.Count)], EGameType.NonMatchGame);
+        free = free.FindAll(IsOnline);
+        if (now / Minute % RoomEvery == 0 && now % Minute < JoinTime && free.Count > 0 && !rooms.Open.Any()) rooms.Begin(free[(int)(now / Minute % free.Count)], EGameType.NonMatchGame);
     }
 
     /// <summary>One match at a time, for those who like to look on.</summary>
@@ -141,12 +143,13 @@ internal sealed class GuildLife(World world)
         }
     }
 
-    /// <summary>Who founds a guild does not stay alone in it.</summary>
+    /// <summary>Who founds a guild does not stay alone in it. Requests that nobody answers keep only their own places.</summary>
     private void Follow(Guild guild, GuildTalk talk, int mates, long minute)
     {
-        if (mates >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
-            || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false } || talk.All<CGuildRequest>().Count > 0) return;
-        var free = world.Cast.Players.Where(player => Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin).ToList();
+        var waiting = talk.All<CGuildRequest>().ConvertAll(asked => world.Find(asked.AccID)).FindAll(static player => player is { IsSimulated: true });
+        if (mates + waiting.Count >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
+            || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false }) return;
+        var free = world.Cast.Players.Where(player => Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin && !waiting.Contains(player)).ToList();
         if (free.Count == 0) return;
         var mate = free[(int)(minute / MinutesBetweenFollowers % free.Count)];
         if (guild.AllowWay == EGuildAllowWay.AutoAllow) world.Guilds.Enter(mate, guild);

@@ -53,7 +53,8 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
     private static Account Me => QXClient.Account!;
 
     /// <summary>What the player needs for all errands.</summary>
-    public static List<CoreObjectProxy> Outfit()
+    /// <param name="chests">So many of his slots have a locked one.</param>
+    public static List<CoreObjectProxy> Outfit(int chests = 1)
     {
         var streak = KSGameConfigDataCenter.GConfig.StreakWinChestStart;
         CoreID tin = new(ChestConfig.Category, TinBox);
@@ -61,7 +62,7 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         (Me.Gold, Me.Diamond, Me.Tickets, Me.ChestDailyCrownCount, Me.StreakChest) = (Plenty, Plenty, Plenty, 100, streak);
         (Me.SeasonReward, Me.SeasonChooseReward) = ([tin], [tin, tin, tin]);
         Me.ItemBackpack = [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<Item>().Select(item => New<ItemEntity>(thing => (thing.Template, thing.Count) = (item.SerialNumber, 1000)))];
-        Me.ChestList = [New<ChestEntity>(chest => chest.Template = TinBox), .. Me.ChestList![1..]];
+        Me.ChestList = [.. Enumerable.Range(0, chests).Select(_ => New<ChestEntity>(static chest => chest.Template = TinBox)), .. Me.ChestList![chests..]];
         foreach (var card in Me.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!))
         {
             card.Count = 1000;

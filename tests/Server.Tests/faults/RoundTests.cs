@@ -12,6 +12,7 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output) :
     private const int Warm = 10, MostGrowth = 4 << 20;
 
     private readonly Random dice = new(Setting.Of("SEED", 1));
+    private readonly List<string> read = [];
     private Gamer gamer = new(server);
 
     public void Dispose() => gamer.Dispose();
@@ -23,9 +24,10 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output) :
         var (device, warm) = (gamer.Client.Device, 0L);
         for (var round = 1; round <= rounds; round++)
         {
-            var (trouble, frames) = (isCalm ? 2 : dice.Next(3), (int)Math.Pow(2, dice.NextDouble() * 12));
+            var (trouble, isInMatch, frames) = (isCalm ? 2 : dice.Next(3), dice.Next(2) == 0, (int)Math.Pow(2, dice.NextDouble() * 12));
             var fought = gamer.Client.Account.BattleCount;
-            gamer.Client.Until(() => IsBack(fought) || trouble < 2 && frames-- < 0);
+            read.Clear();
+            gamer.Client.Until(() => IsBack(fought) || trouble < 2 && (!isInMatch || QXModuleManager.current is QXBattle) && frames-- < 0);
             if (!IsBack(fought))
             {
                 output.WriteLine($"{round}: the {(trouble == 0 ? "server" : "game")} dies in {QXModuleManager.current?.GetType().Name}, {UIWindowManager.TopWindow?.GetType().Name}");
@@ -36,9 +38,11 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output) :
                 else
                 {
                     gamer.Kill();
-                    gamer = new(server, device: device);
+                    gamer = new(server, device: device, waits: false);
                 }
                 gamer.Client.Until(() => IsBack(fought));
+                output.WriteLine(string.Join(" | ", read));
+                Assert.True(read.Count < 2, string.Join(" | ", read));
             }
             Assert.Equal(fought + 1, gamer.Client.Account.BattleCount);
             if (round % Warm != 0) continue;
@@ -52,7 +56,9 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output) :
     /// <summary>Does what a player does who wants one match, and nothing else.</summary>
     private bool IsBack(int fought)
     {
+        if (UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()?.Text is { } text && read.LastOrDefault() != text) read.Add(text);
         gamer.Agree();
+        UIGuideMachine.Instance?.Remove();
         if (QXModuleManager.current is QXBattle battle)
         {
             if (battle.Sim is not { State: not State.WAIT_START }) return false;

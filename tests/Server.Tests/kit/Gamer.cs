@@ -12,7 +12,8 @@ public sealed class Gamer : IDisposable
     /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
     /// <param name="device">A known one plays on with its account.</param>
     /// <param name="isPupil">Is led by guides; others know their way.</param>
-    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false)
+    /// <param name="waits">Until the lobby can be used. A match that still runs comes first.</param>
+    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false, bool waits = true)
     {
         (this.server, this.isPupil) = (server, isPupil);
         Client = new(server, device);
@@ -22,7 +23,7 @@ public sealed class Gamer : IDisposable
         QXModuleManager.Create();
         // By this another device finds the same player.
         (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
-        EnterLobby();
+        if (waits) EnterLobby();
     }
 
     public Client Client { get; }

@@ -15,7 +15,7 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
     {
         using var gamer = new Gamer(server);
         server.Time.Offset += TimeSpan.FromHours(8);
-        var before = Held();
+        var before = Holdings.Now();
         gamer.Tap("Town/Gifts/FreeChest");
         var window = Wait<UIOpenChest>(gamer);
 
@@ -107,16 +107,5 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
     {
         gamer.Client.Until(() => UIWindowManager.TopWindow is T);
         return (T)UIWindowManager.TopWindow!;
-    }
-
-    private static Dictionary<CoreID, int> Held()
-    {
-        var account = QXClient.Account!;
-        var held = account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!).ToDictionary(card => new CoreID(Card.Category, card.Template), card => card.Count);
-        foreach (var item in account.ItemBackpack!.Select(id => ItemEntity.Resolve(id.ID)!))
-            held[new(Item.Category, item.Template)] = item.Count;
-        held[new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID)] = account.Gold;
-        held[new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID)] = account.Diamond;
-        return held;
     }
 }

@@ -93,13 +93,18 @@ public sealed class GuildTests(RunningServer server)
         using var client = Client.InLobby(server);
         using var stranger = new GuildMate(server);
         using var member = new GuildMate(server);
+        using var newcomer = new GuildMate(server);
         Found(client, EGuildAllowWay.AutoAllow);
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Others {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, newcomer.Ask(net => Up.NetGuildJoin.Send(net, 0, stranger.Guild!.ID)));
+        Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(static net => Up.NetGuildChangeAllowWay.Send(net, 0, EGuildAllowWay.DenyAllow)));
+        var card = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!).First(own => Card.Resolve(own.Template)!.Rarity == 1 && stranger.Holds(own.Template));
+        Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildDonateRequest.Send(net, stranger.CopyOf(card.Template))));
+        Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(static net => Up.NetGuildMatchInvite.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame)));
         Assert.Equal(ErrorCode.SUCCEED, member.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
         client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or simulated mates would join meanwhile
         CoreID leader = client.Account.ID, other = new(Account.Category, stranger.ID);
-        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
-        var before = $"{Mine}";
+        var before = State();
 
         foreach (var (expected, request) in new (ErrorCode, Action<NetworkDefinition>)[]
         {
@@ -119,15 +124,32 @@ public sealed class GuildTests(RunningServer server)
             (ErrorCode.ERROR_INVALID_PARAMS, static net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, $$"""{"M":"{{new string('a', 201)}}"}""")),
         })
             Assert.Equal(expected, member.Ask(request));
-        foreach (var request in new[]
+        foreach (var (expected, request) in new (ErrorCode, Func<NetAsyncOperation>)[]
         {
-            QXClient.DropGuild(stranger.ID), QXClient.GuildChangeRole(stranger.ID, EGuildIdentity.Officer), QXClient.AllowJoinGuild(stranger.ID, true),
-            QXClient.GuildChangeFlag("marks/moon", "GB_1"), QXClient.GuildChangeTrophyMin(-1), QXClient.GuildChangeLocation(1),
-            QXClient.GuildChangeDesc(new string('a', 201)), QXClient.GuildChangeAllowWay((EGuildAllowWay)7),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.DropGuild(stranger.ID)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.GuildChangeRole(stranger.ID, EGuildIdentity.Officer)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(stranger.ID, true)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(newcomer.ID, true)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(newcomer.ID, false)),
+            (ErrorCode.ERROR_GUILD_CARD_NOT_FOUND, () => QXClient.GuildDonate(stranger.ID, card.SerialNumber, 1)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.GuildDonate(stranger.ID, card.SerialNumber, -1)),
+            (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.GuildDonateRequest(stranger.CopyOf(card.Template))),
+            (ErrorCode.ERROR_UNAUTHORIZED, () => QXClient.GuildMatchInviteJoin(stranger.ID)),
+            (ErrorCode.ERROR_INVALID_PARAMS, static () => QXClient.GuildChangeFlag("marks/moon", "GB_1")),
+            (ErrorCode.ERROR_INVALID_PARAMS, static () => QXClient.GuildChangeTrophyMin(-1)),
+            (ErrorCode.ERROR_INVALID_PARAMS, static () => QXClient.GuildChangeLocation(1)),
+            (ErrorCode.ERROR_INVALID_PARAMS, static () => QXClient.GuildChangeDesc(new string('a', 201))),
+            (ErrorCode.ERROR_INVALID_PARAMS, static () => QXClient.GuildChangeAllowWay((EGuildAllowWay)7)),
         })
-            Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(request));
-        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
-        Assert.Equal(before, $"{Mine}");
+            Assert.Equal(expected, client.Wait(request()));
+        Assert.Equal(before, State());
+
+        string State()
+        {
+            client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
+            stranger.Poll();
+            return string.Join('\n', [$"{Mine}", $"{card}", $"{client.Account.Gold}", $"{stranger.Guild}", .. stranger.Chat.Select(ToJsonString)]);
+        }
     }
 
     [Fact]
@@ -178,6 +200,10 @@ public sealed class GuildTests(RunningServer server)
         var gifts = QXClient.GuildDonateReceive();
         client.Succeed(gifts);
         Assert.NotEmpty(gifts.data!);
+
+        // Somebody always has time to play.
+        client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
+        Later(client, 10, () => !Chat<CGuildMatchInvite>(client).Exists(room => room.RoomID == client.Account.ID.ID));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public sealed partial class UILobby
     private const int ChestTries = 2;
     private const float ChestPause = 1;
 
+    private const string Theatre = "OPEN_CHEST_WINDOW";
+
     [Slot(Optional = true)] private UIChestV2? _UIChest;
     [Slot(Optional = true)] private UIFreeChest? _FreeChest;
     [Slot(Optional = true)] private UIWinChest? _WinChest;
@@ -53,6 +55,13 @@ public sealed partial class UILobby
     void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
+
+    /// <summary>It fills the screen with pictures that nothing else has. While the town loads, nobody notices how long they take.</summary>
+    private void PaintTheatre()
+    {
+        if (UIWindowManager.LoadWindow<UIOpenChest>(Theatre) is { Node: UiNode theatre })
+            Node.GetAbove<Canvas>()?.PaintAhead(theatre);
+    }
 
     private void ShowChests()
     {
@@ -115,7 +124,7 @@ public sealed partial class UILobby
             while (m_WorkState.IsRunning)
                 yield return null;
             UIOpenChest? shown = null;
-            DoWork(Open<UIOpenChest>("OPEN_CHEST_WINDOW", window =>
+            DoWork(Open<UIOpenChest>(Theatre, window =>
             {
                 window.Show();
                 window.Assign(opened.Chest, opened.Rewards);

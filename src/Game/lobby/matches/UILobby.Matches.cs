@@ -82,9 +82,19 @@ public sealed partial class UILobby
         if (!window.isShown)
             yield break;
 
-        var match = QXClient.MatchRequest(type);
-        while (match.keepWaiting && window.isShown)
-            yield return null;
+        NetAsyncOperation match;
+        while (true)
+        {
+            match = QXClient.MatchRequest(type);
+            while (match.keepWaiting && window.isShown)
+                yield return null;
+            if (!match.isLostConnection)
+                break;
+            yield return Reconnect(match.error);
+            // The search goes on, unless he has ended it meanwhile.
+            if (!window.isShown)
+                yield break;
+        }
         if (match.keepWaiting)
         {
             match.Discard();

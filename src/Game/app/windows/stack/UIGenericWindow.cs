@@ -53,5 +53,8 @@ public class UIGenericWindow : UIFadingFrame
 
     protected override void OnDestroyed() => WindowNode.List?.Remove(WindowNode);
 
-    protected override IEnumerator OnFade(bool isOpen) => QXAnimator.TweenAlpha(m_CanvasGroup, isOpen ? 1 : 0, FadeTime);
+    /// <summary>A page is there at once: as long as it lets another one through, both have to be drawn.</summary>
+    protected override IEnumerator OnFade(bool isOpen) => m_Style == WindowStyles.FullScreen
+        ? QXAnimator.TweenNumberUnscaled(m_CanvasGroup.Alpha, isOpen ? 1 : 0, FadeTime, Ease.Smooth, alpha => m_CanvasGroup.Alpha = alpha)
+        : QXAnimator.TweenAlpha(m_CanvasGroup, isOpen ? 1 : 0, FadeTime);
 }

@@ -63,7 +63,8 @@ public sealed class UILeagueInfo : Component
     {
         m_MatchButton.Click.Add(OnMatchClick);
         m_PrizeButton.Click.Add(static () => UILobby.Instance?.ShowLeagueRewardDetails(QXClient.Account?.LeagueID ?? 0));
-        m_GroupsButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
+        foreach (var button in m_Groups.Select(static group => group.Node.Get<Button>()).Append(m_GroupsButton))
+            button?.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
         m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
     }
 
