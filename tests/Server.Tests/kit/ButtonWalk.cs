@@ -6,6 +6,9 @@ namespace Server.Tests;
 /// </summary>
 internal sealed class ButtonWalk : IDisposable
 {
+    /// <summary>Lists come page by page, and whoever turns quickly asks for each.</summary>
+    private static readonly short[] Lists = [Up.NetGetGameRecordList.Number, Up.NetLeaderboardGet.Number, Up.NetQueryFriends.Number];
+
     private readonly Gamer gamer;
     private readonly string page;
     private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
@@ -52,7 +55,7 @@ internal sealed class ButtonWalk : IDisposable
         var first = Look();
         gamer.Client.Skip(0.1);
         gamer.Client.Engine.Tap(place);
-        var asked = Pause().Except(polls).ToList();
+        var asked = Pause().FindAll(request => !polls.Contains(request));
         var after = Look();
 
         // What also moves by itself tells nothing.
@@ -60,7 +63,7 @@ internal sealed class ButtonWalk : IDisposable
         first.SymmetricExceptWith(before);
         after.SymmetricExceptWith(before);
         if (asked.Count == 0 && !first.Union(after).Except(earlier).Any()) Faults.Add($"{last} does nothing");
-        foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1))
+        foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !Lists.Contains(group.Key.Number)))
             Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
         if (UIMessage.Instance is { isShown: false } && screens.Add(Screen)) ways.Enqueue([.. way, name]);
     }

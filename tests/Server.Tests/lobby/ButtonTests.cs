@@ -15,7 +15,7 @@ public sealed class ButtonTests(RunningServer server)
         using var complaints = new Complaints(LogLevel.Error);
         using var walk = new ButtonWalk(gamer, page);
         walk.Run();
-        Assert.Empty(walk.Faults);
+        Assert.True(walk.Faults.Count == 0, string.Join('\n', walk.Faults));
         Assert.Null(complaints.First);
     }
 }

@@ -80,8 +80,14 @@ public sealed class InvitationTests(RunningServer server)
         using var gamer = new Gamer(server);
         using (var rival = Listen(new Rival(server), out _))
         {
-            Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NormalGame2v2, gamer.Client.Account.ID.ID);
-            Until(gamer, rival, () => IsShown);
+            foreach (var isTakenBack in (bool[])[true, false])
+            {
+                Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NormalGame2v2, gamer.Client.Account.ID.ID);
+                Until(gamer, rival, () => IsShown);
+                if (!isTakenBack) continue;
+                Up.NetMatchInviteCancel.Send(rival.Net);
+                Until(gamer, rival, () => !IsShown);
+            }
         }
         gamer.Client.Until(() => !IsShown);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
