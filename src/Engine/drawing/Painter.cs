@@ -82,6 +82,7 @@ public sealed class Painter
         var left = box.Center.X - width / 2 + (MathF.Round(middle) - middle) / scale; // on whole pixels
         var beside = (int)MathF.Ceiling((box.Width / width - 1) / 2 + 0.01f);
         var colour = tint.Pack(alpha);
+        var before = Clip(box); // it would reach over the next page
         for (var i = -beside; i <= beside; i++)
         {
             var source = new Rect(raster.X - raster.Left, raster.Y - raster.Top, columns, rows);
@@ -89,6 +90,7 @@ public sealed class Painter
                 source = source with { X = source.Right, Width = -columns };
             list.Add(raster.Page.Texture, place, box with { X = left + i * width, Width = width }, source, colour);
         }
+        Unclip(before);
     }
 
     /// <param name="texture">The picture to draw.</param>

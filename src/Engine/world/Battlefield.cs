@@ -69,8 +69,9 @@ internal sealed class Battlefield : IDisposable
         var model = modelTask.Result;
         var groundTask = Task.Run(() => GroundPainting.Paint(art, model.Look, GroundPixelsPerCell, seen, model.Props));
         var skyTask = Task.Run(() => GroundPainting.PaintSky(art, model.Look));
-        while (Sprites?.Atlas.TryOpen() == true) // the painting takes longer than that
+        while (Sprites?.TryOpen() == true) // the painting takes longer than that
             yield return null;
+        (renderer as SpriteUnits)?.Warm();
         yield return groundTask;
         yield return skyTask;
         using SKBitmap ground = groundTask.Result, sky = skyTask.Result;

@@ -64,6 +64,7 @@ public class PainterTests
         Assert.Equal([-310, 230, 770], corners.Select(quad => quad[0].X));
         Assert.All(corners, quad => Assert.Equal(540, quad[1].X - quad[0].X));
         Assert.Equal([-1, 1, -1], corners.Select(quad => MathF.Sign(quad[1].U - quad[0].U)));
+        Assert.All(list.Batches.ToArray(), batch => Assert.Equal(new Rect(0, 0, 1000, 960), batch.Clip)); // beside it lie other pages
     }
 
     [Fact]

@@ -16,6 +16,7 @@ internal sealed class StageLook
         Ground = FileOf("ground");
         Plot = FileOf("plot");
         Sky = FileOf("sky");
+        BesideSky = stage.Number("beside", 2);
         var river = stage.Element("river") ?? new XElement("river");
         Deep = river.Colour("deep", "299999");
         Shallow = river.Colour("shallow", "40BDB3");
@@ -33,6 +34,12 @@ internal sealed class StageLook
     public string Ground { get; }
     public string Plot { get; }
     public string Sky { get; }
+
+    /// <summary>
+    /// In a wide window the sky goes on, mirrored: all of it (2), or only so much at its edge (1 is half of it). What stands nearer
+    /// to the middle, such as the moon, is there only once.
+    /// </summary>
+    public float BesideSky { get; }
     public Vector3 Deep { get; }
     public Vector3 Shallow { get; }
     public Vector3 Sparkle { get; }

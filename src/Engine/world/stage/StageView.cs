@@ -131,6 +131,7 @@ internal sealed class StageView : IDisposable
         skyShader.Use();
         skyShader.Set("texture0", 0, sky.Id);
         skyShader.Set("spread", MathF.Max(1, (float)view.Width / view.Height / SkyShape));
+        skyShader.Set("beside", look.BesideSky);
         skyShader.Fill();
         Gpu.Solid(true);
         var marked = isStill ? default : GroundMarks.Area;

@@ -41,6 +41,14 @@ internal sealed class HiddenUnits(ArtFolder art) : IDisposable
         batch.Draw(shader, width, height);
     }
 
+    /// <summary>Draws nothing: without a graphics card the first use of a shader takes as long as ten frames.</summary>
+    public void Warm(uint texture, int width, int height)
+    {
+        batch.Add(texture, default);
+        cover = new(null!, texture, default);
+        Draw(width, height);
+    }
+
     public void Clear() => shown.Clear();
 
     public void Dispose()

@@ -49,6 +49,9 @@ internal sealed class SpriteCache : IDisposable
     public SpriteAtlas Atlas { get; }
     public int Count => sprites.Count;
 
+    /// <summary>Makes one of the large pictures that it works with; false when all are there.</summary>
+    public bool TryOpen() => painter.TryOpen() || Atlas.TryOpen();
+
     /// <summary>Notes what a unit shows in this frame, while nothing is being drawn yet.</summary>
     public void Want(in SpriteKey key)
     {

@@ -29,18 +29,28 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
     }
 
     private readonly LiveUnits painter = new(art, meshes) { IsCutOut = true };
-    private readonly RenderTarget canvas = new(CanvasSize * 2, CanvasSize * 2, hasDepth: true);
+    private RenderTarget? canvas;
     private readonly Shelves shelves = new(CanvasSize, CanvasSize);
     private readonly UnitState unit = new() { Figure = null!, Clip = null!, Place = Home };
     private readonly List<(Piece Figure, Piece Shadow)> painted = [];
     private bool isClear;
 
+    /// <summary>Makes the canvas, which takes longer than a frame has; false when it is there.</summary>
+    public bool TryOpen()
+    {
+        if (canvas is not null)
+            return false;
+        canvas = new(CanvasSize * 2, CanvasSize * 2, hasDepth: true);
+        return true;
+    }
+
     /// <summary>As many as the canvas and the atlas have room for; at least one when the atlas is not full.</summary>
     public void Paint(List<SpriteKey> keys, WorldView view, List<CachedSprite> sprites)
     {
+        TryOpen();
         if (!isClear || !shelves.HasRoom(2, SpriteAtlas.Largest))
             Clear();
-        canvas.Resume();
+        canvas!.Resume();
         Gpu.Begin();
         painted.Clear();
         while (painted.Count < keys.Count && shelves.HasRoom(2, SpriteAtlas.Largest))
@@ -55,12 +65,12 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
     public void Dispose()
     {
         painter.Dispose();
-        canvas.Dispose();
+        canvas?.Dispose();
     }
 
     private void Clear()
     {
-        canvas.Begin();
+        canvas!.Begin();
         RenderTarget.Pause();
         shelves.Clear();
         isClear = true;
@@ -95,7 +105,7 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
     private Cutting Keep(in Piece piece)
     {
         Vector2 from = new(piece.X, CanvasSize - piece.Y), to = new(piece.X + piece.Width, CanvasSize - piece.Y - piece.Height);
-        return atlas.Keep(canvas.Texture.Id, from / CanvasSize, to / CanvasSize, piece.Width, piece.Height, piece.Foot);
+        return atlas.Keep(canvas!.Texture.Id, from / CanvasSize, to / CanvasSize, piece.Width, piece.Height, piece.Foot);
     }
 
     /// <summary>Around the foot, in pixels.</summary>

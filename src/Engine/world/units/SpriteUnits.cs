@@ -55,6 +55,14 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         drawn.Clear();
     }
 
+    /// <summary>Before the match, once the cache has its pages: uses what else would be used for the first time in the middle of it.</summary>
+    public void Warm()
+    {
+        Gpu.Begin();
+        hidden.Warm(Cache.Atlas.TextureOf(default), seat.Width, seat.Height);
+        Gpu.End();
+    }
+
     public void Dispose()
     {
         Cache.Dispose();

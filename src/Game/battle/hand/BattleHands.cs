@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorvex.Battle;
 using Card = Quorvex.Battle.QXBattleData.Card;
 
@@ -19,13 +20,20 @@ public sealed class BattleHands : IBattleView
         (this.hud, this.sim, this.controls) = (hud, sim, [.. controls]);
         hands = new PlayerHand?[controls.Count];
         Hints = new(hud, controls[sim.Data.MainID.Index], pairs, field);
+    }
+
+    /// <summary>Before the match: lays the cards on the table, in each frame those of one player.</summary>
+    public IEnumerator LayOut()
+    {
         for (var seat = 0; seat < hands.Length; seat++)
         {
             var (id, type) = (controls[seat].Seat, ShowTypeOf(controls[seat].Seat));
-            if (type != CardShowType.INVISIBLE && hud.GetCardSlotSet(id) is { } slots)
-                hands[seat] = new(hud, Hints, controls[seat], slots, type);
             if (hud.GetCrystalSet(id) is { } crystals)
                 crystals.Node.Active = type != CardShowType.INVISIBLE;
+            if (type == CardShowType.INVISIBLE || hud.GetCardSlotSet(id) is not { } slots)
+                continue;
+            hands[seat] = new(hud, Hints, controls[seat], slots, type);
+            yield return null;
         }
     }
 

@@ -58,7 +58,7 @@ public sealed partial class QXBattle
         var rings = ResourceBundle.Load<KSTwoPairsManager>("battle/CARD_RANGES")!.Instantiate(field);
         yield return null;
         Hands = new(Hud, Sim, Clock.Controls, rings, field);
-        yield return null;
+        yield return Hands.LayOut();
         News = new(Hud, Sim, m_ScoreBoards);
         Views.Add(Hands);
         Views.Add(News);

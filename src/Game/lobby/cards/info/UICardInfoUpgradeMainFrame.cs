@@ -10,6 +10,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
     [Slot] private Node m_UpgradeInfoRoot;
     [Slot] private Label m_UpgradeInfo, m_NextText, m_CountText;
     [Slot] private Image m_CountBar;
+    [Slot] private Node m_ReadyMark;
 
     /// <summary>Teaches a race's own card: a lesson for each <see cref="KSGlobalEnum.RACE_TYPE"/>.</summary>
     [Slot(Optional = true)] private Button? m_ExersiseButton;
@@ -33,6 +34,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_NextText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL), view.level + 1);
             m_CountText.Text = $"{view.entityData!.Count}/{next.Number}";
             m_CountBar.Fill = Math.Min(1, (float)view.entityData.Count / next.Number);
+            m_ReadyMark.Active = view.CanEvolute;
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");
         }
         m_UseButton.Interactable = UICardDeck.Instance?.CanUse(view) ?? false;

@@ -13,6 +13,7 @@ public sealed class GuideExecutionArenaShow : GuideExecution
             return null;
         emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) < KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
         emblem.Node.Active = true;
+        KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0);
         return null;
     }
