@@ -6,8 +6,11 @@ namespace Server.Tests;
 /// </summary>
 internal sealed class ButtonWalk : IDisposable
 {
-    /// <summary>Lists come page by page, and whoever turns quickly asks for each.</summary>
-    private static readonly short[] Lists = [Up.NetGetGameRecordList.Number, Up.NetLeaderboardGet.Number, Up.NetQueryFriends.Number];
+    /// <summary>What only looks something up may do so again.</summary>
+    private static readonly HashSet<short> LookUps = [.. NetworkDefinition.Rows(typeof(Up))
+        .Where(static row => (row.Name.Contains("Get", StringComparison.Ordinal) || row.Name.Contains("Query", StringComparison.Ordinal))
+            && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
+        .Select(static row => row.Operation.Number)];
 
     private readonly Gamer gamer;
     private readonly string page;
@@ -63,26 +66,30 @@ internal sealed class ButtonWalk : IDisposable
         first.SymmetricExceptWith(before);
         after.SymmetricExceptWith(before);
         if (asked.Count == 0 && !first.Union(after).Except(earlier).Any()) Faults.Add($"{last} does nothing");
-        foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !Lists.Contains(group.Key.Number)))
+        foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !LookUps.Contains(group.Key.Number)))
             Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
-        if (UIMessage.Instance is { isShown: false } && screens.Add(Screen)) ways.Enqueue([.. way, name]);
+        if (UIMessage.Instance is { isShown: false } && !IsLasting && screens.Add(Screen)) ways.Enqueue([.. way, name]);
     }
 
     private static string Screen => QXModuleManager.current is UILobby ? UIWindowManager.TopWindow?.Node.Name ?? "" : "";
 
+    /// <summary>A search, which has to be given up before it finds somebody.</summary>
+    private static bool IsLasting => UIWindowManager.TopWindow is { style: WindowStyles.Master };
+
+    private static bool IsInLobby => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
+
     /// <summary>Neither a box nor a window that lasts waits for the player, and nothing is under way.</summary>
-    private static bool IsIdle => UIMessage.Instance is { isShown: true } || UIWindowManager.TopWindow is { style: WindowStyles.Master }
+    private static bool IsIdle => UIMessage.Instance is { isShown: true } || IsLasting
         || UILobby.Instance is null || UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator());
 
     /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
     private bool Go(string[] way)
     {
-        if (QXModuleManager.current is not UILobby || QXModuleManager.Loading is { Node.Active: true })
+        for (Escape(); !IsInLobby; Escape())
         {
             QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
             gamer.EnterLobby();
         }
-        Escape();
         UILobby.Instance!.GotoPage(page);
         Pause();
         foreach (var step in way)
@@ -101,7 +108,7 @@ internal sealed class ButtonWalk : IDisposable
         for (var press = 0; UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0; press++)
         {
             if (press == enough) Faults.Add($"Escape does not lead out of {Screen} after {last}");
-            if (UIWindowManager.TopWindow is { style: WindowStyles.Master } || press >= enough) UIWindowManager.TopWindow?.Close();
+            if (IsLasting || press >= enough) UIWindowManager.TopWindow?.Close();
             gamer.Client.Engine.Key(Key.Back);
             Pause();
         }
@@ -112,7 +119,7 @@ internal sealed class ButtonWalk : IDisposable
     {
         gamer.Rest();
         gamer.Client.Until(static () => IsIdle);
-        gamer.Rest();
+        if (!IsLasting) gamer.Rest();
         lock (sent)
         {
             var list = sent.ToList();
