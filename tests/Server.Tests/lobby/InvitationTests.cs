@@ -22,6 +22,38 @@ public sealed class InvitationTests(RunningServer server)
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
     }
 
+    [Theory]
+    [InlineData(EGameType.NonMatchGame)]
+    [InlineData(EGameType.NormalGame2v2)]
+    public void Who_is_invited_accepts_in_the_window(EGameType type)
+    {
+        using var gamer = new Gamer(server);
+        using var host = Listen(new Rival(server), out _);
+        Up.NetMatchInvite.Send(host.Net, KSGameConfigDataCenter.GConfig.ABVersion, type, gamer.Client.Account.ID.ID);
+        Until(gamer, host, () => IsShown);
+        gamer.Rest();
+        gamer.Tap("Accept");
+        Until(gamer, host, () => host.Matched is not null && QXBattle.Instance is not null && QXBattleData.Instance.MatchType == (MatchType)(int)type);
+        var players = QXBattleData.Instance.Players.Select(static player => player.AccountID).ToList();
+        Assert.Contains(host.Account, players);
+        Assert.Contains(gamer.Client.Account.ID.ID, players);
+    }
+
+    /// <summary>Whichever invitation comes first counts, and the other host hears that his guest is busy.</summary>
+    [Fact]
+    public void Two_who_invite_each_other_at_once_get_one_invitation()
+    {
+        using var gamer = new Gamer(server);
+        using var rival = Listen(new Rival(server), out var asked);
+        Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, rival.Account);
+        Until(gamer, rival, () => IsShown);
+        gamer.Rest();
+        if (asked.Count == 0) gamer.Tap("Accept");
+        else Up.NetMatchInvited.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion);
+        Until(gamer, rival, () => rival.Matched is not null && QXBattle.Instance is not null);
+    }
+
     [Fact]
     public void Both_hear_of_a_no()
     {
@@ -35,7 +67,8 @@ public sealed class InvitationTests(RunningServer server)
 
         // At once the other way round: the window asks, and closing it is a no.
         Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
-        Until(gamer, rival, () => IsShown);
+        Until(gamer, rival, () => IsShown && Scene.Find("Decline") is { IsActive: true });
+        gamer.Rest();
         gamer.Tap("Decline");
         Until(gamer, rival, () => answers == 2 && !IsShown);
         gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
@@ -47,8 +80,14 @@ public sealed class InvitationTests(RunningServer server)
         using var gamer = new Gamer(server);
         using (var rival = Listen(new Rival(server), out _))
         {
-            Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NormalGame2v2, gamer.Client.Account.ID.ID);
-            Until(gamer, rival, () => IsShown);
+            foreach (var isTakenBack in (bool[])[true, false])
+            {
+                Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NormalGame2v2, gamer.Client.Account.ID.ID);
+                Until(gamer, rival, () => IsShown);
+                if (!isTakenBack) continue;
+                Up.NetMatchInviteCancel.Send(rival.Net);
+                Until(gamer, rival, () => !IsShown);
+            }
         }
         gamer.Client.Until(() => !IsShown);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, gamer.Client.Account.ID.ID);

@@ -9,6 +9,7 @@ public sealed class GuildForm : Component
 
     [Slot] private UIGuildMark _Mark;
     [Slot] private Label _TrophiesText, _AllowWayText, _LocationText;
+    [Slot] private Button _PrevRule, _NextRule, _FewerTrophies, _MoreTrophies;
 
     public UIGuildMark Mark => _Mark;
     public int TrophyMin { get; private set; }
@@ -40,12 +41,14 @@ public sealed class GuildForm : Component
     {
         TrophyMin = Math.Clamp(trophies, 0, MostTrophies);
         _TrophiesText.Text = $"{TrophyMin:N0}";
+        (_FewerTrophies.Interactable, _MoreTrophies.Interactable) = (TrophyMin > 0, TrophyMin < MostTrophies);
     }
 
     /// <summary>A guild that takes nobody keeps that rule until the player chooses another.</summary>
     private void SetRule(EGuildAllowWay rule)
     {
         AllowWay = rule;
+        (_PrevRule.Interactable, _NextRule.Interactable) = (rule != EGuildAllowWay.AutoAllow, rule != EGuildAllowWay.ManualAllow);
         _AllowWayText.Text = QXLocalization.Get(rule switch
         {
             EGuildAllowWay.AutoAllow => KSGlobalString.GUILD_CREATE_AUTO_ALLOW,

@@ -6,6 +6,7 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
     /// <summary>What is shown while the search goes on, and when it has ended.</summary>
     [Slot] private Node[] m_Images;
     [Slot] private Label m_MessageText, m_NameText, m_TrophyText;
+    [Slot] private Portrait m_Portrait;
 
     /// <param name="index">0 searches, 1 has found.</param>
     /// <param name="stringId">The number of the heading's text.</param>
@@ -19,6 +20,7 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
     public void ShowMatch()
     {
         m_CloseButton!.Node.Active = true;
+        m_Portrait.Show(QXClient.Account?.ID.ID ?? 0);
         m_NameText.Text = QXLocalization.FixDynamic(QXClient.Account?.PlayerName ?? "");
         m_TrophyText.Text = $"<sprite=trophy> {QXClient.Account?.Trophy ?? 0:N0}";
         Node.GetBelow<UIGameTip>()?.Refresh();

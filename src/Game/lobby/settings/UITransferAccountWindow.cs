@@ -22,6 +22,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         base.OnCreate();
+        m_CodeInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
         m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
         m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));
         m_RequestCodeButton.Click.Add(() => StartTask(Do_RequestCode()));
@@ -34,7 +35,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CountDownText.Node.Active = false;
         m_CopyCodeButton.Interactable = false;
         m_RequestCodeButton.Interactable = true;
-        m_RequestText.Text = QXLocalization.Get(KSGlobalString.TRANSFER_ASK_CODE);
+        (m_RequestText.Look, m_RequestText.Text) = ("muted", QXLocalization.Get(KSGlobalString.TRANSFER_ASK_CODE));
     }
 
     private IEnumerator Do_RequestCode()
@@ -48,7 +49,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
             UILobby.ShowError(ClientErrors.ApplyAccountTransfer);
             yield break;
         }
-        m_RequestText.Text = request.data.Code;
+        (m_RequestText.Look, m_RequestText.Text) = ("title", request.data.Code);
         m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
         m_CountDownText.Run(
             Lookups.UtcNow.AddSeconds(request.data.TTL), Reset,

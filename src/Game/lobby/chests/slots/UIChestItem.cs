@@ -144,6 +144,7 @@ public sealed class UIChestItem : Component
         _TipUnlock.Active = false;
         _LockImage.Set(StateParameter, (int)state);
         _Image.IsOpen = state == ELockState.FINISHED;
+        Node.Get<Button>()?.Enabled = state != ELockState.EMPTY;
     }
 
     private void ShowTime(TimeSpan left)

@@ -10,6 +10,8 @@ public sealed class UIRedeemCodeWindow : UIAnimatedWindow
     {
         base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
+        m_NameInputField.Changed.Add(text => m_RedeemButton.Interactable = text.Length > 0);
+        m_RedeemButton.Interactable = false;
         m_RedeemButton.Click.Add(ApplyRedeem);
     }
 

@@ -13,6 +13,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
     [Slot] private Label m_Words, _Buy1Label, m_Price1, _Buy50Label, m_Price50;
     [Slot] private Node _Buy50;
     [Slot] private UiNode m_Odds;
+    [Slot] private Button m_CardButton;
 
     private ShopArticle? article;
 
@@ -48,13 +49,16 @@ public sealed class UIShopConfirm : UIAnimatedWindow
 
     public void OnGUIShowCardInfo()
     {
-        if (article is not { Contents: [{ What: { Category: Card.Category, ID: var id } }] } || UILobby.Instance is not { } lobby)
+        if (CardID is not { } id || UILobby.Instance is not { } lobby)
             return;
         if (UICard.Find(id) is { entityData: not null } view)
             lobby.ShowCardInfo(view, showBottomToolbar: false);
         else if (Card.Resolve(id) is { } card)
             lobby.ShowCardInfo(card, level: 1);
     }
+
+    /// <summary>Only a single card has more to tell than the window does.</summary>
+    private int? CardID => article is { Contents: [{ What: { Category: Card.Category, ID: var id } }] } ? id : null;
 
     private void Fill()
     {
@@ -65,6 +69,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         var sellsMany = offer is { IsCopy: true, InStock: > 1 };
         m_Words.Text = WordsOf(offer);
         m_Odds.Active = offer.Chest is not null;
+        m_CardButton.Enabled = CardID is not null;
         _Buy1Label.Text = sellsMany ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), 1) : QXLocalization.Get(KSGlobalString.BUY);
         m_Price1.Text = offer.PriceText(1);
         _Buy50.Active = sellsMany;

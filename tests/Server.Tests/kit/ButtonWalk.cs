@@ -1,0 +1,167 @@
+namespace Server.Tests;
+
+/// <summary>
+/// Tries every button of a page, and of each window that one of them opens. What can be tapped has to do something, and two
+/// quick taps must not ask the server for it twice.
+/// </summary>
+internal sealed class ButtonWalk : IDisposable
+{
+    /// <summary>What only looks something up may do so again.</summary>
+    private static readonly HashSet<short> LookUps = [.. NetworkDefinition.Rows(typeof(Up))
+        .Where(static row => (row.Name.Contains("Get", StringComparison.Ordinal) || row.Name.Contains("Query", StringComparison.Ordinal))
+            && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
+        .Select(static row => row.Operation.Number)];
+
+    private readonly Gamer gamer;
+    private readonly string page;
+    private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
+    private readonly List<(short Number, int Length)> sent = [];
+    private readonly HashSet<string> screens = [""];
+    private readonly Queue<string[]> ways = new([[]]);
+    private string last = "";
+
+    public ButtonWalk(Gamer gamer, string page)
+    {
+        (this.gamer, this.page) = (gamer, page);
+        CNetworkManager.Instance.Net.Trace = (number, length) =>
+        {
+            if (requests.Contains(number))
+                lock (sent) sent.Add((number, length));
+        };
+    }
+
+    public List<string> Faults { get; } = [];
+
+    public void Run()
+    {
+        while (ways.TryDequeue(out var way))
+        {
+            var tried = new HashSet<string>();
+            while (Go(way) && Find(button => !tried.Contains(PathOf(button))) is { } button)
+            {
+                tried.Add(PathOf(button));
+                Try(button, way);
+            }
+        }
+    }
+
+    public void Dispose() => CNetworkManager.Instance.Net.Trace = null;
+
+    private void Try(Control button, string[] way)
+    {
+        var name = PathOf(button);
+        last = string.Join(" > ", [.. way, name]);
+        var place = ((UiNode)button.Node).WorldRect.Center;
+        var (earlier, polls) = (Look(), Pause());
+        var before = Look();
+        gamer.Client.Engine.Tap(place);
+        var first = Look();
+        gamer.Client.Skip(0.1);
+        gamer.Client.Engine.Tap(place);
+        var asked = Pause().FindAll(request => !polls.Contains(request));
+        var after = Look();
+
+        // What also moves by itself tells nothing.
+        earlier.SymmetricExceptWith(before);
+        first.SymmetricExceptWith(before);
+        after.SymmetricExceptWith(before);
+        if (asked.Count == 0 && !first.Union(after).Except(earlier).Any()) Faults.Add($"{last} does nothing");
+        foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !LookUps.Contains(group.Key.Number)))
+            Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
+        if (UIMessage.Instance is { isShown: false } && !IsLasting && screens.Add(Screen)) ways.Enqueue([.. way, name]);
+    }
+
+    private static string Screen => QXModuleManager.current is UILobby ? UIWindowManager.TopWindow?.Node.Name ?? "" : "";
+
+    /// <summary>A search, which has to be given up before it finds somebody.</summary>
+    private static bool IsLasting => UIWindowManager.TopWindow is { style: WindowStyles.Master };
+
+    private static bool IsInLobby => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
+
+    /// <summary>Neither a box nor a window that lasts waits for the player, and nothing is under way.</summary>
+    private static bool IsIdle => UIMessage.Instance is { isShown: true } || IsLasting
+        || UILobby.Instance is null || UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator());
+
+    /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
+    private bool Go(string[] way)
+    {
+        for (Escape(); !IsInLobby; Escape())
+        {
+            QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
+            gamer.EnterLobby();
+        }
+        UILobby.Instance!.GotoPage(page);
+        Pause();
+        foreach (var step in way)
+        {
+            if (Find(button => PathOf(button) == step) is not { } button) return false;
+            gamer.Client.Engine.Tap(((UiNode)button.Node).WorldRect.Center);
+            Pause();
+        }
+        return true;
+    }
+
+    /// <summary>Escape leads out of everything but a search, which has a button for that.</summary>
+    private void Escape()
+    {
+        const int enough = 12;
+        for (var press = 0; UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0; press++)
+        {
+            if (press == enough) Faults.Add($"Escape does not lead out of {Screen} after {last}");
+            if (IsLasting || press >= enough) UIWindowManager.TopWindow?.Close();
+            gamer.Client.Engine.Key(Key.Back);
+            Pause();
+        }
+    }
+
+    /// <summary>Lets a second pass, and what is under way end, and tells what was asked meanwhile.</summary>
+    private List<(short Number, int Length)> Pause()
+    {
+        gamer.Rest();
+        gamer.Client.Until(static () => IsIdle);
+        if (!IsLasting) gamer.Rest();
+        lock (sent)
+        {
+            var list = sent.ToList();
+            sent.Clear();
+            return list;
+        }
+    }
+
+    /// <summary>Something that takes taps, if need be after scrolling there. A tab that is chosen has nothing more to do.</summary>
+    private Control? Find(Func<Control, bool> isWanted)
+    {
+        foreach (var control in QXModuleManager.Instance!.Node.GetAllBelow<Control>())
+        {
+            if (control is not (Button or Toggle { IsOn: false } or Toggle { Group: null }) || !control.IsUsable || !isWanted(control)) continue;
+            var node = (UiNode)control.Node;
+            if (Engine.IsInReach(node)) return control;
+            if (node.GetAbove<ScrollView>() is not { } view) continue;
+            view.Show(node, new(20));
+            gamer.Client.Engine.Step();
+            if (Engine.IsInReach(node)) return control;
+        }
+        return null;
+    }
+
+    /// <summary>What a player sees, but for numbers, which may run by themselves.</summary>
+    private static HashSet<string> Look()
+    {
+        var root = QXModuleManager.Instance!.Node;
+        var seen = new HashSet<string> { $"{QXModuleManager.current?.Node.Name} {Screen} {Platform.Clipboard}" };
+        foreach (var control in root.GetAllBelow<Control>())
+            seen.Add($"{PathOf(control)} {control.IsUsable} {control is Toggle { IsOn: true }} {((UiNode)control.Node).WorldRect.Center / 8:0}");
+        foreach (var label in root.GetAllBelow<Label>())
+            seen.Add($"{PathOf(label)} {string.Concat(label.Text.Where(static letter => !char.IsDigit(letter)))}");
+        return seen;
+    }
+
+    /// <summary>Rows of a list are alike; what has no name of its own is told apart by its place.</summary>
+    private static string PathOf(Component component)
+    {
+        var path = "";
+        for (var node = component.Node; node?.Parent is { Name: not ("Pages" or "Windows") }; node = node.Parent)
+            path = (char.IsLower(node.Name[0]) ? $"{node.Name}{node.Index}" : node.Name) + (path.Length > 0 ? "/" : "") + path;
+        return path;
+    }
+}
