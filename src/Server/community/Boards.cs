@@ -27,6 +27,8 @@ public sealed class Boards(World world)
     private static List<SLeaderboardInfo> Current(List<Player> people, ELeaderboardType type)
     {
         var race = type == ELeaderboardType.Personal ? -1 : (int)type;
+        // Any number of accounts have never won anything.
+        people = people.FindAll(static player => player.Account is { Trophy: > 0 } or { HighestTrophy: > 0 });
         var before = new Dictionary<Player, int>();
         foreach (var player in people.OrderByDescending(player => AtMidnight(player, race)).ThenByDescending(player => player.ID))
             before.Add(player, before.Count);

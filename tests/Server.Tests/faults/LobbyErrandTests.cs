@@ -9,7 +9,7 @@ namespace Server.Tests;
 /// around each of them. In the end he has what an undisturbed player has, and has read the same. ERRANDS says how many times he does
 /// all of it, SEED what happens.
 /// </summary>
-public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper output)
+public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper output) : IDisposable
 {
     private const int Peg = 140100102;
 
@@ -48,15 +48,19 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
     private static Account Me => QXClient.Account!;
     private static IEnumerable<CardEntity> Cards => Me.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!);
 
+    private readonly TimeSpan today = server.Time.Offset, noon = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1.5), TimeSpan.Zero) - DateTimeOffset.UtcNow;
+
+    public void Dispose() => server.Time.Offset = today;
+
     [Fact]
     public void Whatever_breaks_everything_is_paid_and_brought_once()
     {
         var dice = new Random(Setting.Of("SEED", 1));
-        var (device, time) = (Equip(), server.Time.Offset);
-        server.Time.Offset = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1.5), TimeSpan.Zero) - DateTimeOffset.UtcNow;
+        var device = Equip();
         string? before = null;
         server.Kill(file => File.Copy(file, before = file + ".before"));
         var expected = Play(device, null);
+        Assert.All(expected.Zip(expected.Skip(1)), static steps => Assert.NotEqual(steps.First.Split(": ", 2)[1], steps.Second.Split(": ", 2)[1]));
         for (var left = Setting.Of("ERRANDS", 1); left > 0; left--)
         {
             server.Kill(file =>
@@ -67,22 +71,27 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
             var differences = expected.Zip(Play(device, dice)).Where(static step => step.First != step.Second).Select(static step => CutTests.Difference(step.First, step.Second));
             Assert.True(!differences.Any(), string.Join('\n', differences));
         }
-        server.Time.Offset = time;
     }
 
     /// <summary>All errands, each with what the player has read and what he has afterwards.</summary>
     private List<string> Play(string device, Random? dice)
     {
+        server.Time.Offset = noon;
         using var player = new TroubledGamer(server, device, dice, output);
         // What waits for him he takes later.
         player.Gamer.Client.Until(Close<UISeasonReward>);
         player.Gamer.Client.Until(Close<UIStreakChestWindow>);
-        return [.. Errands.Select((errand, i) =>
+        var steps = Errands.Select((errand, i) =>
         {
             // Decks are saved beside everything else.
             UICardDeck.Instance!.selectedRace = 1 + (i % 2);
-            return $"{errand.Name}: {player.Do(errand.Name, errand.Begin)}\n{CutTests.Describe(player.Gamer.Client)}";
-        })];
+            return Do(errand.Name, errand.Begin);
+        }).ToList();
+        server.Time.Offset += TimeSpan.FromHours(3);
+        steps.Add(Do("take the league's prize", static lobby => Ask(lobby, static () => QXClient.GetLeagueReward(true), Lost.Resend)));
+        return steps;
+
+        string Do(string name, Func<UILobby, bool> begin) => $"{name}: {player.Do(name, begin)}\n{CutTests.Describe(player.Gamer.Client)}";
     }
 
     /// <summary>A player who has plenty of everything.</summary>
