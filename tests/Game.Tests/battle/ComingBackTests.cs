@@ -64,8 +64,9 @@ public sealed class ComingBackTests : IDisposable
     {
         foreach (var unit in Battle.Sim.Units.OnField)
             yield return $"{unit.SID} {(UnitView.Of(unit)!.Figure is { Node.Active: true } figure ? $"{figure.Now().Team} {figure.Materials[0].Shader}" : "hidden")}";
-        foreach (var ruin in BattleSceneView.Instance!.Node.GetAllBelow<UnitView>().Where(view => !Battle.Sim.Units.OnField.Contains(view.Unit)))
-            yield return $"ruin at {ruin.Node.WorldPosition}, {ruin.Figure!.Reaction}";
+        var ruins = BattleSceneView.Instance!.Node.GetAllBelow<UnitView>().Where(view => !Battle.Sim.Units.OnField.Contains(view.Unit));
+        foreach (var line in ruins.Select(ruin => $"ruin at {ruin.Node.WorldPosition}, {ruin.Figure!.Reaction}").Order())
+            yield return line;
         foreach (var line in Parts(Battle.Hud.m_PointRoot).Concat(Parts(Battle.Hud.m_PointRoot2)).Order())
             yield return line;
         var grid = QXBattleGridVisual.Instance!;

@@ -8,13 +8,11 @@ namespace Server.Tests;
 /// <summary>Each button of the windows around chests and shop, tapped twice as impatient people do.</summary>
 public sealed partial class ShopButtonTests(RunningServer server)
 {
-    private Gamer gamer = null!;
-
     [Fact]
     public void Each_button_does_something_once_and_Escape_leads_back()
     {
         var device = Equip();
-        using (gamer = new Gamer(server, device: device))
+        using (var gamer = new Gamer(server, device: device))
         using (var complaints = new Complaints(LogLevel.Error))
         {
             gamer.TakeGifts();
@@ -33,13 +31,13 @@ public sealed partial class ShopButtonTests(RunningServer server)
                 ("the subscription", UILobby.Instance.ShowSubscriptionStatusWindow),
                 ("its terms", UILobby.Instance.ShowRenewalDescWindow),
             })
-                for (var number = 0; TapTwice(name, open, number); number++)
+                for (var number = 0; TapTwice(gamer, name, open, number); number++)
                     Assert.True(complaints.First is null, $"{name}, {number}: {complaints.First}");
         }
     }
 
     /// <returns>False when the window has no such button.</returns>
-    private bool TapTwice(string name, Action open, int number)
+    private static bool TapTwice(Gamer gamer, string name, Action open, int number)
     {
         gamer.Client.Until(() =>
         {

@@ -20,7 +20,7 @@ public sealed class UIShopStall : Component
     }
 
     /// <summary>When new goods come, in UTC; the largest date when they never do.</summary>
-    public DateTime RefreshTime { get; private set; }
+    public DateTime RefreshTime { get; private set; } = DateTime.MaxValue;
 
     public ShopConfig? Config { get; private set; }
 
