@@ -33,10 +33,9 @@ public sealed class InvitationTests(RunningServer server)
         Until(gamer, host, () => IsShown);
         gamer.Rest();
         gamer.Tap("Accept");
-        Until(gamer, host, () => host.Matched is not null && QXBattle.Instance is not null && QXBattleData.Instance.MatchType == (MatchType)(int)type);
-        var players = QXBattleData.Instance.Players.Select(static player => player.AccountID).ToList();
-        Assert.Contains(host.Account, players);
-        Assert.Contains(gamer.Client.Account.ID.ID, players);
+        Until(gamer, host, () => host.Matched is not null && QXBattle.Instance is not null && Plays(host.Account));
+        Assert.True(Plays(gamer.Client.Account.ID.ID));
+        Assert.Equal((MatchType)(int)type, QXBattleData.Instance.MatchType);
     }
 
     /// <summary>Whichever invitation comes first counts, and the other host hears that his guest is busy.</summary>
@@ -109,4 +108,6 @@ public sealed class InvitationTests(RunningServer server)
         rival.Work();
         return condition();
     });
+
+    private static bool Plays(int account) => QXBattleData.Instance.Players.Any(player => player.AccountID == account);
 }

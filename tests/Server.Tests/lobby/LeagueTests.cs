@@ -19,7 +19,7 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
             Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(Found("Cup", "[\"A\",\"A\"]")));
             Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, client.Wait(Found("", "[\"A\"]")));
             var diamonds = client.Account.Diamond;
-            client.Succeed(Found("Moth Cup", "[\"A\",\"B\",\"C\"]"));
+            client.Succeed(Found("Snail Cup", "[\"A\",\"B\",\"C\"]"));
             Assert.Equal((diamonds - 10, -1), (client.Account.Diamond, client.Account.LeagueSubGroup));
             client.Succeed(QXClient.JoinLeague(client.Account.LeagueID, 1, ""));
             Assert.Equal(ErrorCode.ERROR_NOT_QUALIFIED, client.Wait(Found("Two", "[\"A\"]")));
@@ -28,7 +28,7 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
         using var guest = Client.InLobby(server, Beginner());
         var recommended = Query(guest, QXClient.QueryRecommendedLeague());
         Assert.Equal([false, true], recommended.Select(league => league.HasBegan).Distinct().Order());
-        var cup = Assert.Single(Query(guest, QXClient.QueryLeague("moth")));
+        var cup = Assert.Single(Query(guest, QXClient.QueryLeague("snail")));
         Assert.Equal(("New", true, "", 1), (cup.Description, cup.HasPassword, cup.Password, cup.ParticipantCnt));
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, guest.Wait(QXClient.JoinLeague(cup.LeagueID, 0, "wrong")));
         var gold = guest.Account.Gold;
