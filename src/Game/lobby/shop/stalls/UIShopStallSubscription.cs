@@ -35,6 +35,9 @@ public sealed class UIShopStallSubscription : Component
 
     public void OnGUIRenewal() => UILobby.Instance?.ShowRenewalDescWindow();
 
+    /// <summary>Terms and privacy stand in one window.</summary>
+    public void OnGUIUsertem() => UILobby.Instance?.ShowUsertermWindow();
+
     protected override void OnCreate() => Call(PollTime, Show, every: PollTime);
 
     /// <summary>It can begin and end while one looks at it.</summary>
