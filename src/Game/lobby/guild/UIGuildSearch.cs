@@ -8,10 +8,12 @@ public sealed class UIGuildSearch : Component
 
     private const double SearchDelay = 0.1;
 
-    [Slot] private Node _Tip;
+    [Slot] private Node _Tip, m_EmptyState;
     [Slot] private Label m_TipText;
     [Slot] private TextInput _InputField;
     [Slot] private UIRowList m_List;
+
+    private bool isEmpty = true;
 
     public void OnGUISearch()
     {
@@ -28,6 +30,8 @@ public sealed class UIGuildSearch : Component
     public void RefreshList(List<KSGuildView>? view)
     {
         List<AutoGen.GuildView> guilds = [.. (view ?? []).Select(static guild => guild.View).Where(static guild => guild.GuildID != UIGuild.GuildID.ID).Take(GROUP_MAX)];
+        isEmpty = guilds.Count == 0;
+        m_EmptyState.Active = isEmpty && UIGuild.HasGuild;
         m_List.Show(guilds, static (UIGuildView row, AutoGen.GuildView guild) => row.Assign(guild));
     }
 
@@ -36,6 +40,7 @@ public sealed class UIGuildSearch : Component
     protected override void OnActivated()
     {
         _Tip.Active = !UIGuild.HasGuild;
+        m_EmptyState.Active = isEmpty && UIGuild.HasGuild;
         _InputField.Text = "";
         m_TipText.Text = QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP);
         OnPageEnter();
