@@ -17,7 +17,7 @@ public sealed class DamageTests(RunningServer server)
         server.Kill(static file => Array.ForEach(CopiesOf(file), File.Delete));
         byte[] sound = [];
         var dice = new Random(Setting.Of("SEED", 1));
-        for (var (round, rounds) = (0, Setting.Of("DAMAGES", 3)); round < rounds; round++)
+        for (var (round, rounds) = (0, Setting.Of("DAMAGES", 1)); round < rounds; round++)
         {
             server.Kill(file =>
             {

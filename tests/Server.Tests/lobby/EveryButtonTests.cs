@@ -123,11 +123,11 @@ public sealed class EveryButtonTests(RunningServer server)
         var (seen, quiet) = ("", 0);
         gamer.Client.Until(() =>
         {
-            gamer.Client.Skip(0.05);
+            gamer.Client.Skip(0.1);
             var now = Look();
             quiet = now == seen && UILobby.Instance is { IsWorking: false } ? quiet + 1 : 0;
             seen = now;
-            return quiet > 30;
+            return quiet > 15;
         });
     }
 
