@@ -1,6 +1,8 @@
+using System.Collections;
+
 namespace Server.Tests;
 
-/// <summary>The server dies and comes back at any moment between the splash and the town. DEATHS says how often, SEED when.</summary>
+/// <summary>Between the splash and the town the server dies and comes back, or an answer gets lost. DEATHS says how often, SEED when.</summary>
 public sealed class DeathTests(RunningServer server)
 {
     [Fact]
@@ -16,20 +18,40 @@ public sealed class DeathTests(RunningServer server)
                 gamer.Agree();
                 return !death.IsAlive;
             });
-            var isAnswered = false;
-            UILobby.Instance!.PostWork(Ask());
-            gamer.Client.Hurry(() =>
-            {
-                gamer.Agree();
-                return isAnswered;
-            });
+            Use(gamer);
+        }
+    }
 
-            System.Collections.IEnumerator Ask()
-            {
-                var ask = UILobby.Ask(QXClient.GetPlayerUpdateInfo, Lost.Resend);
-                yield return ask;
-                isAnswered = !ask.isError;
-            }
+    [Fact]
+    public void Whichever_answer_gets_lost_the_game_starts()
+    {
+        const int Answers = 20;
+        using var wire = new Wire(server.LobbyPort);
+        var first = Setting.Of("SEED", 1);
+        for (var number = first; number < first + Setting.Of("DEATHS", 2); number++)
+        {
+            wire.Break((Wire.Kind)(number % 3), Wire.Way.ToClient, after: number / 3 % Answers);
+            using var gamer = new Gamer(server, wire.Port);
+            Use(gamer);
+        }
+    }
+
+    /// <summary>The lobby answers, whatever still happens to its connection.</summary>
+    private static void Use(Gamer gamer)
+    {
+        var isAnswered = false;
+        UILobby.Instance!.PostWork(Ask());
+        gamer.Client.Hurry(() =>
+        {
+            gamer.Agree();
+            return isAnswered;
+        });
+
+        IEnumerator Ask()
+        {
+            var ask = UILobby.Ask(QXClient.GetPlayerUpdateInfo, Lost.Resend);
+            yield return ask;
+            isAnswered = !ask.isError;
         }
     }
 }

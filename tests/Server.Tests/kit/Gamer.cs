@@ -13,12 +13,14 @@ public sealed class Gamer : IDisposable
     /// <param name="device">A known one plays on with its account.</param>
     /// <param name="isPupil">Is led by guides; others know their way.</param>
     /// <param name="waits">Until the lobby can be used. A match that still runs comes first.</param>
-    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false, bool waits = true)
+    /// <param name="hasServices">Links and tournaments are there, too.</param>
+    public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false, bool waits = true, bool hasServices = false)
     {
         (this.server, this.isPupil) = (server, isPupil);
         Client = new(server, device);
         QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
+        QXModuleManager.Settings.ServiceAddress = hasServices ? $"http://127.0.0.1:{server.HttpPort}/" : "";
         QXModuleManager.SkipTutorial();
         QXModuleManager.Create();
         // By this another device finds the same player.

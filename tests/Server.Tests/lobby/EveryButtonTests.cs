@@ -38,8 +38,7 @@ public sealed class EveryButtonTests(RunningServer server)
             device = client.Device;
             client.Rewrite(static account => (account.Trophy, account.HighestTrophy, account.Tickets) = (600, 600, 100));
         }
-        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
-        using var gamer = new Gamer(server, device: device);
+        using var gamer = new Gamer(server, device: device, hasServices: true);
         using var complaints = new Complaints(LogLevel.Error);
         foreach (var (name, open) in Screens)
             TapAll(gamer, name, () => gamer.Open<UIGenericWindow>(() => open(UILobby.Instance!)));

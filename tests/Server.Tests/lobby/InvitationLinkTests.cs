@@ -8,8 +8,7 @@ public sealed class InvitationLinkTests(RunningServer server)
     {
         int host, guest;
         string device, link;
-        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
-        using (var gamer = new Gamer(server))
+        using (var gamer = new Gamer(server, hasServices: true))
         {
             (host, device) = (gamer.Client.Account.ID.ID, gamer.Client.Device);
             Platform.Desktop = new();
@@ -26,7 +25,7 @@ public sealed class InvitationLinkTests(RunningServer server)
                 gamer.Client.Engine.Step();
             Assert.Equal("", Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
         }
-        using (var gamer = new Gamer(server))
+        using (var gamer = new Gamer(server, hasServices: true))
         {
             guest = gamer.Client.Account.ID.ID;
             KSDynamicLinksHandler.Instance!.Open(link);

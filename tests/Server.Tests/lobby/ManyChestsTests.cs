@@ -49,8 +49,12 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
                 UIWindowManager.TopWindow?.Close();
                 server.Time.Offset += TimeSpan.FromHours(3);
                 gamer.Client.Hurry(() => slots[1].LockState == UIChestItem.ELockState.FINISHED);
-                gamer.Rest(); // the window fades
-                Touch(gamer, slots[1].Node);
+                gamer.Client.Hurry(() =>
+                {
+                    // The window of before may still fade.
+                    if (UIWindowManager.Count == 0 && UILobby.Instance is { IsWorking: false }) Touch(gamer, slots[1].Node);
+                    return UIWindowManager.TopWindow is UIOpenChest;
+                });
             },
         ]);
 

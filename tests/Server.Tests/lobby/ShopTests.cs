@@ -78,7 +78,15 @@ public sealed class ShopTests(RunningServer server) : IDisposable
             if (UIWindowManager.TopWindow is UIShopConfirm confirm) confirm.Close();
             gamer.Rest();
             Assert.Equal(UIShop.Instance.Node, UILobby.Instance.CurrentPage);
-            Assert.Contains(Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>(), static offer => offer.Article!.CanPay(1) && Engine.IsInReach((UiNode)offer.Node.GetBelow<Button>()!.Node));
+            // Large sums lead to the gold first, and that to the diamonds.
+            if (!InReach().Any(static offer => offer.CanPay(1)))
+            {
+                UIShop.Instance.Ask(InReach().First(static offer => offer.Shop == EShopType.Resource));
+                gamer.Rest();
+                gamer.Tap("BuyOne");
+                gamer.Rest();
+            }
+            gamer.Client.Until(static () => InReach().Any(static offer => offer.CanPay(1)));
         }
     }
 
@@ -104,6 +112,9 @@ public sealed class ShopTests(RunningServer server) : IDisposable
             server.Time.Offset = today;
         }
     }
+
+    private static IEnumerable<ShopArticle> InReach() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>()
+        .Where(static offer => Engine.IsInReach((UiNode)offer.Node.GetBelow<Button>()!.Node)).Select(static offer => offer.Article!);
 
     private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
 

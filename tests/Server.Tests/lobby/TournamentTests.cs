@@ -9,8 +9,7 @@ public sealed class TournamentTests(RunningServer server)
     [Fact]
     public void A_member_enters_twice_and_a_wrong_key_or_league_never()
     {
-        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
-        using var gamer = new Gamer(server);
+        using var gamer = new Gamer(server, hasServices: true);
         var client = gamer.Client;
         var search = QXClient.QueryRecommendedLeague();
         client.Succeed(search);

@@ -37,8 +37,7 @@ internal sealed partial class Regular : IDisposable
     public Regular(RunningServer server, int seed)
     {
         (this.server, dice) = (server, new(seed));
-        QXModuleManager.Settings.ServiceAddress = $"http://127.0.0.1:{server.HttpPort}/";
-        gamer = new(server, isPupil: true);
+        gamer = new(server, isPupil: true, hasServices: true);
         habits =
         [
             ("reads and agrees", () => Tap(Scene.Find("row/Yes"))),
@@ -87,7 +86,7 @@ internal sealed partial class Regular : IDisposable
         gamer.Dispose();
         try
         {
-            gamer = new(server, device: Client.Device, isPupil: true);
+            gamer = new(server, device: Client.Device, isPupil: true, hasServices: true);
         }
         catch (Exception fault)
         {
