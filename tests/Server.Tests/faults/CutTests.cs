@@ -47,7 +47,7 @@ public sealed partial class CutTests(RunningServer server)
             using (var storage = new Storage(file))
                 foreach (var record in outfits.SelectMany(outfit => outfit.Records))
                     storage.Put(outfits.Find(outfit => outfit.Records.Contains(record)).Player, record.ID, storage.Pack(record));
-            File.Copy(file, file + ".before");
+            File.Copy(file, file + ".before", overwrite: true);
         });
         server.Time.Offset = Noon - DateTimeOffset.UtcNow;
         var undisturbed = outfits.ConvertAll(outfit => Play(outfit.Device, static (_, _, ask) => ask()));

@@ -58,7 +58,7 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         var dice = new Random(Setting.Of("SEED", 1));
         var device = Equip();
         string? before = null;
-        server.Kill(file => File.Copy(file, before = file + ".before"));
+        server.Kill(file => File.Copy(file, before = file + ".before", overwrite: true));
         var expected = Play(device, null);
         Assert.All(expected.Zip(expected.Skip(1)), static steps => Assert.NotEqual(steps.First.Split(": ", 2)[1], steps.Second.Split(": ", 2)[1]));
         for (var left = Setting.Of("ERRANDS", 1); left > 0; left--)

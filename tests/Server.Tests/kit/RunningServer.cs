@@ -107,7 +107,7 @@ public sealed class RunningServer : IDisposable
     /// <summary>Other programs may borrow a port that is free for a moment.</summary>
     private Process Start(string ports)
     {
-        for (var tries = 20; tries > 0; tries--)
+        for (var tries = 60; tries > 0; tries--)
         {
             if (TryStart(ports) is { } started) return started;
             Thread.Sleep(500);

@@ -78,6 +78,7 @@ public sealed class Wire : IDisposable
         try
         {
             await other.ConnectAsync(IPAddress.Loopback, server);
+            if (Equals(other.Client.LocalEndPoint, other.Client.RemoteEndPoint)) throw new SocketException((int)SocketError.ConnectionRefused);
         }
         catch (SocketException)
         {

@@ -149,6 +149,8 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
         try
         {
             await socket.ConnectAsync(host).ConfigureAwait(false);
+            // While a server of this machine is down, the system may lend its port to the caller, who then reaches himself.
+            if (Equals(socket.LocalEndPoint, socket.RemoteEndPoint)) throw new SocketException((int)SocketError.ConnectionRefused);
         }
         catch (SocketException error)
         {
