@@ -1,5 +1,3 @@
-using AutoGen;
-
 namespace Quorvex.Game;
 
 /// <summary>Somebody with a place in a list. The first three have medals, the player's own row is green.</summary>
