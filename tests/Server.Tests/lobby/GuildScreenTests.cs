@@ -40,10 +40,10 @@ public sealed class GuildScreenTests(RunningServer server)
             (message.Type, message.Date) = (KindOf(message), date = date.AddSeconds(1));
             (good.Type, good.Date) = (EGuildChatType.Message, date = date.AddSeconds(1));
             UIGuild.Instance!.ChatUI.RefreshList([message, good], forceScrollDown: true);
-            var start = Environment.TickCount64;
+            var start = Environment.CpuUsage.TotalTime;
             gamer.Rest();
             Assert.Contains(UIGuild.Instance.ChatUI.Node.GetAllBelow<Label>(), label => label.Text == good.Msg && label.Node.IsActive);
-            Assert.True(Environment.TickCount64 - start < 5000, good.Msg);
+            Assert.True((Environment.CpuUsage.TotalTime - start).TotalSeconds < 5, good.Msg);
         }
         Assert.Null(complaints.First);
     }
