@@ -28,8 +28,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         m_UpgradeButton.Interactable = view.CanEvolute;
         if (next is not null)
         {
-            m_UpgradeButtonText.Text = $"{next.Gold:N0} <sprite=gold>";
-            m_UpgradeButtonText.Color = QXClient.Account?.Gold < next.Gold ? KSGameTools.NotEnough : Color.White;
+            m_UpgradeButtonText.Text = KSGameTools.Price(next.Gold, QXClient.Account?.Gold, "gold");
             m_UpgradeInfo.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), next.EXP);
             m_NextText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL), view.level + 1);
             m_CountText.Text = $"{view.entityData!.Count}/{next.Number}";

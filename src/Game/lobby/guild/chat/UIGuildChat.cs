@@ -120,10 +120,10 @@ public sealed class UIGuildChat : Component
             sending = Call(TapTime, WaitDonate);
     }
 
-    /// <summary>Shows a gain after some time, if there is a free coin.</summary>
+    /// <summary>Shows a gain after some time, if the player still looks and there is a free coin.</summary>
     public void Pop5Coin(string str, double sec)
     {
-        if (Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
+        if (!Node.IsActive || Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
             return;
         free.Node.Active = true;
         free.Node.LocalScale = default;
