@@ -162,9 +162,7 @@ public static partial class KSGlobalString
     public const int STORE_LATER = 1500340103;
 
     public const int GUILD_CREATE_AUTO_ALLOW = 1500410008;
-    public const int GUILD_DETAIL_DENY_ALLOW = 1500410008;
     public const int GUILD_CREATE_MANUAL_ALLOW = 1500410009;
-    public const int GUILD_DETAIL_MANUAL_ALLOW = 1500410009;
     public const int GUILD_DETAIL_TROPHYIES = 1500410017;
     public const int GUILD_DETAIL_LOCATION = 1500410018;
     public const int GUILD_DETAIL_DONATE = 1500410019;
