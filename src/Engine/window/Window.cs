@@ -127,6 +127,8 @@ internal sealed class Window : IDisplay
             Rlgl.ClearScreenBuffers();
             world.Draw(isStretched);
             canvas.Draw(list, Width, Height);
+            if (DrawsParts)
+                kept.Overdrawn();
         }
         if (isPictured)
             picture = ReadScreen();

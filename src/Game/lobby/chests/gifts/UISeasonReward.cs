@@ -1,5 +1,3 @@
-using AutoGen;
-
 namespace Quorvex.Game;
 
 /// <summary>What the last season has brought: one chest for all, and one of three to choose.</summary>

@@ -76,10 +76,8 @@ public sealed class UIRecommendWheel : UIGenericWindow
     {
         var (tickets, price) = (QXClient.Account?.Tickets ?? 0, Record?.TicketNumber ?? 0);
         _Tickets.Text = $"{tickets:N0}";
-        _Ticket1.Text = Price(price);
-        _Ticket10.Text = Price(price * ManyTurns);
-
-        string Price(int number) => $"<color={(tickets >= number ? "#FFFFFF" : "#FF9191")}>{number}</color> <sprite=ticket>";
+        _Ticket1.Text = KSGameTools.Price(price, tickets, "ticket");
+        _Ticket10.Text = KSGameTools.Price(price * ManyTurns, tickets, "ticket");
     }
 
     private void Play(EFortuneWheelType type, int turns)
