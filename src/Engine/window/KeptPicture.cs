@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Quorvex;
@@ -12,7 +13,7 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     private const float MostChanged = .6f;
 
     /// <summary>Without a graphics card each frame goes on in the picture of the one before, so that nothing has to be copied.</summary>
-    private readonly bool isScreen = Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal);
+    private readonly bool isScreen = Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal) && ScreenLasts();
 
     private readonly ChangedAreas changes = new();
     private RenderTarget? picture;
@@ -65,4 +66,17 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     public void Overdrawn() => isStale |= isScreen;
 
     public void Dispose() => picture?.Dispose();
+
+    /// <summary>Whether what was drawn is still there once it has been shown. Some systems take turns with several pictures.</summary>
+    private static unsafe bool ScreenLasts()
+    {
+        const byte Mark = 54;
+        Rlgl.ClearColor(Mark, Mark, Mark, 255);
+        Rlgl.ClearScreenBuffers();
+        Raylib.SwapScreenBuffer();
+        var pixel = Rlgl.ReadScreenPixels(1, 1);
+        var lasts = pixel[0] == Mark;
+        NativeMemory.Free(pixel);
+        return lasts;
+    }
 }
