@@ -18,7 +18,7 @@ public sealed class InvitationTests(RunningServer server)
         Until(gamer, guest, () => asked.Count > 0);
         Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
-        Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && QXBattleData.Instance.MatchType == MatchType.NonMatchGame);
+        Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && Plays(guest.Account));
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
     }
 

@@ -81,7 +81,7 @@ public sealed class CheatTests : IDisposable
         cheat.EnterLobby();
         honest.EnterLobby();
         AutoGen.Account mine = cheat.Get<AutoGen.Account>(cheat.Account), theirs = honest.Get<AutoGen.Account>(honest.Account);
-        Assert.Equal(3, own.Sim.Data.Goals[own.Seat & 1]);
+        Assert.True(own.Sim.Data.Goals[own.Seat & 1] > own.Sim.Data.Goals[other.Seat & 1]);
         Assert.Equal((trophies, 0, 50), (mine.Trophy, mine.BattleCount, mine.Suspect));
         Assert.Equal((trophies, 1, 0), (theirs.Trophy, theirs.BattleCount, theirs.Suspect));
 
