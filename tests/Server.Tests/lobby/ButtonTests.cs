@@ -26,15 +26,15 @@ public sealed class ButtonTests(RunningServer server)
         var (lobby, chests) = (UILobby.Instance!, UILobby.Instance!.ChestWindow!);
         Walk(gamer, walk =>
         {
-            walk.Try("a locked chest", () => chests.InfoWindow!.Show(chests.Chests[0]));
+            walk.TryWindow("a locked chest", () => chests.InfoWindow!.Show(chests.Chests[0]));
             foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Zodiac, EShopType.Resource])
-                walk.Try($"{stall}", () => UIShop.Instance!.Ask(
+                walk.TryWindow($"{stall}", () => UIShop.Instance!.Ask(
                     Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0)));
-            walk.Try("missing gold", () => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
-            walk.Try("the wheel", lobby.ShowWheel);
-            walk.Try("its prizes", lobby.ShowRecommendRewardDetail);
-            walk.Try("the subscription", lobby.ShowSubscriptionStatusWindow);
-            walk.Try("its terms", lobby.ShowRenewalDescWindow);
+            walk.TryWindow("missing gold", () => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
+            walk.TryWindow("the wheel", lobby.ShowWheel);
+            walk.TryWindow("its prizes", lobby.ShowRecommendRewardDetail);
+            walk.TryWindow("the subscription", lobby.ShowSubscriptionStatusWindow);
+            walk.TryWindow("its terms", lobby.ShowRenewalDescWindow);
         });
     }
 
@@ -45,19 +45,19 @@ public sealed class ButtonTests(RunningServer server)
         var lobby = UILobby.Instance!;
         Walk(gamer, walk =>
         {
-            walk.Try("tasks", lobby.ShowActivity);
-            walk.Try("friends", lobby.ShowFriends);
-            walk.Try("invited friends", lobby.ShowRecommend);
-            walk.Try("mail", lobby.ShowMailWindow);
-            walk.Try("code", lobby.ShowRedeemCodeWindow);
-            walk.Try("profile", lobby.ShowOwnProfile);
-            walk.Try("name", lobby.ShowRenameWindow);
-            walk.Try("ranking", lobby.ShowLeaderboard);
-            walk.Try("replays", lobby.ShowReview);
-            walk.Try("news", lobby.ShowNews);
-            walk.Try("settings", lobby.ShowSettingWindow);
-            walk.Try("league", lobby.ShowLeagueCreateWindow);
-            walk.Try("groups", () => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
+            walk.TryWindow("tasks", lobby.ShowActivity);
+            walk.TryWindow("friends", lobby.ShowFriends);
+            walk.TryWindow("invited friends", lobby.ShowRecommend);
+            walk.TryWindow("mail", lobby.ShowMailWindow);
+            walk.TryWindow("code", lobby.ShowRedeemCodeWindow);
+            walk.TryWindow("profile", lobby.ShowOwnProfile);
+            walk.TryWindow("name", lobby.ShowRenameWindow);
+            walk.TryWindow("ranking", lobby.ShowLeaderboard);
+            walk.TryWindow("replays", lobby.ShowReview);
+            walk.TryWindow("news", lobby.ShowNews);
+            walk.TryWindow("settings", lobby.ShowSettingWindow);
+            walk.TryWindow("league", lobby.ShowLeagueCreateWindow);
+            walk.TryWindow("groups", () => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
         });
     }
 
@@ -67,12 +67,12 @@ public sealed class ButtonTests(RunningServer server)
         using var gamer = Rich();
         Walk(gamer, walk =>
         {
-            walk.Try("leagues", static () => UILobby.Instance!.GotoPage("League"));
+            walk.TryPage("leagues", "League");
             var leagues = QXClient.QueryRecommendedLeague();
             gamer.Client.Succeed(leagues);
             gamer.Client.Succeed(QXClient.JoinLeague(leagues.data!.First(static league => league.View.HasBegan).View.LeagueID, 0, ""));
             UILeaguePage.Instance!.Refresh();
-            walk.Try("own league", static () => UILobby.Instance!.GotoPage("League"));
+            walk.TryPage("own league", "League");
         });
     }
 
