@@ -55,6 +55,14 @@ public static partial class KSGameTools
         _ => "",
     };
 
+    /// <summary>Those who decide are seen at once.</summary>
+    public static Color GuildIdentity2Color(AutoGen.EGuildIdentity identity) => Color.Parse(identity switch
+    {
+        AutoGen.EGuildIdentity.Leader => "#C2541B",
+        AutoGen.EGuildIdentity.CoLeader or AutoGen.EGuildIdentity.Officer => "#2E74DC",
+        _ => "#8A7AA0",
+    });
+
     private static string ColorOf(CARD_RARITY rarity) => rarity switch
     {
         CARD_RARITY.RARE => "#cbff5a",
