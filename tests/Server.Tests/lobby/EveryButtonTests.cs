@@ -60,10 +60,10 @@ public sealed class EveryButtonTests(RunningServer server)
             open();
             Settle(gamer);
             if (Buttons.FirstOrDefault(button => known.Add(KeyOf(button))) is not { } button) break;
-            // A second search for the same finds what is there already.
-            if (UIWindowManager.Count == 0 && button.Name == "Search")
+            // A search for nothing finds what is there already.
+            if (UIWindowManager.Count == 0)
                 foreach (var input in Top.GetAllBelow<TextInput>())
-                    input.Text = input.Text.Length == 0 ? "hoot" : "";
+                    input.Text = "hoot";
             var before = Look();
             gamer.Client.Engine.Tap(button.WorldRect.Center);
             for (var watch = Stopwatch.StartNew(); Look() == before; Step(gamer))
