@@ -53,10 +53,10 @@ internal sealed partial class ButtonWalk : IDisposable
         TryAll([], static _ => { });
     }
 
-    /// <summary>Tries only the window that something opens.</summary>
-    public void TryWindow(string name, Action show)
+    /// <summary>Tries only the window that something opens. The lobby is a new one after a tap that has led out of it.</summary>
+    public void TryWindow(string name, Action<UILobby> show)
     {
-        (start, open) = (name, () => gamer.Open<UIGenericWindow>(show));
+        (start, open) = (name, () => gamer.Open<UIGenericWindow>(() => show(UILobby.Instance!)));
         TryAll([], static _ => { });
     }
 
@@ -107,7 +107,7 @@ internal sealed partial class ButtonWalk : IDisposable
 
     /// <summary>Neither a box nor a window that lasts waits for the player, and nothing is under way.</summary>
     private static bool IsIdle => UIMessage.Instance is { isShown: true } || IsLasting
-        || UILobby.Instance is not { } lobby || (!lobby.IsSavingDecks && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
+        || UILobby.Instance is not { } lobby || (lobby is { IsSavingDecks: false, IsReconnecting: false } && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
 
     /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
     private bool Go(string[] way)
@@ -117,6 +117,9 @@ internal sealed partial class ButtonWalk : IDisposable
             QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
             gamer.EnterLobby();
         }
+        // The lobby may just ask for something by itself.
+        while (UILobby.Instance is { IsWorking: true })
+            Pause();
         open();
         Pause();
         foreach (var step in way)
@@ -134,6 +137,7 @@ internal sealed partial class ButtonWalk : IDisposable
         const int enough = 12;
         for (var press = 0; QXModuleManager.current is UILobby lobby && (UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0 || lobby.IsRevealing); press++)
         {
+            gamer.Client.Until(static () => UIMessage.Instance is not { isShown: true } box || box.Node.GetBelow<Button>() is not null);
             if (press == enough) Faults.Add($"Escape does not lead out of {Screen} after {last}");
             if (IsLasting || press >= enough) UIWindowManager.TopWindow?.Close();
             gamer.Client.Engine.Key(Key.Back);
