@@ -37,8 +37,8 @@ public sealed class GuildScreenTests(RunningServer server)
         foreach (var message in odd)
         {
             var good = new CGuildChatMsg { Name = "Ann", Msg = $"after {message.GetType().Name}", Identity = 5 };
-            (message.Type, message.Date) = (KindOf(message), date = date.AddSeconds(1));
-            (good.Type, good.Date) = (EGuildChatType.Message, date = date.AddSeconds(1));
+            message.Date = date = date.AddSeconds(1);
+            good.Date = date = date.AddSeconds(1);
             UIGuild.Instance!.ChatUI.RefreshList([message, good], forceScrollDown: true);
             var start = Environment.CpuUsage.TotalTime;
             gamer.Rest();
@@ -90,15 +90,4 @@ public sealed class GuildScreenTests(RunningServer server)
         });
         return client.Device;
     }
-
-    private static EGuildChatType KindOf(CGuildChatBase message) => message switch
-    {
-        CGuildSystem => EGuildChatType.System,
-        CGuildChatMsg => EGuildChatType.Message,
-        CGuildChatDonate => EGuildChatType.Donate,
-        CGuildRequest => EGuildChatType.Request,
-        CGuildMatchInvite => EGuildChatType.Match,
-        CGuildShare => EGuildChatType.Share,
-        _ => EGuildChatType.Live,
-    };
 }

@@ -70,7 +70,6 @@ public sealed partial class UIGuild : UITabWindow
         m_Instance = this;
         // Nobody shows a page as windows are shown.
         (m_CanvasGroup.Alpha, m_CanvasGroup.Blocks) = (1, true);
-        ParseConfig();
         // The chat has a head of its own.
         _ChatToggle.Changed.Add(isOn => m_SearchHead.Active = !isOn);
         m_SearchHead.Active = !_ChatToggle.IsOn;

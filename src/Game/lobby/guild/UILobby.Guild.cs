@@ -74,7 +74,7 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.QueryGuildInfo(guildID));
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "QueryGuildDetailView");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
         else callBack(ask.data!);
     }
 
@@ -82,7 +82,7 @@ public sealed partial class UILobby
     {
         var ask = Ask(QXClient.QueryRecommendGuilds);
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "QueryRecommendGuilds");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
         else callBack(ask.data!);
     }
 
@@ -90,8 +90,8 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.SearchGuild(name));
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "SearchGuild");
-        else if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND, "SearchGuild");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
+        else if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
         else callBack(ask.data);
     }
 
@@ -101,7 +101,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, UIGuild.CreateGuildFailed);
+            UIGuild.ErrorCode(ask.error, isFounding: true);
             yield break;
         }
         RefreshUserInfo();
@@ -114,7 +114,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "JoinGuild");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
         if (allowWay == EGuildAllowWay.AutoAllow) yield return Do_Joined();
@@ -145,7 +145,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "DropGuild");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
         OnNetGuildDrop.Raise(targetAccID);
@@ -166,7 +166,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "GuildChangeRole");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
         PopLocalizedHint(KSGlobalString.GUILD_CHANGE_ROLL);
@@ -180,7 +180,7 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept), Lost.Resend);
         yield return ask;
         if (ask.isError)
-            UIGuild.ErrorCode(ask.error, "AllowJoinGuild");
+            UIGuild.ErrorCode(ask.error);
     }
 
     private static IEnumerator Do_GuildChestReceive()
@@ -188,7 +188,7 @@ public sealed partial class UILobby
         var ask = Ask(QXClient.GuildChestReceive, Lost.Resend);
         yield return ask;
         if (ask.isError)
-            UIGuild.ErrorCode(ask.error, "GuildChestReceive");
+            UIGuild.ErrorCode(ask.error);
     }
 
     private static IEnumerator Do_GuildSaveSetting()

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Text.Json;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Quorvex.Game;
@@ -9,7 +8,6 @@ namespace Quorvex.Game;
 public sealed class UIGuildChat : Component
 {
     private const double FirstQuery = 0.25, QueryTime = 3, TapTime = 0.2, CoinTime = 0.7, TipsDelay = 0.1;
-    private const float ScrollTime = 0.25f;
 
     [Slot] private TextInput _InputField;
     [Slot] private Label _NameText, _TrophiesText, _OnLineText;
@@ -27,11 +25,6 @@ public sealed class UIGuildChat : Component
     private TaskHandle? query;
     private DelayedCall? polling, sending;
     private DateTime? lastNews;
-    private PrefsChatSave? _ChatSave;
-
-    /// <summary>Said texts and what the word filter has made of them, for the whole run.</summary>
-    public static Dictionary<string, string> PassedChat { get; } = [];
-    public static Dictionary<string, string> DirtyChat { get; } = [];
 
     /// <summary>Whether the next messages are parted into known ones and news.</summary>
     public bool AddLatestNews { get; set; }
@@ -39,20 +32,7 @@ public sealed class UIGuildChat : Component
     /// <summary>From then on the player may ask for cards again.</summary>
     public DateTime DonateRequestRefreshTime { get; private set; } = DateTime.MinValue;
 
-    /// <summary>How the guild chest was last seen, so that only what has changed since is animated.</summary>
-    public PrefsChatSave ChatSave
-    {
-        get => _ChatSave ??= ReadSave();
-        set
-        {
-            _ChatSave = value;
-            Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE, JsonSerializer.Serialize(value));
-        }
-    }
-
     public bool IsBottomVisible => _Controller.Count == 0 || _Controller.HolderOf(_Controller.Count - 1) is not null;
-
-    public sealed record PrefsChatSave(int PrevChestLevel = 0, int PrevChestCount = 0, float PrevChestAmount = 0);
 
     public void OnPageEnter()
     {
@@ -72,6 +52,7 @@ public sealed class UIGuildChat : Component
         if (chatBase is null || !Node.IsActive)
             return;
         var guild = UIGuild.Guild;
+        _Mark.Assign(guild?.IconBackground, guild?.Icon);
         (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MemberCount, guild?.MaxMember), $"{guild?.Trophy:N0}");
         var chats = MarkNews(chatBase);
         if (_Controller.DataSet is null)
@@ -203,18 +184,6 @@ public sealed class UIGuildChat : Component
         }
     }
 
-    private static PrefsChatSave ReadSave()
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<PrefsChatSave>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE)) ?? new();
-        }
-        catch (JsonException)
-        {
-            return new();
-        }
-    }
-
     /// <summary>Asks at once, and goes on asking.</summary>
     private void Begin()
     {
@@ -269,7 +238,7 @@ public sealed class UIGuildChat : Component
     {
         List<CGuildChatBase> chats = [.. chatBase.OrderBy(static chat => chat.Date)];
         if (AddLatestNews && chats.FindIndex(chat => chat.Date > LastNewsDate) is > 0 and var first)
-            chats.Insert(first, new() { Type = EGuildChatType.LatestNews, Date = chats[first].Date });
+            chats.Insert(first, new(EGuildChatType.LatestNews) { Date = chats[first].Date });
         return chats;
     }
 
@@ -277,7 +246,7 @@ public sealed class UIGuildChat : Component
     {
         yield return null;
         if (!_Controller.IsDragging)
-            _Controller.ScrollTo(_Controller.Count - 1, inView: 1, inItem: 1, ScrollTime);
+            _Controller.ScrollToEnd();
     }
 
     private static IEnumerator CoPop(ClipPlayer coin, double sec)
