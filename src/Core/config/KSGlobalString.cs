@@ -96,9 +96,11 @@ public static partial class KSGlobalString
     public const int CARD_AVAILABLE_SOON = 1500200032;
     public const int CARD_UNLOCKED_WITH_ARENA_LEVEL = 1500200038;
     public const int CARD_LEVEL_MAX = 1500200039;
+    public const int CARD_USE = 1500200045;
     public const int CARD_LEVEL = 1500200048;
     public const int CARD_EXPERIENCE = 1500200049;
     public const int CARD_FOR_LEVEL = 1500200050;
+    public const int CARD_IN_DECK = 1500200055;
     public const int CARD_WAKE = 1500200071;
     public const int CARD_MAKE_PARTS = 1500200072;
 

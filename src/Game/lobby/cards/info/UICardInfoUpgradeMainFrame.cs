@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandler
 {
     [Slot] private Button m_UseButton, m_UpgradeButton;
-    [Slot] private Label m_UpgradeButtonText;
+    [Slot] private Label m_UseButtonText, m_UpgradeButtonText;
 
     /// <summary>How far the next level is, and what it teaches the player.</summary>
     [Slot] private Node m_UpgradeInfoRoot;
@@ -37,6 +37,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");
         }
         m_UseButton.Interactable = UICardDeck.Instance?.CanUse(view) ?? false;
+        m_UseButtonText.Text = QXLocalization.Get(view.origin is UIDeckSlot ? KSGlobalString.CARD_IN_DECK : KSGlobalString.CARD_USE);
         m_ExersiseButton?.Node.Active = false;
     }
 
@@ -46,6 +47,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         (m_Card, m_RawCard) = (null, card);
         m_UpgradeButton.Node.Active = m_UpgradeInfoRoot.Active = false;
         m_UseButton.Interactable = true;
+        m_UseButtonText.Text = QXLocalization.Get(KSGlobalString.CARD_USE);
         m_ExersiseButton?.Node.Active = true;
     }
 
