@@ -8,13 +8,8 @@ public sealed partial class UILobby
 {
     private const string ActivityWindow = "GUILD_ACTIVITY_WINDOW", SettingWindow = "GUILD_SETTING_WINDOW";
 
-    /// <summary>The player is a member now.</summary>
-    public Signal<Guild?> OnNetJoinGuild { get; } = new();
-
     /// <summary>Somebody has left or was removed.</summary>
     public Signal<int> OnNetGuildDrop { get; } = new();
-
-    public bool QueryGuildInfo(int guildID, Action<KSGuildDetailView> callBack) => DoWork(Do_QueryGuildInfo(guildID, callBack));
 
     public bool QueryRecommendGuilds(Action<List<KSGuildView>> callBack) => DoWork(Do_QueryRecommendGuilds(callBack));
 
@@ -70,14 +65,6 @@ public sealed partial class UILobby
             window.Show(0);
     }
 
-    private static IEnumerator Do_QueryGuildInfo(int guildID, Action<KSGuildDetailView> callBack)
-    {
-        var ask = Ask(() => QXClient.QueryGuildInfo(guildID));
-        yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error);
-        else callBack(ask.data!);
-    }
-
     private static IEnumerator Do_QueryRecommendGuilds(Action<List<KSGuildView>> callBack)
     {
         var ask = Ask(QXClient.QueryRecommendGuilds);
@@ -104,8 +91,7 @@ public sealed partial class UILobby
             UIGuild.ErrorCode(ask.error, isFounding: true);
             yield break;
         }
-        RefreshUserInfo();
-        yield return Do_Joined();
+        ShowJoined();
     }
 
     private IEnumerator Do_JoinGuild(int guildID, EGuildAllowWay allowWay)
@@ -117,7 +103,7 @@ public sealed partial class UILobby
             UIGuild.ErrorCode(ask.error);
             yield break;
         }
-        if (allowWay == EGuildAllowWay.AutoAllow) yield return Do_Joined();
+        if (allowWay == EGuildAllowWay.AutoAllow) ShowJoined();
         else PopLocalizedHint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
         CloseGuild();
     }
@@ -126,16 +112,15 @@ public sealed partial class UILobby
     {
         // Its answer brings the guild.
         yield return AskChat(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""), static _ => { });
-        yield return Do_Joined();
+        ShowJoined();
     }
 
     /// <summary>The page gets its chat, and the town its mark.</summary>
-    private IEnumerator Do_Joined()
+    private void ShowJoined()
     {
         RefreshUserInfo();
-        if (UIGuild.IsShow && UIGuild.Instance is { } page)
-            yield return page.CoAssign();
-        OnNetJoinGuild.Raise(UIGuild.Guild);
+        if (UIGuild.IsShow)
+            UIGuild.Instance?.ShowTabs();
         QXNotification.Refresh(ENotifyID.Achievement);
     }
 
@@ -191,10 +176,12 @@ public sealed partial class UILobby
             UIGuild.ErrorCode(ask.error);
     }
 
-    private static IEnumerator Do_GuildSaveSetting()
+    private IEnumerator Do_GuildSaveSetting()
     {
         if (UIWindowManager.FindWindow<UIGuildSettingWindow>(SettingWindow) is { } window)
             yield return window.CoSave();
+        RefreshUserInfo();
+        UIGuild.Instance?.ChatUI.ShowHead();
         CloseGuild();
     }
 

@@ -51,9 +51,7 @@ public sealed class UIGuildChat : Component
     {
         if (chatBase is null || !Node.IsActive)
             return;
-        var guild = UIGuild.Guild;
-        _Mark.Assign(guild?.IconBackground, guild?.Icon);
-        (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MemberCount, guild?.MaxMember), $"{guild?.Trophy:N0}");
+        ShowHead();
         var chats = MarkNews(chatBase);
         if (_Controller.DataSet is null)
         {
@@ -71,6 +69,16 @@ public sealed class UIGuildChat : Component
         }
         // The rows come with the next frame.
         Call(TipsDelay, m_Tips.UpdateTips);
+    }
+
+    /// <summary>Tells of the own guild as it is now.</summary>
+    public void ShowHead()
+    {
+        if (UIGuild.Guild is not { } guild)
+            return;
+        _Mark.Assign(guild.IconBackground, guild.Icon);
+        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
+        _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
     }
 
     /// <summary>The player has left the guild.</summary>
@@ -151,8 +159,6 @@ public sealed class UIGuildChat : Component
         merge = new(_ChatBaseCache, (at, count) => Tell(() => _Controller.Insert(at, count)), (at, count) => Tell(() => _Controller.Remove(at, count)));
         _Controller.Chat = this;
         _InputField.Submit.Add(_ => OnGUISaySubmit());
-        UIGuild.Instance?.OnDetailViewChanged.Add(OnEVTDetailViewChanged);
-        UIGuild.Instance?.OnMarkChanged.Add(OnEVTMarkChanged);
         UILobby.Instance?.OnGuildDonateRequest.Add(OnEVTGuildDonateRequest);
         UILobby.Instance?.OnGuildDonate.Add(OnEVTnGuildDonate);
     }
@@ -189,6 +195,7 @@ public sealed class UIGuildChat : Component
     {
         polling?.Cancel();
         polling = Call(FirstQuery, RepeatQuery, QueryTime);
+        ShowHead();
         ShowRequestTime();
         _GuildChest.Assign();
     }
@@ -282,16 +289,6 @@ public sealed class UIGuildChat : Component
             _DonateRequestBtn.Node.Get<Image>()!.Material = isWaiting ? CardFace.Grey : null;
         }
     }
-
-    private void OnEVTDetailViewChanged(KSGuildDetailView? val)
-    {
-        if (val?.DetailView is not { } guild)
-            return;
-        _Mark.Assign(guild.IconBackground, guild.Icon);
-        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
-    }
-
-    private void OnEVTMarkChanged((string imgB, string imgF) mark) => _Mark.Assign(mark.imgB, mark.imgF);
 
     private void OnEVTGuildDonateRequest(List<CGuildChatBase> chatList)
     {
