@@ -29,7 +29,11 @@ internal sealed class GuildTalk(World world, Guild guild)
     }
 
     /// <summary>The messages of a class, the oldest first.</summary>
-    public List<T> All<T>() where T : CGuildChatBase, new() => [.. Rows.Where(row => KindOf(row) == new T().Type).OrderBy(DateOf).Select(Read<T>)];
+    public List<T> All<T>() where T : CGuildChatBase, new()
+    {
+        var kind = new T().Type;
+        return [.. Rows.Where(row => KindOf(row) == kind).OrderBy(DateOf).Select(Read<T>)];
+    }
 
     /// <summary>Says something now. Kind and second tell a message from the others, so each has a second of its own.</summary>
     public void Add(CGuildChatBase message)

@@ -5,32 +5,25 @@ using static Quorvex.KSGuildChatCenter;
 namespace Quorvex.Game;
 
 /// <summary>The guild's chat. While it is seen it asks every few seconds for what is new.</summary>
-public sealed class UIGuildChat : Component
+public sealed partial class UIGuildChat : Component
 {
-    private const double FirstQuery = 0.25, QueryTime = 3, TapTime = 0.2, CoinTime = 0.7, TipsDelay = 0.1;
+    private const double FirstQuery = 0.25, QueryTime = 3, TipsDelay = 0.1;
 
     [Slot] private TextInput _InputField;
     [Slot] private Label _NameText, _TrophiesText, _OnLineText;
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIGuildChest _GuildChest;
-    [Slot] private ClipPlayer[] _5CoinObjects = [];
-    [Slot] private Button _DonateRequestBtn;
-    [Slot] private UICountdown _DonateRequestRefresh;
-    [Slot] private Node _DonateRequestTimer;
     [Slot] private UIGuildChatListController _Controller;
     [Slot] private UIGuildChatDonateTips m_Tips;
 
     private readonly List<ChatModel> _ChatBaseCache = new(128);
     private ChatMerge merge = null!;
     private TaskHandle? query;
-    private DelayedCall? polling, sending;
+    private DelayedCall? polling;
     private DateTime? lastNews;
 
     /// <summary>Whether the next messages are parted into known ones and news.</summary>
     public bool AddLatestNews { get; set; }
-
-    /// <summary>From then on the player may ask for cards again.</summary>
-    public DateTime DonateRequestRefreshTime { get; private set; } = DateTime.MinValue;
 
     public bool IsBottomVisible => _Controller.Count == 0 || _Controller.HolderOf(_Controller.Count - 1) is not null;
 
@@ -97,24 +90,6 @@ public sealed class UIGuildChat : Component
         m_Tips.UpdateTips();
     }
 
-    /// <summary>Taps of one moment go to the server as one gift.</summary>
-    public void SendTaps()
-    {
-        if (sending is not { IsPending: true })
-            sending = Call(TapTime, GiveTapped);
-    }
-
-    /// <summary>Shows a gain after some time, if the player still looks and there is a free coin.</summary>
-    public void Pop5Coin(string str, double sec)
-    {
-        if (!Node.IsActive || Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
-            return;
-        free.Node.Active = true;
-        free.Node.LocalScale = default;
-        free.Node.GetBelow<Label>(inactive: true)?.Text = str;
-        StartTask(CoPop(free, sec));
-    }
-
     public void OnGUIShowInputFiled()
     {
         _InputField.Node.Active = true;
@@ -137,17 +112,6 @@ public sealed class UIGuildChat : Component
         AddLatestNews = false;
         // The lobby's task: it is said also if the player turns the page at once.
         UILobby.Instance?.StartTask(Do_GuildChat(EGuildChatOperation.Say, say));
-    }
-
-    public void OnGUIDonateRequest()
-    {
-        if (DonateRequestRefreshTime > Lookups.UtcNow)
-        {
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_REQUEST_WAITING));
-            return;
-        }
-        UILobby.Instance?.ShowCardBackpack();
-        AddLatestNews = false;
     }
 
     public void OnGUIGuildActivityWindow() => UILobby.Instance?.ShowGuildActivityWindow(UIGuild.GuildID.ID);
@@ -254,52 +218,5 @@ public sealed class UIGuildChat : Component
         yield return null;
         if (!_Controller.IsDragging)
             _Controller.ScrollToEnd();
-    }
-
-    private static IEnumerator CoPop(ClipPlayer coin, double sec)
-    {
-        yield return new Seconds(sec);
-        coin.Play();
-        while (coin.IsPlaying())
-            yield return null;
-        coin.Node.Active = false;
-    }
-
-    /// <summary>One gift after the other. Taps count until the answer to theirs is there, so nobody taps more than he may give.</summary>
-    private void GiveTapped()
-    {
-        if (_ChatBaseCache.OfType<ChatDonateModel>().FirstOrDefault(static model => model.DonateClickCount > 0) is not { } model)
-            return;
-        var (asked, taps) = (model.Asked, model.DonateClickCount);
-        var copy = QXClient.Account?.CardBackpack?.FirstOrDefault(id => AutoGen.CardEntity.Resolve(id.ID)?.Template == asked.CardID).ID ?? 0;
-        UILobby.Instance?.GuildDonate(asked.AccID, copy, taps, () => model.DonateClickCount -= taps);
-        SendTaps();
-    }
-
-    /// <summary>The button keeps its place and counts down until the player may ask again.</summary>
-    private void ShowRequestTime()
-    {
-        DonateRequestRefreshTime = KSChestConfigDataCenter.ConvertTimestamp(QXClient.Account?.GuildDonateRequestRefresh ?? 0);
-        SetWaiting(DonateRequestRefreshTime > Lookups.UtcNow);
-        _DonateRequestRefresh.Run(DonateRequestRefreshTime, () => SetWaiting(false));
-
-        void SetWaiting(bool isWaiting)
-        {
-            _DonateRequestTimer.Active = isWaiting;
-            _DonateRequestBtn.Node.Get<Image>()!.Material = isWaiting ? CardFace.Grey : null;
-        }
-    }
-
-    private void OnEVTGuildDonateRequest(List<CGuildChatBase> chatList)
-    {
-        ShowRequestTime();
-        RefreshList(chatList, forceScrollDown: true);
-    }
-
-    private void OnEVTnGuildDonate((int num, int cardID, CGuildChatDonate chat) gift)
-    {
-        var bonus = KSGuildCenter.DonateBonus(AutoGen.Card.Resolve(gift.chat.CardID)?.Rarity ?? 0);
-        for (var i = 1; i <= gift.num; i++)
-            Pop5Coin($"+{bonus}", i * CoinTime);
     }
 }

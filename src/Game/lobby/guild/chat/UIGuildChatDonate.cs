@@ -79,8 +79,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
     {
         if (!base.Assign(chatBase) || chatBase is not CGuildChatDonate asked || Card.Resolve(asked.CardID) is not { } kind)
             return false;
-        (AccID, card) = (asked.AccID, kind);
-        own = Me.CardBackpack?.Select(id => CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == kind.SerialNumber);
+        (AccID, card, own) = (asked.AccID, kind, Taps?.Own);
         m_Portrait.Show(AccID);
         _ImgCard.Show(kind.ID);
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
