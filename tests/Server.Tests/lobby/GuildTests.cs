@@ -56,8 +56,9 @@ public sealed class GuildTests(RunningServer server)
     {
         using var client = Client.InLobby(server);
         using var mate = new GuildMate(server);
-        Found(client, EGuildAllowWay.AutoAllow);
-        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        Found(client, EGuildAllowWay.ManualAllow); // or simulated mates would come and give, too
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
         // Free chests bring copies to give away, sooner or later.
         CardEntity? spare;
         while ((spare = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
