@@ -101,6 +101,7 @@ public static partial class KSGlobalString
     public const int CARD_EXPERIENCE = 1500200049;
     public const int CARD_FOR_LEVEL = 1500200050;
     public const int CARD_IN_DECK = 1500200055;
+    public const int CARD_FROM_SHARDS = 1500200057;
     public const int CARD_WAKE = 1500200071;
     public const int CARD_MAKE_PARTS = 1500200072;
 
