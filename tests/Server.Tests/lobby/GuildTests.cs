@@ -82,7 +82,7 @@ public sealed class GuildTests(RunningServer server)
 
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
         Assert.Equal([(own.Template, 1), (own.Template, 1)], mate.Gifts.Select(gift => (gift.CardID, gift.Number)));
-        Assert.Equal(2, mate.Banners.Count);
+        Assert.Equal(2, mate.Banners.Count(static banner => banner.Contains($"{KSGlobalString.GUILD_DONATE_RECEIVE}", StringComparison.Ordinal)));
         mate.Gifts.Clear();
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
         Assert.Empty(mate.Gifts);
