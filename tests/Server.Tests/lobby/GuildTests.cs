@@ -175,6 +175,16 @@ public sealed class GuildTests(RunningServer server)
         mate.Poll();
         Assert.Equal([mate.ID, client.Account.ID.ID], mate.Chat.OfType<CGuildLive>().Single().MemberInfo!.SelectMany(static side => side.Keys).Order());
         Assert.Empty(mate.Chat.OfType<CGuildMatchInvite>());
+
+        // Nobody can watch a match that does not go on.
+        var match = mate.Chat.OfType<CGuildLive>().Single().MatchID;
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            storage.Drop(0, new(GameRecord.Category, match));
+        });
+        mate.Poll();
+        Assert.Empty(mate.Chat.OfType<CGuildLive>());
     }
 
     [Fact]
