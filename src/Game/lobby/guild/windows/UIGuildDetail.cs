@@ -31,8 +31,6 @@ public sealed class UIGuildDetail : Component
         Show(view.DetailView);
         List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
         _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
-        if (IsOwn)
-            UIGuild.Instance?.DetailView = view;
         Begin();
     }
 
