@@ -9,6 +9,7 @@ public sealed class UIMatchWindow : UIAnimatedWindow
     [Slot] private Node m_EstimatedObject;
     [Slot] private Image m_EstimatedRatioImage;
     [Slot] private Label m_EstimatedText;
+    [Slot(Optional = true)] private Sound? m_CoinSound;
 
     private TaskHandle? estimate;
 
@@ -27,6 +28,8 @@ public sealed class UIMatchWindow : UIAnimatedWindow
 
     public void DisplayCoin(int numCoin)
     {
+        if (numCoin > DisplayedCoins)
+            KSAudioManager.Instance?.PlaySound(m_CoinSound, 1);
         DisplayedCoins = numCoin;
         for (var i = 0; i < m_Coins.Length; i++)
             m_Coins[i].Display = i < numCoin;
