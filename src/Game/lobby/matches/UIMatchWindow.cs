@@ -22,6 +22,8 @@ public sealed class UIMatchWindow : UIAnimatedWindow
         Show();
         Node.GetBelow<UIGameTip>()?.Refresh();
         DisplayCoin(0);
+        if (QXClient.Account is { } own)
+            m_Coins[0].Assign(own.ID.ID);
         estimate?.Stop();
         estimate = StartTask(PerformEstimate(estimatedSeconds));
     }
