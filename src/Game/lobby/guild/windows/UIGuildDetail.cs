@@ -66,7 +66,7 @@ public sealed class UIGuildDetail : Component
         if (UIMessage.Instance is not { } question)
             yield break;
         yield return question.WaitClick2(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM),
-            QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+            QXLocalization.Get(KSGlobalString.GUILD_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY), waitOthers: false);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }
