@@ -12,9 +12,10 @@ internal sealed class ButtonWalk : IDisposable
             && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
         .Select(static row => row.Operation.Number)];
 
+    internal static readonly HashSet<short> Requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
+
     private readonly Gamer gamer;
     private readonly string page;
-    private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
     private readonly List<(short Number, int Length)> sent = [];
     private readonly HashSet<string> screens = [""];
     private readonly Queue<string[]> ways = new([[]]);
@@ -25,7 +26,7 @@ internal sealed class ButtonWalk : IDisposable
         (this.gamer, this.page) = (gamer, page);
         CNetworkManager.Instance.Net.Trace = (number, length) =>
         {
-            if (requests.Contains(number))
+            if (Requests.Contains(number))
                 lock (sent) sent.Add((number, length));
         };
     }
