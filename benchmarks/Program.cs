@@ -1,11 +1,13 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "match", "soak", "lobby", "screen", "chat" and "board" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "moments", "match", "soak", "lobby", "screen", "chat" and "board" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
     ScenePictures.Run(scenes);
+else if (args is ["moments", .. var moments])
+    MomentPictures.Run(moments);
 else if (args is ["soak", .. var soak])
     MatchSoak.Run(soak);
 else if (args is ["match", .. var match])

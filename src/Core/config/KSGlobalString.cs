@@ -96,9 +96,12 @@ public static partial class KSGlobalString
     public const int CARD_AVAILABLE_SOON = 1500200032;
     public const int CARD_UNLOCKED_WITH_ARENA_LEVEL = 1500200038;
     public const int CARD_LEVEL_MAX = 1500200039;
+    public const int CARD_USE = 1500200045;
     public const int CARD_LEVEL = 1500200048;
     public const int CARD_EXPERIENCE = 1500200049;
     public const int CARD_FOR_LEVEL = 1500200050;
+    public const int CARD_IN_DECK = 1500200055;
+    public const int CARD_FROM_SHARDS = 1500200057;
     public const int CARD_WAKE = 1500200071;
     public const int CARD_MAKE_PARTS = 1500200072;
 
@@ -159,9 +162,7 @@ public static partial class KSGlobalString
     public const int STORE_LATER = 1500340103;
 
     public const int GUILD_CREATE_AUTO_ALLOW = 1500410008;
-    public const int GUILD_DETAIL_DENY_ALLOW = 1500410008;
     public const int GUILD_CREATE_MANUAL_ALLOW = 1500410009;
-    public const int GUILD_DETAIL_MANUAL_ALLOW = 1500410009;
     public const int GUILD_DETAIL_TROPHYIES = 1500410017;
     public const int GUILD_DETAIL_LOCATION = 1500410018;
     public const int GUILD_DETAIL_DONATE = 1500410019;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex;
 
 /// <summary>A field to type in. It keeps its text while hidden.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex;
 
 /// <summary>Fills the fields of components and data objects from settings, slots and child elements.</summary>

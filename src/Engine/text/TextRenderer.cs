@@ -90,8 +90,42 @@ public sealed class TextRenderer : ITextRenderer
         if (key.Rows < int.MaxValue)
             block.MaxLines = key.Rows;
         block.Layout();
+        if (key.Style.Markup) // what players type stays where they see it come
+            KeepCompany(block);
         return block;
     }
+
+    /// <summary>No word stands alone in the last row: the rows get narrower as long as they do not get more.</summary>
+    private static void KeepCompany(TextBlock block)
+    {
+        if (block.MaxWidth is not { } width || block.Truncated || block.Lines.Count < 2 || !IsLonely(block))
+            return;
+        var rows = block.Lines.Count;
+        for (var part = 0.95f; part > 0.5f && IsLonely(block); part -= 0.05f)
+        {
+            block.MaxWidth = width * part;
+            block.Layout();
+            if (block.Lines.Count == rows && !IsWordBroken(block))
+                continue;
+            block.MaxWidth = width;
+            block.Layout();
+            return;
+        }
+    }
+
+    private static bool IsLonely(TextBlock block) => block.Lines[^1].Width < block.MeasuredWidth / 3;
+
+    private static bool IsWordBroken(TextBlock block)
+    {
+        for (var i = 1; i < block.Lines.Count; i++)
+            if (block.Lines[i - 1].Runs is [.., { CodePoints: { Length: > 0 } before }] && block.Lines[i].Runs is [{ CodePoints: { Length: > 0 } after }, ..] &&
+                IsPartOfWord(before[before.Length - 1]) && IsPartOfWord(after[0]))
+                return true;
+        return false;
+    }
+
+    /// <summary>From the Chinese letters on, rows may end anywhere.</summary>
+    private static bool IsPartOfWord(int letter) => letter < 0x2E80 && char.IsLetterOrDigit((char)letter);
 
     private TextLayout Build(Key key)
     {

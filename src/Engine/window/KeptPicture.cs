@@ -11,6 +11,9 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     /// <summary>The share of the window up to which parts are drawn.</summary>
     private const float MostChanged = .6f;
 
+    /// <summary>Without a graphics card each frame goes on in the picture of the one before, so that nothing has to be copied.</summary>
+    private readonly bool isScreen = Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal);
+
     private readonly ChangedAreas changes = new();
     private RenderTarget? picture;
     private bool isStale = true;
@@ -24,12 +27,12 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
             changed += area.Width * area.Height;
         if (changed > MostChanged * width * height || list.Veils.Exists(static veil => veil.IsDue))
         {
-            isStale = true;
+            isStale = !isScreen;
             Rlgl.ClearScreenBuffers();
             canvas.Draw(list, width, height);
             return;
         }
-        if (picture?.Width != width || picture.Height != height)
+        if (!isScreen && (picture?.Width != width || picture.Height != height))
         {
             picture?.Dispose();
             (picture, isStale) = (new(width, height), true);
@@ -39,12 +42,27 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
             areas.Clear();
             areas.Add(new(0, 0, width, height));
         }
-        picture.Resume();
+        picture?.Resume();
         canvas.Draw(list, width, height, areas);
-        RenderTarget.Pause();
-        picture.Show();
+        if (picture is not null)
+        {
+            RenderTarget.Pause();
+            picture.Show();
+        }
         isStale = false;
     }
+
+    /// <summary>Where the canvases look other than in the last frame; everywhere if that is no longer on the screen.</summary>
+    public List<Rect> FindChanged(DrawList list, int width, int height)
+    {
+        var areas = changes.Find(list, width, height);
+        if (!isScreen)
+            areas.Add(new(0, 0, width, height));
+        return areas;
+    }
+
+    /// <summary>Something else has been drawn to the screen.</summary>
+    public void Overdrawn() => isStale |= isScreen;
 
     public void Dispose() => picture?.Dispose();
 }

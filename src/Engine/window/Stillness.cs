@@ -17,7 +17,7 @@ internal sealed class Stillness
 
     private Vertex[] corners = new Vertex[4096];
     private Batch[] batches = new Batch[64];
-    private int cornerCount, batchCount, leftOut;
+    private int cornerCount, batchCount, hidden, leftOut;
     private long pictures;
 
     /// <summary>Whether this frame can be left out. One that can't counts as shown.</summary>
@@ -30,7 +30,7 @@ internal sealed class Stillness
             leftOut++;
             return true;
         }
-        (pictures, leftOut, cornerCount, batchCount) = (baked, 0, list.Vertices.Length, list.Batches.Length);
+        (pictures, leftOut, cornerCount, batchCount, hidden) = (baked, 0, list.Vertices.Length, list.Batches.Length, list.FirstShown);
         if (corners.Length < cornerCount)
             corners = new Vertex[cornerCount * 2];
         if (batches.Length < batchCount)
@@ -43,18 +43,20 @@ internal sealed class Stillness
     private bool IsAlike(DrawList list, out bool isSame)
     {
         isSame = false;
-        if (list.Vertices.Length != cornerCount || !list.Batches.SequenceEqual(batches.AsSpan(0, batchCount)))
+        if (list.Vertices.Length != cornerCount || list.FirstShown != hidden || !list.Batches.SequenceEqual(batches.AsSpan(0, batchCount)))
             return false;
-        foreach (ref readonly var batch in list.Batches)
+        foreach (ref readonly var batch in list.Batches[hidden..])
             if (batch.Texture is { Changed: true, Pixels: not null })
                 return false;
         foreach (var veil in list.Veils)
             if (veil.IsDue)
                 return false;
-        var shown = corners.AsSpan(0, cornerCount);
-        isSame = MemoryMarshal.AsBytes(list.Vertices).SequenceEqual(MemoryMarshal.AsBytes(shown));
+        var first = hidden < batchCount ? list.Batches[hidden].First * 4 : cornerCount;
+        var now = list.Vertices[first..];
+        var shown = corners.AsSpan(first, now.Length);
+        isSame = MemoryMarshal.AsBytes(now).SequenceEqual(MemoryMarshal.AsBytes(shown));
         for (var i = 0; !isSame && i < shown.Length; i++)
-            if (!IsNear(list.Vertices[i], shown[i]))
+            if (!IsNear(now[i], shown[i]))
                 return false;
         return true;
     }

@@ -1,5 +1,3 @@
-using Quorvex.Battle;
-
 namespace Quorvex.Game;
 
 /// <summary>

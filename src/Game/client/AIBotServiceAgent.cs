@@ -1,5 +1,3 @@
-using Quorvex.Battle;
-
 namespace Quorvex.Game;
 
 /// <summary>Takes orders for a client that plays as somebody's opponent. Nothing here gives or follows them.</summary>

@@ -10,7 +10,7 @@ public static class LocalServer
     public static IEnumerator Find(string file, QXSettings settings)
     {
         while (!File.Exists(file))
-            yield return new Seconds(.1);
+            yield return null;
         var ports = JsonSerializer.Deserialize<Ports>(File.ReadAllText(file))!;
         settings.LoginAddress = new(Ports.Host, ports.Login) { Status = ConnectionStatus.LOGIN };
         settings.LobbyAddress = new(Ports.Host, ports.Lobby) { Status = ConnectionStatus.LOBBY };

@@ -1,4 +1,3 @@
-using AutoGen;
 using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;

@@ -1,4 +1,3 @@
-using Quorvex.Battle;
 using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;

@@ -12,6 +12,8 @@ public sealed partial class QXInitial : QXModule
 
     public override IEnumerator OnLoad()
     {
+        // The server takes as long to start as the town to be read.
+        yield return ResourceBundle.LoadAsync<QXModule>($"mod/{QXModuleManager.Modules.LOBBY}");
         yield return WaitFor(static () => QXModuleManager.Settings.LoginAddress.Port != 0, KSGlobalString.WAITING, ServerPatience);
         // A server on this machine needs no network.
         if (KSAssetBundleSettings.LocalURL.Length == 0)

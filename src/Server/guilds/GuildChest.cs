@@ -71,5 +71,4 @@ internal sealed class GuildChest(Guild guild)
     }
 
     private static int Seconds(DateTime date) => (int)Math.Min(int.MaxValue, (date - DateTime.UnixEpoch).TotalSeconds);
-    private static string Key(int account) => account.ToString(CultureInfo.InvariantCulture);
 }

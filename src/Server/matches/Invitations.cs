@@ -1,5 +1,4 @@
 using AutoGen;
-using Quorvex.Battle;
 
 namespace Quorvex.Server;
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using static Quorvex.KSChestConfigDataCenter;
 using static Quorvex.KSGlobalEnum;
 

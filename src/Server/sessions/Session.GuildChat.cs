@@ -1,5 +1,4 @@
 using AutoGen;
-using Quorvex.Battle;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Quorvex.Server;

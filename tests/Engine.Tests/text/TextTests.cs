@@ -45,6 +45,16 @@ public class TextTests
         Assert.InRange(layout.Size.Y, 1, height);
     }
 
+    [Theory]
+    [InlineData("This box is better. Something inside is moving.", 640)]
+    [InlineData("这个盒子更好这个盒子更好这个盒子更好这个盒", 600)]
+    public void No_word_stands_alone_in_the_last_row(string text, float width)
+    {
+        var layout = House.Text.Lay(text, Plain, new(width, 200));
+        Assert.Equal((2, false), (layout.LineCount, layout.IsCut));
+        Assert.InRange(layout.Size.X, width * 0.5f, width * 0.85f);
+    }
+
     [Fact]
     public void A_label_that_is_a_little_too_wide_shrinks_and_a_far_too_wide_one_is_cut()
     {

@@ -88,6 +88,9 @@ public sealed class AudioTests : IDisposable
         Assert.InRange(Music.Volume, reached - 0.3f, reached - 0.1f);
         Run(1.5);
         Assert.Equal((battle, 1, true), (Music.Clip, Music.Volume, Music.Loop));
+        audio.PlayBGM(battle);
+        Run(0.4);
+        Assert.Equal((battle, 1), (Music.Clip, Music.Volume));
 
         audio.skipPlayBGM = true;
         audio.StopBGM();

@@ -1,12 +1,13 @@
 using AutoGen;
 using Quorvex.Server;
+using static Quorvex.KSGuildChatCenter;
 
 namespace Server.Tests;
 
 /// <summary>The life of a guild while the connection breaks and the server dies around all that its leader does.</summary>
 public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper output)
 {
-    private const int Everywhere = 40000001;
+    private const int Everywhere = 40000001, Weekend = 40200001;
 
     private static Account Me => QXClient.Account!;
     private static Guild? Mine => Me.BelongGuild is [var guild] ? Guild.Resolve(guild.ID) : null;
@@ -24,6 +25,7 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         using var player = new TroubledGamer(server, Equip(), dice, output);
         using var mate = new GuildMate(server);
         var card = Me.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First(card => Card.Resolve(card.Template)!.Rarity == 1 && mate.Holds(card.Template));
+        var battle = Me.GameRecordList![0].ID;
         var (number, gold, copies, cost) = (card.SerialNumber, Me.Gold, card.Count, KSGameConfigDataCenter.GConfig.GuildCreateCost);
         var bonus = KSGuildCenter.DonateBonus(1);
 
@@ -48,6 +50,22 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
             return true;
         }, gold, ++copies, 2);
 
+        var before = Holdings.Now();
+        FillChest();
+        Assert.Equal("", Run("open the guild's chest", static lobby => lobby.GuildChestReceive()));
+        Assert.False(KSGuildChestDataCenter.HasReward());
+        var rewards = RewardList.Of(QXClient.ChestResult);
+        Assert.NotEmpty(rewards);
+        Assert.All(rewards, reward => Assert.Equal(reward.Num, reward.After - before.GetValueOrDefault(reward.What)));
+        (gold, copies) = (Me.Gold, card.Count);
+
+        player.Gamer.Client.Succeed(QXClient.SyncGameRecords([battle]));
+        Assert.Equal(QXLocalization.Get(KSGlobalString.Lobby_SHAREREPLAY), Run("show a battle", lobby => lobby.Share(GameRecord.Resolve(battle)!)));
+        Do("call for a friendly one, and think better of it", static lobby => lobby.GuildMatchInvite(EGameType.NonMatchGame), gold, copies, 2);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Poll());
+        Assert.Equal(battle, mate.Chat.OfType<CGuildShare>().Single().MatchID);
+        Assert.Empty(mate.Chat.OfType<CGuildMatchInvite>());
+
         Do("remove him", lobby => lobby.DropGuild(mate.ID), gold, copies, 1);
         Do("leave", static lobby => lobby.DropGuild(Me.ID.ID), gold, copies, 0);
         Ask(ErrorCode.SUCCEED, net => Up.NetGuildCreate.Send(net, 0, $"Candles {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
@@ -59,7 +77,20 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
 
         void Do(string name, Func<UILobby, bool> begin, int gold, int copies, int? members)
         {
+            var read = Run(name, begin);
+            Assert.Equal((name, "", gold, copies, members ?? Mine?.MemberCount ?? 0), (name, read, Me.Gold, card.Count, Mine?.MemberCount ?? 0));
+        }
+
+        // What the player has read, when he knows what became of it.
+        string Run(string name, Func<UILobby, bool> begin)
+        {
             var read = player.Do(name, begin);
+            Know();
+            return read;
+        }
+
+        void Know()
+        {
             var isKnown = false;
             UILobby.Instance!.GetPlayerUpdateInfo(() => isKnown = true);
             player.Gamer.Client.Until(() =>
@@ -67,16 +98,31 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
                 player.Gamer.Agree();
                 return isKnown;
             });
-            Assert.Equal((name, "", gold, copies, members ?? Mine?.MemberCount ?? 0), (name, read, Me.Gold, card.Count, Mine?.MemberCount ?? 0));
+        }
+
+        // A weekend is over, in which he has won the first level.
+        void FillChest()
+        {
+            server.Kill(file =>
+            {
+                (Mine!.ChestConfig, Mine.ChestRecord) = ([new(AutoGen.GuildChest.Category, Weekend)], $$"""{"{{Me.ID.ID}}":[12,1]}""");
+                using var storage = new Storage(file);
+                storage.Put(guild.ID, guild, storage.Pack(Mine));
+            });
+            Know();
         }
     }
 
-    /// <summary>A player with copies to give and gold to found a guild.</summary>
+    /// <summary>A player with copies to give, gold to found a guild, and a battle to show.</summary>
     private string Equip()
     {
         using var client = Client.InLobby(server);
+        using var fighter = new Rival(server);
+        var fight = new Fighter(fighter, fighter.FindMatch(Quorvex.MatchType.NormalGame));
+        fighter.Until(() => fight.Work().HasEnded);
+        fighter.EnterLobby();
         var account = client.Account;
-        account.Gold = 1_000_000;
+        (account.Gold, account.GameRecordList) = (1_000_000, [fighter.LastMatch().ID]);
         server.Kill(file =>
         {
             using var storage = new Storage(file);

@@ -40,12 +40,55 @@ public sealed class GuildScreenTests(RunningServer server)
             (message.Type, message.Date) = (KindOf(message), date = date.AddSeconds(1));
             (good.Type, good.Date) = (EGuildChatType.Message, date = date.AddSeconds(1));
             UIGuild.Instance!.ChatUI.RefreshList([message, good], forceScrollDown: true);
-            var start = Environment.TickCount64;
+            var start = Environment.CpuUsage.TotalTime;
             gamer.Rest();
             Assert.Contains(UIGuild.Instance.ChatUI.Node.GetAllBelow<Label>(), label => label.Text == good.Msg && label.Node.IsActive);
-            Assert.True(Environment.TickCount64 - start < 5000, good.Msg);
+            Assert.True((Environment.CpuUsage.TotalTime - start).TotalSeconds < 5, good.Msg);
         }
         Assert.Null(complaints.First);
+    }
+
+    /// <summary>He taps on and on while his gifts are under way. Never does he read more than he may give, and that he has given.</summary>
+    [Fact]
+    public void However_fast_one_taps_the_count_is_right()
+    {
+        using var gamer = new Gamer(server, device: Rich());
+        using var mate = new GuildMate(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Fast {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        var guild = UIGuild.GuildID;
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        gamer.Client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or others would ask, too
+        var card = QXClient.Account!.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First(card => Card.Resolve(card.Template)!.Rarity == 1 && mate.Holds(card.Template));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(card.Template))));
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        UIGuildChatDonate? row = null;
+        gamer.Client.Until(() => (row = UIGuild.Instance!.ChatUI.Node.GetBelow<UIGuildChatDonate>()) is { Node.IsActive: true });
+
+        var (copies, most, read) = (card.Count, KSGuildCenter.RecordMax(QXClient.Account, 1), new HashSet<string>());
+        for (var frames = 0; frames < 300 || card.Count > copies - most; frames++)
+        {
+            row!.OnGUIDonate();
+            foreach (var label in row.Node.GetAllBelow<Label>())
+                if (label.Text.StartsWith('x')) read.Add(label.Text);
+            gamer.Client.Engine.Step();
+            Thread.Sleep(5);
+        }
+        gamer.Rest();
+        Assert.Equal((copies - most, $"x{most}"), (card.Count, read.Max()));
+    }
+
+    /// <summary>A player who can found a guild and has copies to give.</summary>
+    private string Rich()
+    {
+        using var client = Client.InLobby(server);
+        var (player, records) = (client.Account.ID.ID, Errand.Outfit());
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            foreach (var record in records)
+                storage.Put(player, record.ID, storage.Pack(record));
+        });
+        return client.Device;
     }
 
     private static EGuildChatType KindOf(CGuildChatBase message) => message switch

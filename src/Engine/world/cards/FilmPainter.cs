@@ -10,6 +10,9 @@ internal sealed class FilmPainter : IDisposable
     /// <summary>How much higher the picture is than the figure: arms and weapons go up.</summary>
     private const float Room = 1.6f;
 
+    /// <summary>So many radii count as a figure's height, if that is less: horns and wings stay on the stage.</summary>
+    private const float Breadth = 3, Wingspan = 4;
+
     /// <summary>The share of the picture that lies below the feet.</summary>
     private const float Ground = .14f;
 
@@ -76,8 +79,7 @@ internal sealed class FilmPainter : IDisposable
     {
         var figure = unit.Figure;
         float hover = figure.Hover * figure.Scale, height = figure.Height * figure.Scale;
-        var isWide = figure.Radius * 3 > figure.Height;
-        height = isWide ? figure.Radius * 3 * figure.Scale : height;
+        height = MathF.Max(height, figure.Radius * (hover > HighestHover ? Wingspan : Breadth) * figure.Scale);
         unit.Place = new(0, MathF.Min(hover, HighestHover) - hover, 0);
         var middle = new Vector3(0, (.5f - Ground) * Room * height, 0);
         var distance = Room * height / 2 / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));

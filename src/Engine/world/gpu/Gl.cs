@@ -7,6 +7,7 @@ namespace Quorvex;
 internal static unsafe partial class Gl
 {
     private const uint Renderbuffer = 0x8D41, Colour = 0x8058, DepthStencil = 0x81A6, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+    private const uint RendererName = 0x1F01;
     private const int ColourOnly = 0x4000;
 
     // The native library exports the functions that it has loaded from the driver as variables. Each window loads them anew.
@@ -15,6 +16,10 @@ internal static unsafe partial class Gl
     private static readonly nint* StoreSamples = Variable("glRenderbufferStorageMultisample");
     private static readonly nint* DeleteRenderbuffers = Variable("glDeleteRenderbuffers");
     private static readonly nint* FinishAll = Variable("glFinish");
+    private static readonly nint* GetString = Variable("glGetString");
+
+    /// <summary>The driver's name for what draws.</summary>
+    public static string Renderer => Marshal.PtrToStringUTF8((nint)((delegate* unmanaged<uint, byte*>)*GetString)(RendererName)) ?? "";
 
     public static (uint Framebuffer, uint ColourBuffer) LoadFramebuffer(int width, int height, int samples)
     {

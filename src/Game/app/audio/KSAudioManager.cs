@@ -160,17 +160,21 @@ public sealed class KSAudioManager : Component
     {
         var music = m_BGMAudioSource!;
         var volume = music.IsPlaying ? music.Volume : 0;
-        while (volume > 0)
+        // The piece that plays already goes on.
+        if (volume == 0 || music.Clip != clip)
         {
-            music.Volume = volume = Math.Max(0, volume - (float)Clock.RealDelta / FADE_TIME);
-            yield return null;
+            while (volume > 0)
+            {
+                music.Volume = volume = Math.Max(0, volume - (float)Clock.RealDelta / FADE_TIME);
+                yield return null;
+            }
+            music.Stop();
+            music.Clip = clip;
+            if (clip is null)
+                yield break;
+            (music.Volume, music.Loop) = (0, true);
+            music.Play();
         }
-        music.Stop();
-        music.Clip = clip;
-        if (clip is null)
-            yield break;
-        (music.Volume, music.Loop) = (0, true);
-        music.Play();
         while (volume < 1)
         {
             music.Volume = volume = Math.Min(1, volume + (float)Clock.RealDelta / FADE_TIME);

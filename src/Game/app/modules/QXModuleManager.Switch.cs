@@ -10,8 +10,12 @@ public sealed partial class QXModuleManager
         isLoading = true;
         Clock.Scale = 1; // a replay may have been left standing
         // At least a frame: who waits for the answer that has led here must hear of it before the facade's tasks end.
-        for (var isCovered = false; current is not null && !isCovered; isCovered = Loading is not { IsCovering: false })
-            yield return null;
+        if (current is not null)
+        {
+            do
+                yield return null;
+            while (!isCovered);
+        }
         yield return DoUnload();
         Prefs.Save();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
@@ -26,6 +30,9 @@ public sealed partial class QXModuleManager
         foreach (var action in actions)
             Guard(action);
     }
+
+    /// <summary>Nobody sees how one module takes the place of another.</summary>
+    private bool isCovered => m_Splash.Live() is { Alpha: 1 } || Loading is not { IsCovering: false };
 
     private IEnumerator DoUnload()
     {

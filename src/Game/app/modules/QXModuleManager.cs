@@ -19,6 +19,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private UIModulePanel? m_Panel;
     private QXModule? m_Current;
     private Scene? m_CurrentScene;
+    private Group? m_Splash;
     private List<Action> m_OnLoadedInvokes = [];
     private bool isRestarting;
 
@@ -138,17 +139,17 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     private IEnumerator Begin()
     {
-        var splash = ShowSplash();
+        ShowSplash();
         yield return null;
         var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         Initialize();
         StartTask(World.Prepare());
-        yield return DestroyDelayed(wait, splash);
+        yield return HideSplash(wait);
     }
 
     private IEnumerator CoRestart()
     {
-        var splash = ShowSplash();
+        ShowSplash();
         yield return null;
         var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         yield return DoUnload();
@@ -159,17 +160,19 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         Quorvex.Assets.FreeUnused();
         isRestarting = false;
         Initialize();
-        yield return DestroyDelayed(wait, splash);
+        yield return HideSplash(wait);
     }
 
-    private Node? ShowSplash() => Quorvex.Assets.Package?.Load<Node>("SplashScreen")?.Instantiate(Node);
+    private void ShowSplash() => m_Splash = Quorvex.Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
 
-    private static IEnumerator DestroyDelayed(KSWaitForSecondsRealtime wait, Node? splash)
+    private IEnumerator HideSplash(KSWaitForSecondsRealtime wait)
     {
         yield return wait;
-        if (splash?.Get<Group>() is { } group)
-            yield return QXAnimator.TweenAlpha(group, 0, 0.1);
-        splash?.Destroy();
+        if (m_Splash.Live() is not { } splash)
+            yield break;
+        splash.Blocks = false; // whoever sees the town may tap it
+        yield return QXAnimator.TweenAlpha(splash, 0, 0.1);
+        splash.Node.Destroy();
     }
 
     private void Initialize()

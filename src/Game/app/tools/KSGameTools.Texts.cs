@@ -5,8 +5,11 @@ namespace Quorvex.Game;
 /// <summary>Words, colours and pictures that the screens of the lobby share.</summary>
 public static partial class KSGameTools
 {
-    /// <summary>For prices that the player cannot pay.</summary>
-    public static readonly Color NotEnough = Color.Parse("#FF9191");
+    /// <summary>A price with its coin, red where the player cannot pay it.</summary>
+    /// <param name="held">What he has of that coin.</param>
+    /// <param name="coin">The name or number of its picture.</param>
+    public static string Price(long price, int? held, string coin) =>
+        $"<color={(held < price ? KSGlobalDefine.AMOUNT_NOT_ENOUGH_COLOR : "#FFFFFF")}>{price:N0}</color> <sprite={coin}>";
 
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch
@@ -51,6 +54,14 @@ public static partial class KSGameTools
         AutoGen.EGuildIdentity.Trainee => QXLocalization.Get(KSGlobalString.GUILD_IDENTITY_TRAINEE),
         _ => "",
     };
+
+    /// <summary>Those who decide are seen at once.</summary>
+    public static Color GuildIdentity2Color(AutoGen.EGuildIdentity identity) => Color.Parse(identity switch
+    {
+        AutoGen.EGuildIdentity.Leader => "#C2541B",
+        AutoGen.EGuildIdentity.CoLeader or AutoGen.EGuildIdentity.Officer => "#2E74DC",
+        _ => "#8A7AA0",
+    });
 
     private static string ColorOf(CARD_RARITY rarity) => rarity switch
     {

@@ -1,5 +1,3 @@
-using Quorvex.Battle;
-
 namespace Quorvex.Game;
 
 /// <summary>The place of the race card, where a card set aside waits too.</summary>

@@ -1,5 +1,3 @@
-using Quorvex.Battle;
-
 namespace Quorvex.Game;
 
 /// <summary>Ties a battle to its server: turns come from there, and so does what spectators and the other players' lines do.</summary>

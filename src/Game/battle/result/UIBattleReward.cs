@@ -1,5 +1,4 @@
 using Quorvex.Battle;
-using MatchType = Quorvex.MatchType;
 
 namespace Quorvex.Game;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Quorvex.Battle;
-using MatchType = Quorvex.MatchType;
 
 namespace Quorvex.Game;
 

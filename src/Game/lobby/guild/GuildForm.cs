@@ -16,6 +16,14 @@ public sealed class GuildForm : Component
     public EGuildAllowWay AllowWay { get; private set; }
     public int LocationID { get; private set; }
 
+    /// <summary>Who may come in.</summary>
+    public static string TextOf(EGuildAllowWay rule) => QXLocalization.Get(rule switch
+    {
+        EGuildAllowWay.AutoAllow => KSGlobalString.GUILD_CREATE_AUTO_ALLOW,
+        EGuildAllowWay.ManualAllow => KSGlobalString.GUILD_CREATE_MANUAL_ALLOW,
+        _ => KSGlobalString.GUILD_CREATE_DENY_ALLOW,
+    });
+
     public void Assign(string ground, string picture, EGuildAllowWay rule, int trophies, int region)
     {
         _Mark.Assign(ground, picture);
@@ -49,12 +57,7 @@ public sealed class GuildForm : Component
     {
         AllowWay = rule;
         (_PrevRule.Interactable, _NextRule.Interactable) = (rule != EGuildAllowWay.AutoAllow, rule != EGuildAllowWay.ManualAllow);
-        _AllowWayText.Text = QXLocalization.Get(rule switch
-        {
-            EGuildAllowWay.AutoAllow => KSGlobalString.GUILD_CREATE_AUTO_ALLOW,
-            EGuildAllowWay.ManualAllow => KSGlobalString.GUILD_CREATE_MANUAL_ALLOW,
-            _ => KSGlobalString.GUILD_CREATE_DENY_ALLOW,
-        });
+        _AllowWayText.Text = TextOf(rule);
     }
 
     private void SetRegion(int id, string name) => (LocationID, _LocationText.Text) = (id, name);

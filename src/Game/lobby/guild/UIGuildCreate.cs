@@ -28,11 +28,8 @@ public sealed class UIGuildCreate : Component
 
     protected override void OnCreate() => m_Form.Assign(UIGuildMarkWindow.DEFAULT_B, UIGuildMarkWindow.DEFAULT_F, EGuildAllowWay.AutoAllow, 0, Everywhere);
 
-    protected override void OnActivated()
-    {
-        var cost = KSGameConfigDataCenter.GConfig.GuildCreateCost;
-        _CreateText.Text = $"<color={(QXClient.Account?.Gold < cost ? "#FF9191" : "#FFFFFF")}><sprite=gold> {cost:N0}</color>";
-    }
+    protected override void OnActivated() =>
+        _CreateText.Text = KSGameTools.Price(KSGameConfigDataCenter.GConfig.GuildCreateCost, QXClient.Account?.Gold, "gold");
 
     private static void Hint(int text, int number = 0) => UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(text), number));
 }

@@ -39,28 +39,29 @@ public sealed partial class UILobby
     {
         yield return Do_ShowGuildFriendlyWindow(FrameStyle.INVITE);
         QXClient.MatchInviteInfo.GameType = gameType;
-        yield return Do_Room(() => QXClient.GuildMatchInvite(gameType), "GuildMatchInvite", showsChat: true);
+        yield return Do_Room(() => QXClient.GuildMatchInvite(gameType), "GuildMatchInvite", isHost: true);
     }
 
     private IEnumerator Do_GuildMatchInviteJoin(int roomID)
     {
         yield return Do_ShowGuildFriendlyWindow(FrameStyle.JOIN);
-        yield return Do_Room(() => QXClient.GuildMatchInviteJoin(roomID), "GuildMatchInviteJoin", showsChat: false);
+        yield return Do_Room(() => QXClient.GuildMatchInviteJoin(roomID), "GuildMatchInviteJoin", isHost: false);
     }
 
     /// <summary>Waits in a room until two are there, or the player closes the window.</summary>
-    private IEnumerator Do_Room(Func<NetAsyncOperation<Chats>> enter, string request, bool showsChat)
+    private IEnumerator Do_Room(Func<NetAsyncOperation<Chats>> enter, string request, bool isHost)
     {
         QXClient.MatchInviteInfo.InviteStatus = QXClient.EInviteStatus.Invite;
         LobbyRequest<Chats> ask = null!;
-        yield return AskChat(enter, ended => ask = ended);
+        // A new room takes the place of one whose answer got lost.
+        yield return AskChat(enter, ended => ask = ended, isHost ? Lost.Resend : Lost.Fail);
         if (ask.isError)
         {
             UIGuild.ErrorCode(ask.error, request);
             WaitingForMate?.Close();
             yield break;
         }
-        if (showsChat)
+        if (isHost)
             UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
         while (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.Invite)
         {

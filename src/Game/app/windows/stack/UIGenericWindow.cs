@@ -14,6 +14,9 @@ public class UIGenericWindow : UIFadingFrame
     [Slot(Optional = true)] protected Label? m_TitleText;
     [Slot(Optional = true)] protected Button? m_CloseButton;
 
+    /// <summary>For windows that come by themselves or bring something: for all others the tapped button has spoken.</summary>
+    [Slot(Optional = true)] private Sound? m_ShowSound;
+
     private LinkedListNode<UIGenericWindow>? m_WindowNode;
 
     public IGenericWindowHandler? Handler { get; set; }
@@ -27,6 +30,7 @@ public class UIGenericWindow : UIFadingFrame
     public void Show(IGenericWindowHandler? handler)
     {
         UIWindowManager.PushWindow(this, handler);
+        KSAudioManager.Instance?.PlaySound(m_ShowSound, 1);
         OnAssignForeground();
     }
 

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>A window that springs in. Its frame has to be the <c>AnimationRoot</c>, or it is never seen.</summary>
+/// <summary>
+/// A window that springs in. Its frame has to be the <c>AnimationRoot</c>, or it is never seen. A page fades: springing, it
+/// would show its edges.
+/// </summary>
 public class UIAnimatedWindow : UIGenericWindow
 {
     [Slot] protected Node AnimationRoot;
@@ -10,6 +13,6 @@ public class UIAnimatedWindow : UIGenericWindow
     /// <summary>For windows that are as high as their content.</summary>
     protected float Height { set => ((UiNode)AnimationRoot).Size = ((UiNode)AnimationRoot).Size with { Y = value }; }
 
-    protected override IEnumerator OnFade(bool isOpen) =>
-        (isOpen ? FadeDescriptor.FadeIn : FadeDescriptor.FadeOut).Play(AnimationRoot, m_CanvasGroup, isOpen);
+    protected override IEnumerator OnFade(bool isOpen) => m_Style == WindowStyles.FullScreen ? base.OnFade(isOpen)
+        : (isOpen ? FadeDescriptor.FadeIn : FadeDescriptor.FadeOut).Play(AnimationRoot, m_CanvasGroup, isOpen);
 }

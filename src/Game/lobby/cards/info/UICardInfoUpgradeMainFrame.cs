@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandler
 {
     [Slot] private Button m_UseButton, m_UpgradeButton;
-    [Slot] private Label m_UpgradeButtonText;
+    [Slot] private Label m_UseButtonText, m_UpgradeButtonText;
 
     /// <summary>How far the next level is, and what it teaches the player.</summary>
     [Slot] private Node m_UpgradeInfoRoot;
@@ -28,8 +28,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         m_UpgradeButton.Interactable = view.CanEvolute;
         if (next is not null)
         {
-            m_UpgradeButtonText.Text = $"{next.Gold:N0} <sprite=gold>";
-            m_UpgradeButtonText.Color = QXClient.Account?.Gold < next.Gold ? KSGameTools.NotEnough : Color.White;
+            m_UpgradeButtonText.Text = KSGameTools.Price(next.Gold, QXClient.Account?.Gold, "gold");
             m_UpgradeInfo.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), next.EXP);
             m_NextText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL), view.level + 1);
             m_CountText.Text = $"{view.entityData!.Count}/{next.Number}";
@@ -38,6 +37,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");
         }
         m_UseButton.Interactable = UICardDeck.Instance?.CanUse(view) ?? false;
+        m_UseButtonText.Text = QXLocalization.Get(view.origin is UIDeckSlot ? KSGlobalString.CARD_IN_DECK : KSGlobalString.CARD_USE);
         m_ExersiseButton?.Node.Active = false;
     }
 
@@ -47,6 +47,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         (m_Card, m_RawCard) = (null, card);
         m_UpgradeButton.Node.Active = m_UpgradeInfoRoot.Active = false;
         m_UseButton.Interactable = true;
+        m_UseButtonText.Text = QXLocalization.Get(KSGlobalString.CARD_USE);
         m_ExersiseButton?.Node.Active = true;
     }
 

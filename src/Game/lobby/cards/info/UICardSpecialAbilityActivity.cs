@@ -54,8 +54,7 @@ public sealed class UICardSpecialAbilityActivity : Component, IGenericWindowHand
     {
         m_ActivateButtonText.Text = QXLocalization.Get(text);
         m_ActivateButton.Interactable = isUsable;
-        m_CostText.Text = price is { } gold ? $"{gold:N0} <sprite=gold>" : "?";
-        m_CostText.Color = QXClient.Account?.Gold < price ? KSGameTools.NotEnough : Color.White;
+        m_CostText.Text = price is { } gold ? KSGameTools.Price(gold, QXClient.Account?.Gold, "gold") : "?";
     }
 
     private void OnClick()

@@ -7,6 +7,10 @@ public sealed class UICardUpgradeWindow : UIGenericWindow
     [Slot] private GoodsPicture _Image;
     [Slot] private UINumberTween _Count;
     [Slot] private UICardUpgradeAttribute[] _Attrs;
+
+    /// <summary>What the player himself has learned; shown where a figure leaves room.</summary>
+    [Slot] private Node m_Experience;
+    [Slot] private Label m_ExperienceText;
     [Slot] private ClipPlayer _PlayAnimator;
     [Slot(Optional = true)] private Sound? _Sound;
 
@@ -32,6 +36,8 @@ public sealed class UICardUpgradeWindow : UIGenericWindow
             _Attrs[place].Node.Active = true;
             _Attrs[place++].Assign(row, QXCard.Attribute2Str(row, row.GetValue(collection, card, held.Lv)), gain);
         }
+        m_Experience.Active = place < _Attrs.Length;
+        m_ExperienceText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), step.EXP);
         _PlayAnimator.Play();
         KSAudioManager.Instance?.PlaySound(_Sound, 1);
     }

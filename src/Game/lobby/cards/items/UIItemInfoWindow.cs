@@ -101,8 +101,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     private void ShowPrices()
     {
-        m_SynthCostText.Text = $"{SynthCost:N0} <sprite=gold>";
-        m_SynthCostText.Color = QXClient.Account?.Gold < SynthCost ? KSGameTools.NotEnough : Color.White;
+        m_SynthCostText.Text = KSGameTools.Price(SynthCost, QXClient.Account?.Gold, "gold");
         m_SynthButton.Interactable = m_SynthCount.Value > 0;
         m_SellEarnText.Text = $"+{m_SellCount.Value * (m_Source?.Sale ?? 0):N0} <sprite=gold>";
         m_SellButton.Interactable = m_SellCount.Value > 0;

@@ -120,6 +120,8 @@ public sealed class UICard : Component
     {
         if (!KSArenaConfigDataCenter.IsPublished(card.ID))
             return QXLocalization.Get(KSGlobalString.CARD_AVAILABLE_SOON);
+        if (isLimit)
+            return QXLocalization.Get(KSGlobalString.CARD_FROM_SHARDS);
         return arenaData is { } arena && QXClient.Account?.Trophy < arena.Trophy
             ? Text.Format(QXLocalization.Get(KSGlobalString.CARD_UNLOCKED_WITH_ARENA_LEVEL), arena.Arena)
             : QXLocalization.Get(KSGlobalString.CARD_NOT_OBTAINED);

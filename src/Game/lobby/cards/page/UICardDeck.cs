@@ -14,8 +14,7 @@ public sealed partial class UICardDeck : Component
     private static UICardDeck? m_Instance;
 
     /// <summary>What is there while a card is put into the deck, and what is not.</summary>
-    [Slot] private Node m_UseFrame;
-    [Slot] private Node[] m_NormalFrames;
+    [Slot] private Node[] m_UseFrames, m_NormalFrames;
 
     [Slot] private UICardSlot m_UseSlot;
     [Slot] private UiNode m_SlotsRootRect;
@@ -211,7 +210,8 @@ public sealed partial class UICardDeck : Component
     private void Enter(State next)
     {
         state = next;
-        m_UseFrame.Active = next == State.Using;
+        foreach (var frame in m_UseFrames)
+            frame.Active = next == State.Using;
         foreach (var frame in m_NormalFrames)
             frame.Active = next == State.Normal;
         foreach (var slot in m_DeckSlots)

@@ -28,12 +28,6 @@ public sealed class UIRewardChest : UIReward
         UIOpenChest.ChestType.RESOURCE or UIOpenChest.ChestType.STONE => "panels/tile.side-blue",
         UIOpenChest.ChestType.SCRAP => "panels/tile.amber",
         UIOpenChest.ChestType.MATERIAL => "panels/tile.violet",
-        _ => data.Rarity switch
-        {
-            CARD_RARITY.RARE => "panels/plate.rare",
-            CARD_RARITY.EPIC => "panels/plate.epic",
-            CARD_RARITY.LENGENDARY or CARD_RARITY.CONSTELLATION_LEGENDARY => "panels/plate.legendary",
-            _ => "panels/plate.common",
-        },
+        _ => $"panels/plate.{CardFace.PaintOf(data.Rarity)}",
     };
 }

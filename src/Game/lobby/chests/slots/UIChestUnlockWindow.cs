@@ -116,15 +116,12 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         (target.LockState == ELockState.COOLDOWN ? _StatusCooldown
             : UILobby.Instance?.ChestWindow is { IsCounting: true } ? _StatusOtherChestCountdown : _StatusLock).Execute();
         _Countdown.Text = Text.Format(QXLocalization.Get(KSGlobalString.UNLOCK_TIME), KSGameTools.TimeSpan2String(target.Left, single: false));
-        _SpeedUpText.Text = PriceOf(target);
+        _SpeedUpText.Text = KSGameTools.Price(target.NeedStone, QXClient.Account?.Diamond, "1");
         ShowVideo(target);
         ShowSubscription(target);
         var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) - (_ChestInfo.HasPromises ? 0 : 1);
         frame.Size = frame.Size with { Y = height + RowHeight * rows };
     }
-
-    private static string PriceOf(UIChestItem target) =>
-        $"<color={(QXClient.Account?.Diamond < target.NeedStone ? "#FF9191" : "#ffffff")}>{target.NeedStone:N0}</color> <sprite=1>";
 
     private void ShowVideo(UIChestItem target)
     {

@@ -1,5 +1,3 @@
-using AutoGen;
-
 namespace Quorvex.Game;
 
 /// <summary>Somebody with a place in a list. The first three have medals, the player's own row is green.</summary>
@@ -13,10 +11,12 @@ public abstract class UIRankRow : Component
     [Slot] private UIGuildMark m_GuildIcon, m_GuildMark;
     [Slot] private Node m_NoteRow;
 
+    internal static Sprite? MedalOf(int rank) => Assets.Art.Sprite(rank <= Medals.Length ? Medals[rank - 1] : "shapes/step");
+
     protected void Show(int account, int rank, string name, int score)
     {
         m_Panel.Sprite = Assets.Art.Sprite(account == QXClient.Account?.ID.ID ? "panels/row-own" : "panels/row");
-        m_RankBackground.Sprite = Assets.Art.Sprite(rank <= Medals.Length ? Medals[rank - 1] : "shapes/step");
+        m_RankBackground.Sprite = MedalOf(rank);
         m_RankText.Text = $"{rank}";
         m_NameText.Text = QXLocalization.FixDynamic(name);
         m_TrophyText.Text = $"{score:N0}";

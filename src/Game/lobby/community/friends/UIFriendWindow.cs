@@ -8,7 +8,7 @@ public sealed class UIFriendWindow : Component
     [Slot] private UIRowList m_Controller;
     [Slot] private Node m_EmptyObject;
     [Slot] private Label m_CountText;
-    [Slot] private Button m_GuideButton;
+    [Slot] private Button m_GuideButton, m_ActivityButton;
 
     private PagedList<UIFriendItem, KSFriendListView>? friends;
     private TaskHandle? status;
@@ -24,6 +24,7 @@ public sealed class UIFriendWindow : Component
             m_CountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_COUNT), friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
         });
         m_GuideButton.Click.Add(static () => UILobby.Instance?.ShowRecommend());
+        m_ActivityButton.Click.Add(static () => UILobby.Instance?.ShowFriendActivityWindow());
     }
 
     protected override void OnActivated()

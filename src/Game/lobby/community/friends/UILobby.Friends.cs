@@ -10,6 +10,8 @@ public sealed partial class UILobby
 
     public void ShowFriends() => DoWork(Open<UIAnimatedWindow>("FRIEND_WINDOW", static window => window.Show()));
 
+    public void ShowFriendActivityWindow() => DoWork(Open<UIFriendActivityWindow>("FRIENDACTIVITY_WINDOW", static window => window.Show()));
+
     public void ShowRecommend() => DoWork(Open<UIRecommendWindow>("RECOMMEND_WINDOW", static window => window.Show()));
 
     public void RecommendReceive(int accountID) => DoWork(Do_RecommendReceive(accountID));

@@ -2,24 +2,19 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>Somebody who came by the player's invitation, and the tickets that he brings.</summary>
-public sealed class UIRecommendItem : UIFriendRow
+/// <summary>The same with the tickets that he brings.</summary>
+public sealed class UIRecommendItem : UIFriendActivityItem
 {
     private const float CrownsWanted = 10;
 
-    [Slot] private Label _LastLogin, m_RewardText, m_CrownText;
+    [Slot] private Label m_RewardText, m_CrownText;
     [Slot] private Image _10Star;
     [Slot] private Button m_ReceiveButton;
     [Slot] private Node _10StarState, _GotState, _LoadingState;
 
-    private RecommendView? m_View;
-
-    public void Assign(RecommendView view)
+    public override void Assign(RecommendView view)
     {
-        m_View = view;
-        // There is no room for the guild's name.
-        Show(view.PlayerID, view.PlayerName, view.Trophy, "", view.GuildIconBackground, view.GuildIcon);
-        _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
+        base.Assign(view);
         ShowOnly(_LoadingState);
     }
 
@@ -36,12 +31,6 @@ public sealed class UIRecommendItem : UIFriendRow
     {
         if (m_ReceiveButton.Node.Active)
             ShowOnly(_GotState);
-    }
-
-    protected override void OnGUIClick()
-    {
-        if (m_View is not null)
-            UILobby.Instance?.ShowRecommendActionWindow(m_View, (UiNode)Node);
     }
 
     protected override void OnCreate()

@@ -36,6 +36,15 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public void RecommendDel(int accID) =>
         UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
 
+    /// <summary>All who came by the player's invitation, in rows of some kind.</summary>
+    /// <param name="empty">Shown while there is nobody.</param>
+    internal static PagedList<TRow, KSRecommendView> ListOf<TRow>(Component owner, UIRowList rows, Node empty) where TRow : UIFriendActivityItem
+    {
+        var list = new PagedList<TRow, KSRecommendView>(owner, rows, RequestNext, static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
+        list.Changed.Add(() => empty.Active = list.Items.Count == 0);
+        return list;
+    }
+
     /// <summary>The wheel, in front of it, takes tickets.</summary>
     public override void OnAssignForeground()
     {
@@ -46,8 +55,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        referrals = new(this, m_Controller, RequestNext, static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
-        referrals.Changed.Add(() => m_EmptyObject.Active = referrals.Items.Count == 0);
+        referrals = ListOf<UIRecommendItem>(this, m_Controller, m_EmptyObject);
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);

@@ -10,16 +10,8 @@ public sealed class UIDeckCard : Component
     public void Show(int card, int level, bool isSpecial)
     {
         Node.Get<GoodsPicture>()!.Show(new CoreID(AutoGen.Card.Category, card));
-        m_Plate.Sprite = Assets.Art.Sprite($"panels/plate.{MetalOf(QXAssets.GetCard(card).Rarity)}");
+        m_Plate.Sprite = Assets.Art.Sprite($"panels/plate.{CardFace.PaintOf(QXAssets.GetCard(card).Rarity)}");
         m_LevelText.Text = $"{level}";
         m_SpecialMark.Active = isSpecial;
     }
-
-    private static string MetalOf(KSGlobalEnum.CARD_RARITY rarity) => rarity switch
-    {
-        KSGlobalEnum.CARD_RARITY.RARE => "rare",
-        KSGlobalEnum.CARD_RARITY.EPIC => "epic",
-        KSGlobalEnum.CARD_RARITY.LENGENDARY or KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY => "legendary",
-        _ => "common",
-    };
 }

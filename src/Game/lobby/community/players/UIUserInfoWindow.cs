@@ -91,7 +91,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_GuildInfoButton.Node.Active = view.GuildName.Length > 0;
         _GuildMark.Assign(view.GuildIconBackground, view.GuildIcon);
         m_GuildText.Text = QXLocalization.FixDynamic(view.GuildName);
-        m_GuildJobText.Text = KSGameTools.GuildIdentity2String(view.GuildIdentity);
+        (m_GuildJobText.Text, m_GuildJobText.Color) = (KSGameTools.GuildIdentity2String(view.GuildIdentity), KSGameTools.GuildIdentity2Color(view.GuildIdentity));
         m_GuildRank.Assign(view);
     }
 

@@ -42,7 +42,9 @@ public sealed class UIReviewItem : Component
         m_DefeatRect.Active = isOver && isOwnList && lead < 0;
         m_DrawRect.Active = isOver && isOwnList && lead == 0;
         m_ScoreText.Text = isOver ? $"{goals[side]} : {goals[side ^ 1]}" : "";
-        m_TrophyPlusText.Text = isOver && isOwnList && record.TrophyDiff != 0 && lead != 0 ? $"{lead * record.TrophyDiff:+0;-0} <sprite=trophy>" : "";
+        // Nobody falls below nothing.
+        var change = isOver && isOwnList ? Math.Max(lead * record.TrophyDiff, -OwnTrophies(players)) : 0;
+        m_TrophyPlusText.Text = change == 0 ? "" : $"{change:+0;-0} <sprite=trophy>";
         m_PlayButton.Node.Active = isOver;
         ShowFacts(record);
     }
@@ -64,6 +66,8 @@ public sealed class UIReviewItem : Component
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{record.SerialNumber}");
         m_ShareButton.Interactable = false;
     }
+
+    private static int OwnTrophies(List<QXNetPlayerData> players) => players.Find(static player => player.AccID == QXClient.Account?.ID.ID)?.Trophy ?? 0;
 
     private static int SideOf(List<QXNetPlayerData> players, int account) => players.FindIndex(player => player.AccID == account) & 1;
 

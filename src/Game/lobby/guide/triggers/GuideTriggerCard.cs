@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvex.Game;
 
 /// <summary>Names a card of the card page.</summary>
@@ -44,19 +42,6 @@ public sealed class GuideTriggerCard : GuideTrigger
 
     /// <summary>Its other side still sleeps, and the player has all that wakes it.</summary>
     private static bool IsReadyToActivate(UICard view) => view is { entityData.IsSPActivated: false, cardData: { } card }
-        && QXClient.Account?.Gold >= PriceOfActivation(card)
-        && Holds(card.Material1ID, card.Material1Number) && Holds(card.Material2ID, card.Material2Number)
-        && Holds(card.Material3ID, card.Material3Number) && Holds(card.Material4ID, card.Material4Number);
-
-    /// <summary>None for a rarity without a price: such a card is never ready.</summary>
-    private static int? PriceOfActivation(AutoGen.Card card)
-    {
-        var rules = KSGameConfigDataCenter.GConfig;
-        if (KSLimitDataCenter.IsLimit(card.ID))
-            return rules.SpecialAbilityCostZodiac;
-        return int.TryParse(rules.SpecialAbilityCostBase.Split(',').ElementAtOrDefault(card.Rarity - 1), CultureInfo.InvariantCulture, out var price) ? price : null;
-    }
-
-    private static bool Holds(CoreID[]? parts, int count) =>
-        parts is not [{ ID: not 0 } part, ..] || KSItemDataCenter.GetHoldItem(part.ID)?.Count >= count;
+        && QXClient.Account?.Gold >= KSCardDataCenter.GetSpecialAbilityCost(card)
+        && KSCardDataCenter.GetMaterials(card).TrueForAll(static part => KSItemDataCenter.GetHoldItem(part.Item)?.Count >= part.Count);
 }

@@ -39,7 +39,7 @@ public sealed class ChatDonateModel(CGuildChatDonate asked, ChatModelStatus stat
     /// <summary>The count last shown.</summary>
     public int LastNumber { get; set; } = asked.Number;
 
-    /// <summary>Copies that the player has given by taps and that are not sent yet.</summary>
+    /// <summary>Copies that the player has given by taps and that <see cref="Asked"/> does not count yet.</summary>
     public int DonateClickCount { get; set; }
 
     public CGuildChatDonate Asked => (CGuildChatDonate)Value;

@@ -26,7 +26,6 @@ public sealed class UIGuildChat : Component
     private ChatMerge merge = null!;
     private TaskHandle? query;
     private DelayedCall? polling, sending;
-    private ChatDonateModel? tapped;
     private DateTime? lastNews;
     private PrefsChatSave? _ChatSave;
 
@@ -73,7 +72,7 @@ public sealed class UIGuildChat : Component
         if (chatBase is null || !Node.IsActive)
             return;
         var guild = UIGuild.Guild;
-        (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MaxMember), $"{guild?.Trophy:N0}");
+        (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MemberCount, guild?.MaxMember), $"{guild?.Trophy:N0}");
         var chats = MarkNews(chatBase);
         if (_Controller.DataSet is null)
         {
@@ -110,20 +109,16 @@ public sealed class UIGuildChat : Component
     }
 
     /// <summary>Taps of one moment go to the server as one gift.</summary>
-    public void SendTaps(ChatDonateModel model)
+    public void SendTaps()
     {
-        // Those for another request shall not wait for these.
-        if (tapped is { DonateClickCount: > 0 } other && other != model)
-            WaitDonate();
-        tapped = model;
         if (sending is not { IsPending: true })
-            sending = Call(TapTime, WaitDonate);
+            sending = Call(TapTime, GiveTapped);
     }
 
-    /// <summary>Shows a gain after some time, if there is a free coin.</summary>
+    /// <summary>Shows a gain after some time, if the player still looks and there is a free coin.</summary>
     public void Pop5Coin(string str, double sec)
     {
-        if (Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
+        if (!Node.IsActive || Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
             return;
         free.Node.Active = true;
         free.Node.LocalScale = default;
@@ -294,15 +289,15 @@ public sealed class UIGuildChat : Component
         coin.Node.Active = false;
     }
 
-    private void WaitDonate()
+    /// <summary>One gift after the other. Taps count until the answer to theirs is there, so nobody taps more than he may give.</summary>
+    private void GiveTapped()
     {
-        if (tapped is not { DonateClickCount: > 0 } model)
+        if (_ChatBaseCache.OfType<ChatDonateModel>().FirstOrDefault(static model => model.DonateClickCount > 0) is not { } model)
             return;
-        var card = QXClient.Account?.CardBackpack?.FirstOrDefault(id => AutoGen.CardEntity.Resolve(id.ID)?.Template == model.Asked.CardID);
-        if (card is { ID: not 0 } copy && UILobby.Instance?.GuildDonate(model.Asked.AccID, copy.ID, model.DonateClickCount) == false)
-            sending = Call(TapTime, WaitDonate);
-        else
-            model.DonateClickCount = 0;
+        var (asked, taps) = (model.Asked, model.DonateClickCount);
+        var copy = QXClient.Account?.CardBackpack?.FirstOrDefault(id => AutoGen.CardEntity.Resolve(id.ID)?.Template == asked.CardID).ID ?? 0;
+        UILobby.Instance?.GuildDonate(asked.AccID, copy, taps, () => model.DonateClickCount -= taps);
+        SendTaps();
     }
 
     /// <summary>The button keeps its place and counts down until the player may ask again.</summary>

@@ -12,6 +12,7 @@ public abstract class UIGuildChatBase : Component
     private const float SlideFrom = 0.4f, GrowFrom = 0.25f;
 
     [Slot] private UIGuildChatItemAlignment _Alignment;
+    [Slot(Optional = true)] private Label? _Ago;
 
     /// <summary>Whom the message is about; 0 where nobody.</summary>
     public int AccID { get; protected set; }
@@ -73,16 +74,17 @@ public abstract class UIGuildChatBase : Component
             UILobby.Instance?.ShowUserInfoWindow(AccID);
     }
 
+    public void ShowAge() => _Ago?.Text = Ago2String(Lookups.UtcNow - Date);
+
     /// <summary>How long ago something was, in words.</summary>
     public static string Ago2String(TimeSpan span) =>
         span.TotalMinutes < 1 ? QXLocalization.Get(KSGlobalString.GUILD_TIME_FORMAT) : KSGameTools.TimeSpan2String(span, single: span.TotalHours < 1);
-
-    protected string Ago => Ago2String(Lookups.UtcNow - Date);
 
     /// <summary>Fills the row; false when the message is of another kind or lacks something.</summary>
     protected virtual bool Assign(CGuildChatBase chatBase)
     {
         (AccID, Date, ChatType) = (0, chatBase.Date, chatBase.Type);
+        ShowAge();
         return true;
     }
 

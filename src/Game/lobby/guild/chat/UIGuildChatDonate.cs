@@ -9,7 +9,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
 {
     private const double CountTime = 0.2, LastMinute = 60;
 
-    [Slot] private Label _Name, _Ago, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus;
+    [Slot] private Label _Name, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus;
     [Slot] private Image _ImgRatio;
     [Slot] private GoodsPicture _ImgCard;
     [Slot] private Button _DonateBtn;
@@ -37,6 +37,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         base.Rest();
         counting = null;
         m_Clock.Stop();
+        _ShowDonatedImg.Active = false;
     }
 
     /// <summary>Whether the player may give so much, and if not, why.</summary>
@@ -65,15 +66,13 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
             return;
         model.DonateClickCount = count;
         ShowGiven();
-        ChatHandler?.SendTaps(model);
+        ChatHandler?.SendTaps();
     }
 
     public void OnGUIShowDonateRefresh()
     {
         _ShowDonatedImg.Active = !_ShowDonatedImg.Active;
-        _ShowDonateScore.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ALREADY_TOTAL), Me.GuildDonateScore, KSArenaConfigDataCenter.GetDonateMax(Me.Trophy));
-        _ShowDonateRefresh.Text = LeftUntilRefresh is { Ticks: > 0 } left
-            ? Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_REFRESH_TIME), KSGameTools.TimeSpan2String(left, single: false)) : "";
+        ShowScore();
     }
 
     protected override bool Assign(CGuildChatBase chatBase)
@@ -85,7 +84,6 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         m_Portrait.Show(AccID);
         _ImgCard.Show(kind.ID);
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
-        _Ago.Text = Ago;
         m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0));
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
         _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count}/{step.Number}" : $"{own?.Count ?? 0}";
@@ -111,10 +109,19 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
             if (model.LastNumber >= model.Asked.NumberMax)
                 SetExpired();
         }
+        ShowScore();
         ShowCooldown();
     }
 
     private static TimeSpan LeftUntilRefresh => KSChestConfigDataCenter.ConvertTimestamp(Me.GuildDonateRefresh) - Lookups.UtcNow;
+
+    /// <summary>What he has given today, of how much, and when that begins anew.</summary>
+    private void ShowScore()
+    {
+        _ShowDonateScore.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ALREADY_TOTAL), Me.GuildDonateScore, KSArenaConfigDataCenter.GetDonateMax(Me.Trophy));
+        _ShowDonateRefresh.Text = LeftUntilRefresh is { Ticks: > 0 } left
+            ? Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_REFRESH_TIME), KSGameTools.TimeSpan2String(left, single: false)) : "";
+    }
 
     private void ShowGiven()
     {

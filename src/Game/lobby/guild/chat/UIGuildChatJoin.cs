@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>Somebody wishes to join. Officers decide here.</summary>
 public sealed class UIGuildChatJoin : UIGuildChatBase
 {
-    [Slot] private Label _Name, _Ago;
+    [Slot] private Label _Name;
     [Slot] private Button[] _Buttons = [];
     [Slot] private Portrait m_Portrait;
 
@@ -18,7 +18,7 @@ public sealed class UIGuildChatJoin : UIGuildChatBase
             return false;
         AccID = asked.AccID;
         m_Portrait.Show(AccID);
-        (_Name.Text, _Ago.Text) = (QXLocalization.FixDynamic(asked.Name!), Ago);
+        _Name.Text = QXLocalization.FixDynamic(asked.Name!);
         foreach (var button in _Buttons)
             button.Node.Get<Image>()!.Material = UIGuild.CanAllowJoin ? null : CardFace.Grey;
         return true;

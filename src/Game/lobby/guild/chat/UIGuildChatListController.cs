@@ -12,7 +12,7 @@ public interface IGuildChatHandler
     int GetItemIndex(UiNode rt);
 
     /// <summary>Taps have been collected: they go to the server together.</summary>
-    void SendTaps(ChatDonateModel model);
+    void SendTaps();
 }
 
 /// <summary>The list of messages. Each kind has its own row.</summary>
@@ -40,6 +40,8 @@ public sealed class UIGuildChatListController : RecyclingList, IGuildChatHandler
         foreach (var holder in Visible)
             if (holder is ChatViewsHolder { View: { ChatType: EGuildChatType.Message or EGuildChatType.Donate } view })
                 view.Assign(ModelOf(holder));
+            else
+                (holder as ChatViewsHolder)?.View?.ShowAge();
     }
 
     public bool HandleSizeChangeRequest(UiNode rt, float newSize) => GetItemIndex(rt) is >= 0 and var item && ResizeItem(item, newSize);
@@ -52,7 +54,7 @@ public sealed class UIGuildChatListController : RecyclingList, IGuildChatHandler
         return -1;
     }
 
-    public void SendTaps(ChatDonateModel model) => Chat?.SendTaps(model);
+    public void SendTaps() => Chat?.SendTaps();
 
     protected override ItemHolder CreateViewsHolder(int item)
     {

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>A member waits for somebody who plays with him.</summary>
 public sealed class UIGuildChatMatch : UIGuildChatBase
 {
-    [Slot] private Label _Name, _Ago, _GameType, _ButtonLabel;
+    [Slot] private Label _Name, _GameType, _ButtonLabel;
     [Slot] private UIChroma _Chroma;
     [Slot] private Node _CardDeckRoot;
     [Slot] private CardFace[] _CardDecks = [];
@@ -29,7 +29,7 @@ public sealed class UIGuildChatMatch : UIGuildChatBase
         RoomID = room.RoomID;
         AccID = RoomID == OwnID ? RoomID : 0;
         m_Portrait.Show(RoomID);
-        (_Name.Text, _Ago.Text) = (QXLocalization.FixDynamic(host.Name!), Ago);
+        _Name.Text = QXLocalization.FixDynamic(host.Name!);
         _GameType.Text = QXLocalization.Get(room.GameType == EGameType.NonMatchGame ? KSGlobalString.GUILD_MATCH_STRING_1 : KSGlobalString.GUILD_MATCH_STRING_2);
         var isOwn = AccID == OwnID;
         _ButtonLabel.Text = QXLocalization.Get(isOwn ? KSGlobalString.GUILD_MATCH_STRING_4 : KSGlobalString.GUILD_MATCH_STRING_3);

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// <summary>A battle of members: to be watched while it runs, or seen again.</summary>
 public sealed class UIGuildChatShare : UIGuildChatBase
 {
-    [Slot] private Label _Title, _Ago;
+    [Slot] private Label _Title;
     [Slot] private Node _MemberInfo;
     [Slot] private Image _GameType;
     [Slot] private Sprite[] _2V2Sprites = [];
@@ -48,7 +48,6 @@ public sealed class UIGuildChatShare : UIGuildChatBase
         _MemberInfo.Active = IsShare;
         _ReplayBtn.Interactable = !IsShare || (Lookups.UtcNow - match.SubDate).TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
         _GameType.Sprite = Is2v2Match(match.GameType);
-        _Ago.Text = Ago;
         return true;
     }
 

@@ -12,17 +12,18 @@ public sealed class UIGuildChatSystem : UIGuildChatBase
     [Slot] private Label _Text;
     [Slot] private Image _BK;
     [Slot] private Color[] _ImgColor = [], _TextColor = [];
+    [Slot] private Color m_NameColor;
 
     protected override bool Assign(CGuildChatBase chatBase)
     {
         if (!base.Assign(chatBase) || chatBase is not CGuildSystem told)
             return false;
-        var args = told.Args!.ConvertAll(Text.Escape);
+        var args = told.Args!.ToList();
         if (told.StringID == KSGlobalString.GUILD_CHANGE_ROLL_1 && args.Count > RankAt && RecordTexts.TryNumber(args[RankAt], out var rank))
             args[RankAt] = KSGameTools.GuildIdentity2String((EGuildIdentity)rank);
         var colour = Math.Clamp((int)told.SubType, 0, _TextColor.Length - 1);
         (_BK.Color, _Text.Color) = (_ImgColor[colour], _TextColor[colour]);
-        _Text.Text = QXLocalization.FixDynamic(Text.Format(QXLocalization.Get(told.StringID), [.. args]));
+        _Text.Text = QXLocalization.FixDynamic(Text.Format(QXLocalization.Get(told.StringID), [.. args.Select(arg => $"<color={m_NameColor}>{Text.Escape(arg)}</color>")]));
         return true;
     }
 }

@@ -9,7 +9,7 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
 {
     private const string Mask = "*";
 
-    [Slot] private Label _Text, _Ago, _Name, _Identity;
+    [Slot] private Label _Text, _Name, _Identity;
     [Slot] private Portrait m_Portrait;
 
     private TaskHandle? filter;
@@ -34,8 +34,8 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
         AccID = said.AccID;
         m_Portrait.Show(AccID);
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(said.Name!);
-        _Identity.Text = KSGameTools.GuildIdentity2String((EGuildIdentity)said.Identity);
-        _Ago.Text = Ago;
+        var rank = (EGuildIdentity)said.Identity;
+        (_Identity.Text, _Identity.Color) = (KSGameTools.GuildIdentity2String(rank), KSGameTools.GuildIdentity2Color(rank));
         return true;
     }
 

@@ -30,8 +30,9 @@ public sealed partial class UILobby
 
     public bool GuildDonateRequest(int cardID) => DoWork(Do_GuildDonateRequest(cardID));
 
+    /// <param name="ended">Called once it is known what was given.</param>
     /// <returns>False when the lobby is busy: nothing was given.</returns>
-    public bool GuildDonate(int accID, int cardID, int number) => DoWork(Do_GuildDonate(accID, cardID, number));
+    public bool GuildDonate(int accID, int cardID, int number, Action? ended = null) => DoWork(Do_GuildDonate(accID, cardID, number, ended));
 
     /// <summary>Collects what members have given to the player.</summary>
     public void GuildDonateReceive() => PostWork(Do_GuildDonateReceive());
@@ -68,18 +69,18 @@ public sealed partial class UILobby
         else OnGuildDonateRequest.Raise(ask.data!);
     }
 
-    private IEnumerator Do_GuildDonate(int accID, int cardID, int number)
+    private IEnumerator Do_GuildDonate(int accID, int cardID, int number, Action? ended)
     {
-        if (QXClient.Account?.CardBackpack?.Any(id => id.ID == cardID) != true || AutoGen.CardEntity.Resolve(cardID) is not { } card)
-            yield break;
-        var before = card.Count;
+        var card = AutoGen.CardEntity.Resolve(cardID);
+        var before = card?.Count ?? 0;
         LobbyRequest<Chats> ask = null!;
-        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), ended => ask = ended, Lost.Resend);
+        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), answer => ask = answer, Lost.Resend);
+        ended?.Invoke();
         if (ask.isError)
             yield break;
         RefreshUserInfo();
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
-            OnGuildDonate.Raise((before - card.Count, cardID, gift));
+            OnGuildDonate.Raise((before - (card?.Count ?? 0), cardID, gift));
         UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
     }
 

@@ -76,13 +76,13 @@ public sealed class UIGuildDetail : Component
     private void Show(GuildDetailView guild)
     {
         (_Quit.Node.Active, _Setting.Node.Active) = (IsOwn, IsOwn && UIGuild.CanUseSetting);
-        _Join.Node.Active = !UIGuild.HasGuild && QXClient.Account?.Trophy >= guild.TrophyMin;
+        _Join.Node.Active = !UIGuild.HasGuild && guild.AllowWay != EGuildAllowWay.DenyAllow && QXClient.Account?.Trophy >= guild.TrophyMin;
         _Mark.Assign(guild.IconBackground, guild.Icon);
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
         (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");
         var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
         _Condition.Text = string.Join('\n',
-            QXLocalization.Get(guild.AllowWay == EGuildAllowWay.AutoAllow ? KSGlobalString.GUILD_DETAIL_DENY_ALLOW : KSGlobalString.GUILD_DETAIL_MANUAL_ALLOW),
+            GuildForm.TextOf(guild.AllowWay),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES), guild.TrophyMin),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION), region),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones));

@@ -58,7 +58,7 @@ public sealed class UIGuildPerson : Component
         UserView = userView;
         m_Portrait.Show(userView.PlayerID);
         (_Name.Text, _Number.Text) = (QXLocalization.FixDynamic(userView.PlayerName), $"{number}");
-        _Identity.Text = KSGameTools.GuildIdentity2String(userView.GuildIdentity);
+        (_Identity.Text, _Identity.Color) = (KSGameTools.GuildIdentity2String(userView.GuildIdentity), KSGameTools.GuildIdentity2Color(userView.GuildIdentity));
         _NumImgBK.Sprite = number <= _NumImgBKS.Length ? _NumImgBKS[number - 1] : m_PlaceSprite;
         _ImageBK.Sprite = userView.PlayerID == QXClient.Account?.ID.ID ? m_OwnSprite : m_RowSprite;
         MatchID = 0;

@@ -31,7 +31,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
         Needs = price - account.Gold;
         IsEnough = account.Diamond >= Price;
         m_Needs.Text = $"+{Needs:N0}";
-        _Text.Text = $"<color={(IsEnough ? "#FFFFFF" : "#FF9191")}>{Price:N0}</color> <sprite=1>";
+        _Text.Text = KSGameTools.Price(Price, account.Diamond, "1");
         Show(handler);
     }
 

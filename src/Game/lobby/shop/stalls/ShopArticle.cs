@@ -45,8 +45,8 @@ public sealed partial class ShopArticle
     /// <summary>The price as buttons show it.</summary>
     public string PriceText(int count) => CostType switch
     {
-        EShopCostType.Resource => Coloured(count, "<sprite=0>"),
-        EShopCostType.Stone => Coloured(count, "<sprite=1>"),
+        EShopCostType.Resource => KSGameTools.Price(PriceOf(count), QXClient.Account?.Gold, "0"),
+        EShopCostType.Stone => KSGameTools.Price(PriceOf(count), QXClient.Account?.Diamond, "1"),
         EShopCostType.Free => QXLocalization.Get(KSGlobalString.FREE),
         EShopCostType.NTD => KsIapHelper.GetProductMetadata($"{ID}")?.PriceText ?? "",
         _ => "",
@@ -64,7 +64,4 @@ public sealed partial class ShopArticle
     }
 
     private int Bought => (entry as QXShopItemCard)?.Num ?? 0;
-
-    private string Coloured(int count, string coin) =>
-        CanPay(count) ? $"{PriceOf(count):N0} {coin}" : $"<color=#FF9191>{PriceOf(count):N0}</color> {coin}";
 }

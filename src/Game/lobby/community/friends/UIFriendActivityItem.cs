@@ -1,0 +1,25 @@
+using AutoGen;
+
+namespace Quorvex.Game;
+
+/// <summary>Somebody who came by the player's invitation, and when he last played.</summary>
+public class UIFriendActivityItem : UIFriendRow
+{
+    [Slot] private Label _LastLogin;
+
+    public RecommendView? View { get; private set; }
+
+    public virtual void Assign(RecommendView view)
+    {
+        View = view;
+        // There is no room for the guild.
+        Show(view.PlayerID, view.PlayerName, view.Trophy, "", "", "");
+        _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
+    }
+
+    protected override void OnGUIClick()
+    {
+        if (View is not null)
+            UILobby.Instance?.ShowRecommendActionWindow(View, (UiNode)Node);
+    }
+}

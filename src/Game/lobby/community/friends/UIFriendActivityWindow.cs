@@ -1,0 +1,25 @@
+namespace Quorvex.Game;
+
+/// <summary>When those last played who came by the player's invitation. What they bring is in <see cref="UIRecommendWindow"/>.</summary>
+public sealed class UIFriendActivityWindow : UIAnimatedWindow
+{
+    [Slot] private UIRowList m_Controller;
+    [Slot] private Node m_EmptyObject;
+
+    private PagedList<UIFriendActivityItem, KSRecommendView> friends = null!;
+    private TaskHandle? status;
+
+    public new void Show()
+    {
+        base.Show();
+        friends.Start();
+        status?.Stop();
+        status = StartTask(StatusPoll.Run<UIFriendActivityItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        friends = UIRecommendWindow.ListOf<UIFriendActivityItem>(this, m_Controller, m_EmptyObject);
+    }
+}
