@@ -31,7 +31,7 @@ public sealed partial class QXInitial
                 if ((lastError = step.error) != ErrorCode.SUCCEED)
                 {
                     yield return lastError == ErrorCode.ERROR_SERVER_MAINTENANCE
-                        ? MemberLogIn.Explain(lastError, "") : UILobby.ErrorBox(FailureOf(step, ClientErrors.GetRCode));
+                        ? MemberLogIn.Explain(lastError, "") : UILobby.ErrorBox(ClientErrors.GetRCode);
                     continue;
                 }
             }
@@ -39,7 +39,7 @@ public sealed partial class QXInitial
             yield return step;
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
-                yield return MemberLogIn.Explain(lastError, KSGlobalString.SVError(FailureOf(step, ClientErrors.MemberLogin)));
+                yield return MemberLogIn.Explain(lastError, KSGlobalString.SVError(ClientErrors.MemberLogin));
                 // Another device has taken over: this one begins as a new player.
                 if (lastError == ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
                     KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
@@ -57,7 +57,7 @@ public sealed partial class QXInitial
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
                 yield return lastError == ErrorCode.ERROR_ACCOUNT_SUSPENDED
-                    ? UILobby.WaitClick(QXLocalization.Get(KSGlobalString.ACCOUNT_SUSPENDED), KSGlobalString.CONFIRM) : UILobby.ErrorBox(FailureOf(step, ClientErrors.Login));
+                    ? UILobby.WaitClick(QXLocalization.Get(KSGlobalString.ACCOUNT_SUSPENDED), KSGlobalString.CONFIRM) : UILobby.ErrorBox(ClientErrors.Login);
                 // With old content nobody gets in; the next start brings the new one.
                 if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                     QXModuleManager.Instance?.Restart();
@@ -69,7 +69,7 @@ public sealed partial class QXInitial
                 yield return step;
                 if ((lastError = step.error) != ErrorCode.SUCCEED)
                 {
-                    yield return UILobby.ErrorBox(FailureOf(step, ClientErrors.GetPlayerInfo));
+                    yield return UILobby.ErrorBox(ClientErrors.GetPlayerInfo);
                     continue;
                 }
             }
@@ -96,9 +96,6 @@ public sealed partial class QXInitial
         InitTraining();
         QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
     }
-
-    /// <summary>Where the server has gone, nothing is wrong with the player's account.</summary>
-    private static ClientErrors FailureOf(NetAsyncOperation step, ClientErrors request) => step.isLostConnection ? ClientErrors.Reconnect : request;
 
     private static IEnumerator? ShowWaiting() =>
         UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
