@@ -15,8 +15,9 @@ internal sealed partial class ButtonWalk : IDisposable
             && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
         .Select(static row => row.Operation.Number)];
 
+    internal static readonly HashSet<short> Requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
+
     private readonly Gamer gamer;
-    private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
     private readonly List<(short Number, int Length)> sent = [];
     private Action open = static () => { };
     private string start = "", last = "";
@@ -26,7 +27,7 @@ internal sealed partial class ButtonWalk : IDisposable
         this.gamer = gamer;
         CNetworkManager.Instance.Net.Trace = (number, length) =>
         {
-            if (requests.Contains(number))
+            if (Requests.Contains(number))
                 lock (sent) sent.Add((number, length));
         };
     }
