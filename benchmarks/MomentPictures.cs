@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Plays a match and lays pictures of each great moment beside each other: the opening, falling cores, the end and the result.
+/// Plays a match and lays pictures of each great moment beside each other: opening, hit, falling cores, end and result.
 /// Usage: benchmarks moments [--seed N] [--decks A:B] [--seat N] [--size 720x1280] [--idle] [--at SECONDS,...]
 /// Nobody plays with "--idle", which ends in a draw. "--at" takes pictures of the fight alone.
 /// </summary>
@@ -16,6 +16,7 @@ internal static class MomentPictures
     private const int Width = 360, Columns = 6, Gap = 4, Foot = 24;
 
     private static readonly double[] Opening = [.1, .5, .8, 1.1, 1.3, 1.8, 2.3, 2.5, 2.6, 2.7, 3, 3.5];
+    private static readonly double[] Hit = [0, .034, .067, .1, .134, .167];
     private static readonly double[] Fall = [.05, .15, .3, .45, .6, .75, .9, 1, 1.1, 1.4, 2, 4];
     private static readonly double[] End = [0, .1, .2, .5, .9, 1.3, 1.7, 1.9, 2, 2.1, 2.3, 2.6, 3, 3.5, 4, 4.5, 5, 6];
 
@@ -41,7 +42,7 @@ internal static class MomentPictures
         else
         {
             strips.Add(new($"{prefix}-opening", Opening));
-            battle.Views.Add(new Marks(core => strips.Add(new($"{prefix}-core-{core}", Fall))));
+            battle.Views.Add(new Marks(core => strips.Add(new($"{prefix}-core-{core}", Fall)), () => strips.Add(new($"{prefix}-hit", Hit))));
         }
         var (isOver, isFight) = (false, args.Contains("--at"));
         while (strips.Count > 0 || !isOver && !isFight)
@@ -58,12 +59,20 @@ internal static class MomentPictures
         }
     }
 
-    /// <summary>Counts the cores that fall.</summary>
-    private sealed class Marks(Action<int> fallen) : IBattleView
+    /// <summary>Counts the cores that fall, and tells of the first that is hit.</summary>
+    private sealed class Marks(Action<int> fallen, Action hit) : IBattleView
     {
         private int cores;
+        private bool isHit;
 
         public void Goal(int scorer, KSQuorvexAI core) => fallen(++cores);
+
+        public void Hit(KSQuorvexAI u)
+        {
+            if (isHit || u.UnitType != KSGlobalEnum.UNIT_TYPE.CORE) return;
+            isHit = true;
+            hit();
+        }
     }
 
     /// <summary>Pictures at their ages in seconds, in rows.</summary>

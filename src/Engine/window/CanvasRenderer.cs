@@ -73,7 +73,10 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     }
 
     /// <summary>Draws over what is there. Quads beyond the most that fit are left out.</summary>
-    public void Draw(DrawList list, int width, int height)
+    public void Draw(DrawList list, int width, int height) => Draw(list, width, height, new Rect(0, 0, width, height));
+
+    /// <summary>Draws over a part of what is there.</summary>
+    public void Draw(DrawList list, int width, int height, Rect part)
     {
         var first = 0;
         foreach (var veil in list.Veils)
@@ -83,7 +86,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             if (veil.IsSolid)
                 first = veil.Batch;
         }
-        Draw(list, first, list.Batches.Length, FromPixels(width, height), new Rect(0, 0, width, height));
+        Draw(list, first, list.Batches.Length, FromPixels(width, height), part);
     }
 
     /// <summary>Draws only some areas anew, whatever they show.</summary>
@@ -101,6 +104,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             Rlgl.ClearScreenBuffers();
             DrawBatches(list, list.FirstShown, list.Batches.Length, toClip, area);
         }
+        Rlgl.DisableScissorTest();
         End();
     }
 
@@ -118,6 +122,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             return;
         Begin(list);
         DrawBatches(list, from, to, toClip, area);
+        if (area is not null)
+            Rlgl.DisableScissorTest();
         End();
     }
 
@@ -167,7 +173,6 @@ internal sealed unsafe class CanvasRenderer : IDisposable
 
     private static void End()
     {
-        Rlgl.DisableScissorTest();
         Rlgl.DisableTexture();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();

@@ -52,6 +52,15 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
         isStale = false;
     }
 
+    /// <summary>Where the canvases look other than in the last frame; everywhere if that is no longer on the screen.</summary>
+    public List<Rect> FindChanged(DrawList list, int width, int height)
+    {
+        var areas = changes.Find(list, width, height);
+        if (!isScreen)
+            areas.Add(new(0, 0, width, height));
+        return areas;
+    }
+
     /// <summary>Something else has been drawn to the screen.</summary>
     public void Overdrawn() => isStale |= isScreen;
 

@@ -70,7 +70,7 @@ internal sealed class Window : IDisplay
         canvas = new CanvasRenderer();
         kept = new(canvas);
         view = CanvasView.Current = new CanvasView(pictures);
-        world = new WorldRenderer(canvas, pictures);
+        world = new WorldRenderer(canvas, pictures, isShown: !isHidden);
         if (!isHidden)
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
@@ -90,10 +90,10 @@ internal sealed class Window : IDisplay
 
     public void Read(RawInput raw)
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11) || (WindowInput.IsAltDown && Raylib.IsKeyPressed(KeyboardKey.Enter)))
-            Raylib.ToggleBorderlessWindowed();
         FollowSize();
         input.Read(raw, Width, Height);
+        if (input.WantsFullScreen)
+            Raylib.ToggleBorderlessWindowed();
     }
 
     /// <summary>Off where each frame has to be drawn, to measure it.</summary>
@@ -124,9 +124,11 @@ internal sealed class Window : IDisplay
             kept.Draw(list, Width, Height);
         else
         {
-            Rlgl.ClearScreenBuffers();
-            world.Draw(isStretched);
-            canvas.Draw(list, Width, Height);
+            if (Camera.Main is null)
+                Rlgl.ClearScreenBuffers();
+            var drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : [new(0, 0, Width, Height)]);
+            canvas.Draw(list, Width, Height, drawn);
+            world.Measure();
             if (DrawsParts)
                 kept.Overdrawn();
         }

@@ -52,24 +52,29 @@ internal sealed class WindowInput : IDisposable
             input.Text += char.ConvertFromUtf32(letter);
     }
 
-    /// <summary>With it, Enter is the window's own.</summary>
-    public static bool IsAltDown => IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
+    /// <summary>F11 or Alt+Enter came: the window fills the screen, or no longer does.</summary>
+    public bool WantsFullScreen { get; private set; }
 
     public void Dispose() => taps.Dispose();
 
-    private static void ReadKeys(RawInput input)
+    private void ReadKeys(RawInput input)
     {
+        WantsFullScreen = false;
+        var isAlt = IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
         var (isShift, isCommand) = (IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift),
             IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper));
         for (var raw = (KeyboardKey)Raylib.GetKeyPressed(); raw != 0; raw = (KeyboardKey)Raylib.GetKeyPressed())
         {
             isShift |= raw is KeyboardKey.LeftShift or KeyboardKey.RightShift;
             isCommand |= raw is KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
-            if ((isCommand ? WithCommand : Plain).TryGetValue(raw, out var key) && !(key == Key.Enter && IsAltDown))
+            isAlt |= raw is KeyboardKey.LeftAlt or KeyboardKey.RightAlt;
+            if (raw == KeyboardKey.F11 || (isAlt && raw is (KeyboardKey.Enter or KeyboardKey.KpEnter)))
+                WantsFullScreen = true;
+            else if ((isCommand ? WithCommand : Plain).TryGetValue(raw, out var key))
                 input.Keys.Add(key);
         }
         foreach (var (raw, key) in Plain)
-            if (!isCommand && Raylib.IsKeyPressedRepeat(raw))
+            if (!isCommand && !isAlt && Raylib.IsKeyPressedRepeat(raw))
                 input.Keys.Add(key);
         input.IsShiftDown = isShift;
     }

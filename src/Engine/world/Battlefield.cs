@@ -23,6 +23,8 @@ internal sealed class Battlefield : IDisposable
     private readonly RenderTarget? scene;
     private readonly Bloom? bloom;
     private readonly List<UnitState> fromFarToNear = [];
+    private Rect lastMoving;
+    private bool wasStill;
     private StageView? stage;
     private string? stageName;
     private Vector2[] plots = [];
@@ -30,7 +32,7 @@ internal sealed class Battlefield : IDisposable
     /// <summary>The seat is that of a player: pictures are made for its size and angle.</summary>
     public Battlefield(ArtFolder art, MeshCache cache, EffectAtlas shapes, WorldView seat, UnitDrawing drawing)
     {
-        (this.art, this.cache) = (art, cache);
+        (this.art, this.cache, Width, Height) = (art, cache, seat.Width, seat.Height);
         marks = new GroundMarks(art);
         Effects = new EffectPainter(art, shapes);
         renderer = drawing == UnitDrawing.Meshes ? new LiveUnits(art, meshes) : new SpriteUnits(art, meshes, Facing(seat));
@@ -39,6 +41,9 @@ internal sealed class Battlefield : IDisposable
         scene = new RenderTarget(seat.Width, seat.Height, samples: 4);
         bloom = new Bloom(art, seat.Width, seat.Height);
     }
+
+    public int Width { get; }
+    public int Height { get; }
 
     /// <summary>Takes what else is to be drawn above the figures of the next frame.</summary>
     public EffectPainter Effects { get; }
@@ -60,7 +65,7 @@ internal sealed class Battlefield : IDisposable
             yield break;
         }
         stage?.Dispose();
-        stage = null;
+        (stage, wasStill) = (null, false);
         (stageName, plots) = (name, seen);
         if (name is null)
             yield break;
@@ -97,8 +102,10 @@ internal sealed class Battlefield : IDisposable
     /// <param name="drawBelow">Draws more of the scene below the figures.</param>
     /// <param name="drawAbove">Draws more of the scene above them.</param>
     /// <param name="output">Takes the picture in place of the screen.</param>
-    public void Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
-        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null)
+    /// <param name="changed">Where the screen has to be drawn anew, whatever happens here; null stands for everywhere.</param>
+    /// <returns>What has been drawn anew.</returns>
+    public Rect Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
+        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null, List<Rect>? changed = null)
     {
         var view = Facing(seat);
         Take(units, seat.IsFromBehind);
@@ -107,7 +114,10 @@ internal sealed class Battlefield : IDisposable
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
 
+        var part = scene is null && output is null && changed is not null ? FindMoving(view, changed) : new Rect(0, 0, view.Width, view.Height);
         (scene ?? output)?.Begin();
+        if (scene is null && output is null)
+            BeginScreen(part);
         Gpu.Begin();
         stage?.Draw(view, time);
         DrawMore(drawBelow, seat);
@@ -116,8 +126,10 @@ internal sealed class Battlefield : IDisposable
         DrawMore(drawAbove, seat);
         Effects.DrawOver(view);
         Gpu.End();
+        Rlgl.DisableScissorTest();
         (scene ?? output)?.End();
         bloom?.Show(scene!, Effects, view, output);
+        return part;
     }
 
     public void Dispose()
@@ -129,6 +141,31 @@ internal sealed class Battlefield : IDisposable
         Effects.Dispose();
         marks.Dispose();
         meshes.Dispose();
+    }
+
+    /// <summary>
+    /// Beside the island a wide window shows only the sky, which stands still with the camera: there an effect is all that can move.
+    /// </summary>
+    private Rect FindMoving(WorldView view, List<Rect> changed)
+    {
+        var (left, right) = (view.ToScreen(GroundPainting.NearLeft).X, view.ToScreen(GroundPainting.NearRight).X);
+        var (from, to) = Effects.TakeReach();
+        (left, right) = (MathF.Max(0, MathF.Min(left, from)), MathF.Min(view.Width, MathF.Max(right, to)));
+        var moving = new Rect(MathF.Floor(left), 0, MathF.Ceiling(right) - MathF.Floor(left), view.Height);
+        var (part, isStill) = (moving.Around(lastMoving), stage?.IsStill == true);
+        foreach (var area in changed)
+            part = part.Around(area);
+        if (!isStill || !wasStill)
+            part = new Rect(0, 0, view.Width, view.Height);
+        (lastMoving, wasStill) = (moving, isStill);
+        return part with { Y = 0, Height = view.Height };
+    }
+
+    private static void BeginScreen(Rect part)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height);
+        Rlgl.ClearScreenBuffers();
     }
 
     private static void DrawMore(Action<WorldView>? draw, WorldView seat)

@@ -10,7 +10,7 @@ public sealed class WorldView
 {
     private const float Near = 5, Far = 200;
 
-    private WorldView? turned;
+    private WorldView? turned, resized;
 
     private WorldView(Vector3 eye, Matrix4x4 viewProjection, int width, int height) =>
         (Eye, ViewProjection, Width, Height) = (eye, viewProjection, width, height);
@@ -81,6 +81,16 @@ public sealed class WorldView
     /// <summary>The same field from the other side: the point (x, z) takes the place of (-x, -z).</summary>
     internal WorldView Turned() => turned ??=
         new(new(-Eye.X, Eye.Y, -Eye.Z), Matrix4x4.CreateScale(-1, 1, -1) * ViewProjection, Width, Height);
+
+    /// <summary>The same picture in other pixels.</summary>
+    internal WorldView Resized(int width, int height)
+    {
+        if ((width, height) == (Width, Height))
+            return this;
+        if ((resized?.Width, resized?.Height) != (width, height))
+            resized = new(Eye, ViewProjection, width, height);
+        return resized!;
+    }
 
     internal WorldView Enlarged(int factor) => new(Eye, ViewProjection, Width * factor, Height * factor);
 

@@ -9,16 +9,18 @@ public sealed partial class QXBattle
 
     public void NotifyQuit() => NotifyQuit(null);
 
-    /// <summary>Leaves a battle that is only looked at; one that is played asks first, and waits for the answer.</summary>
+    /// <summary>
+    /// Leaves a battle that is only looked at, or that was started alone; any other one asks first, and waits for the answer.
+    /// </summary>
     /// <param name="quitAction">Comes before the battle goes, if it does.</param>
     public void NotifyQuit(Action? quitAction)
     {
-        if (Data.IsOnlooking)
+        if (Data.IsOnlooking || UIMessage.Instance is not { } box)
         {
             quitAction?.Invoke();
             Quit();
         }
-        else if (m_QuitState is not { IsRunning: true }) m_QuitState = StartTask(OnQuit(quitAction));
+        else if (m_QuitState is not { IsRunning: true }) m_QuitState = StartTask(OnQuit(box, quitAction));
     }
 
     /// <summary>The result has been seen.</summary>
@@ -44,9 +46,8 @@ public sealed partial class QXBattle
         else NotifyQuit();
     }
 
-    private IEnumerator OnQuit(Action? quitAction)
+    private IEnumerator OnQuit(UIMessage box, Action? quitAction)
     {
-        if (UIMessage.Instance is not { } box) yield break;
         isAsking = true;
         UpdatePause();
         var number = box.Show2(

@@ -71,6 +71,52 @@ public sealed class WorldPictureTests : IDisposable
         }
     }
 
+    /// <summary>Without a graphics card, only the island and what else has changed is drawn in each frame.</summary>
+    [Fact]
+    public void Beside_the_island_of_a_wide_window_nothing_is_missed_that_changes()
+    {
+        World.Use(ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        WorldRenderer.Drawing = UnitDrawing.Sprites;
+        var window = new Window("Wide", 1600, 640, isHidden: true);
+        using var engine = Quorvex.Engine.Open(new EngineOptions(), window);
+        var camera = Place<Camera>(new(0, 51.8f, -41.6f));
+        camera.Slant = .42f;
+        camera.Node.LookAt(new(0, 0, -4));
+        Place<Stage>(default);
+        var figure = Place<Figure>(new(-4, 0, -10));
+        (figure.Model, figure.SharedMaterials) = ("Keep", [new Material("blue")]);
+        var root = new UiNode();
+        root.Add<Canvas>();
+        root.SetParent(null);
+        var plate = new UiNode { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Size = new(60, 60), Position = new(80, 300, 0) };
+        plate.Add<Image>().Sprite = Sprite.Of(Filled(new Color(.5f, 0, 0, .5f)));
+        plate.SetParent(root);
+        engine.Step();
+
+        Look("a figure moves", () => figure.Node.LocalPosition += Vector3.UnitX);
+        Look("a plate moves", () => plate.Position += new Vector3(20, 0, 0));
+        Look("nothing moves", () => { });
+        var effect = Place<Particles>(new(30, 0, 0));
+        (effect.Effect, effect.Loop, effect.StartSize) = (World.Effects.Values.First(one => one.IsLasting).Name, true, 3);
+        Look("an effect comes", () => { });
+        Look("it goes", () => effect.Node.Destroy());
+        Look("the camera moves", () => camera.Node.LocalPosition += Vector3.UnitX);
+
+        void Look(string what, Action change)
+        {
+            change();
+            for (var frame = 0; frame < 3; frame++)
+            {
+                engine.Step();
+                using var inParts = SKBitmap.Decode(window.Picture().ToPng());
+                Window.DrawsParts = false;
+                using var whole = SKBitmap.Decode(window.Picture().ToPng());
+                Window.DrawsParts = true;
+                Assert.True(inParts.GetPixelSpan().SequenceEqual(whole.GetPixelSpan()), $"{what}, frame {frame}");
+            }
+        }
+    }
+
     private static Texture Filled(Color colour) => new(1, 1) { [0, 0] = colour };
 
     private static T Place<T>(Vector3 place) where T : Component, new()

@@ -52,6 +52,21 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
 
     private static Account Me => QXClient.Account!;
 
+    /// <summary>A new player who has all that he needs, and comes back with the device of this name.</summary>
+    public static string Equip(RunningServer server, Action<Account> change, int chests = 1)
+    {
+        using var client = Client.InLobby(server);
+        var records = Outfit(chests);
+        change(Me);
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            foreach (var record in records)
+                storage.Put(Me.ID.ID, record.ID, storage.Pack(record));
+        });
+        return client.Device;
+    }
+
     /// <summary>What the player needs for all errands.</summary>
     /// <param name="chests">So many of his slots have a locked one.</param>
     public static List<CoreObjectProxy> Outfit(int chests = 1)

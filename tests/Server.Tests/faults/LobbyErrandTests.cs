@@ -56,7 +56,7 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
     public void Whatever_breaks_everything_is_paid_and_brought_once()
     {
         var dice = new Random(Setting.Of("SEED", 1));
-        var device = Equip();
+        var device = Errand.Equip(server, static account => account.HighestTrophy = 500);
         string? before = null;
         server.Kill(file => File.Copy(file, before = file + ".before", overwrite: true));
         var expected = Play(device, null);
@@ -92,21 +92,6 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         return steps;
 
         string Do(string name, Func<UILobby, bool> begin) => $"{name}: {player.Do(name, begin)}\n{CutTests.Describe(player.Gamer.Client)}";
-    }
-
-    /// <summary>A player who has plenty of everything.</summary>
-    private string Equip()
-    {
-        using var client = Client.InLobby(server);
-        var (player, records) = (client.Account.ID.ID, Errand.Outfit());
-        client.Account.HighestTrophy = 500;
-        server.Kill(file =>
-        {
-            using var storage = new Storage(file);
-            foreach (var record in records)
-                storage.Put(player, record.ID, storage.Pack(record));
-        });
-        return client.Device;
     }
 
     private static bool Close<T>() where T : UIGenericWindow

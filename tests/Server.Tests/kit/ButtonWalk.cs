@@ -1,10 +1,13 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Server.Tests;
 
 /// <summary>
-/// Tries every button of a page, and of each window that one of them opens. What can be tapped has to do something, and two
-/// quick taps must not ask the server for it twice.
+/// Tries every button of a page or window. What can be tapped has to do something that one sees, Escape has to lead back from it, and
+/// two quick taps must neither ask the server for it twice nor cost more than the button says.
 /// </summary>
-internal sealed class ButtonWalk : IDisposable
+internal sealed partial class ButtonWalk : IDisposable
 {
     /// <summary>What only looks something up may do so again.</summary>
     private static readonly HashSet<short> LookUps = [.. NetworkDefinition.Rows(typeof(Up))
@@ -13,16 +16,14 @@ internal sealed class ButtonWalk : IDisposable
         .Select(static row => row.Operation.Number)];
 
     private readonly Gamer gamer;
-    private readonly string page;
     private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
     private readonly List<(short Number, int Length)> sent = [];
-    private readonly HashSet<string> screens = [""];
-    private readonly Queue<string[]> ways = new([[]]);
-    private string last = "";
+    private Action open = static () => { };
+    private string start = "", last = "";
 
-    public ButtonWalk(Gamer gamer, string page)
+    public ButtonWalk(Gamer gamer)
     {
-        (this.gamer, this.page) = (gamer, page);
+        this.gamer = gamer;
         CNetworkManager.Instance.Net.Trace = (number, length) =>
         {
             if (requests.Contains(number))
@@ -32,25 +33,44 @@ internal sealed class ButtonWalk : IDisposable
 
     public List<string> Faults { get; } = [];
 
-    public void Run()
+    /// <summary>Goes on to all windows that are opened by a button of the page, or of each other.</summary>
+    public void Explore(string page)
     {
+        (start, open) = (page, () => UILobby.Instance!.GotoPage(page));
+        var screens = new HashSet<string> { "" };
+        var ways = new Queue<string[]>([[]]);
         while (ways.TryDequeue(out var way))
-        {
-            var tried = new HashSet<string>();
-            while (Go(way) && Find(button => !tried.Contains(PathOf(button))) is { } button)
+            TryAll(way, name =>
             {
-                tried.Add(PathOf(button));
-                Try(button, way);
-            }
-        }
+                if (UIMessage.Instance is { isShown: false } && !IsLasting && screens.Add(Screen)) ways.Enqueue([.. way, name]);
+            });
+    }
+
+    /// <summary>Tries only what something opens.</summary>
+    public void Try(string name, Action show)
+    {
+        (start, open) = (name, show);
+        TryAll([], static _ => { });
     }
 
     public void Dispose() => CNetworkManager.Instance.Net.Trace = null;
 
-    private void Try(Control button, string[] way)
+    private void TryAll(string[] way, Action<string> then)
     {
-        var name = PathOf(button);
-        last = string.Join(" > ", [.. way, name]);
+        var tried = new HashSet<string>();
+        while (Go(way) && Find(button => !tried.Contains(PathOf(button))) is { } button)
+        {
+            var name = PathOf(button);
+            tried.Add(name);
+            last = string.Join(" > ", [start, .. way, name]);
+            Try(button);
+            then(name);
+        }
+    }
+
+    private void Try(Control button)
+    {
+        var (price, purse) = (PriceOf(button.Node), Purse);
         var place = ((UiNode)button.Node).WorldRect.Center;
         var (earlier, polls) = (Look(), Pause());
         var before = Look();
@@ -61,14 +81,14 @@ internal sealed class ButtonWalk : IDisposable
         var asked = Pause().FindAll(request => !polls.Contains(request));
         var after = Look();
 
-        // What also moves by itself tells nothing.
+        // What also moves by itself tells nothing; a search may find what is there already.
         earlier.SymmetricExceptWith(before);
         first.SymmetricExceptWith(before);
         after.SymmetricExceptWith(before);
-        if (asked.Count == 0 && !first.Union(after).Except(earlier).Any()) Faults.Add($"{last} does nothing");
+        if (!first.Union(after).Except(earlier).Any() && !asked.Exists(static request => LookUps.Contains(request.Number))) Faults.Add($"{last} does nothing");
         foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !LookUps.Contains(group.Key.Number)))
             Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
-        if (UIMessage.Instance is { isShown: false } && !IsLasting && screens.Add(Screen)) ways.Enqueue([.. way, name]);
+        if (purse.Zip(Purse).Any(pair => pair.First - pair.Second > price)) Faults.Add($"{last} costs more than {price}: {string.Join(' ', purse)} became {string.Join(' ', Purse)}");
     }
 
     private static string Screen => QXModuleManager.current is UILobby ? UIWindowManager.TopWindow?.Node.Name ?? "" : "";
@@ -90,7 +110,7 @@ internal sealed class ButtonWalk : IDisposable
             QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
             gamer.EnterLobby();
         }
-        UILobby.Instance!.GotoPage(page);
+        open();
         Pause();
         foreach (var step in way)
         {
@@ -105,7 +125,7 @@ internal sealed class ButtonWalk : IDisposable
     private void Escape()
     {
         const int enough = 12;
-        for (var press = 0; UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0; press++)
+        for (var press = 0; QXModuleManager.current is UILobby lobby && (UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0 || lobby.IsRevealing); press++)
         {
             if (press == enough) Faults.Add($"Escape does not lead out of {Screen} after {last}");
             if (IsLasting || press >= enough) UIWindowManager.TopWindow?.Close();
@@ -164,4 +184,12 @@ internal sealed class ButtonWalk : IDisposable
             path = (char.IsLower(node.Name[0]) ? $"{node.Name}{node.Index}" : node.Name) + (path.Length > 0 ? "/" : "") + path;
         return path;
     }
+
+    private static int[] Purse => QXClient.Account is { } me ? [me.Gold, me.Diamond, me.Tickets] : [];
+
+    private static int PriceOf(Node button) => button.GetAllBelow<Label>().Select(static label => Price.Match(label.Text)).FirstOrDefault(static match => match.Success) is { } price
+        ? int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) : 0;
+
+    [GeneratedRegex(@"([\d,]+)(</color>)? <sprite")]
+    private static partial Regex Price { get; }
 }

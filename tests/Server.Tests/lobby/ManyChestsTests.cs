@@ -1,6 +1,5 @@
 using System.Numerics;
 using AutoGen;
-using Storage = Quorvex.Server.Storage;
 
 namespace Server.Tests;
 
@@ -26,7 +25,7 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
     public void What_flies_out_of_gifts_and_chests_is_what_the_purse_shows(int seed)
     {
         var dice = new Random(seed);
-        using var gamer = new Gamer(server, device: Equip(), isPupil: true);
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static account => account.BattleCount = 1, chests: 2), isPupil: true);
         counted = Holdings.Now();
         var slots = UILobby.Instance!.ChestWindow!.Chests;
         server.Time.Offset += TimeSpan.FromHours(9);
@@ -78,21 +77,6 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
         gamer.Client.Hurry(() => gamer.Text("OwnGold") == $"{counted[Gold]:N0}");
 
         static IEnumerable<string> All(Dictionary<CoreID, int> things) => things.Where(static thing => thing.Value > 0).Select(static thing => $"{thing.Key} {thing.Value}").Order();
-    }
-
-    /// <summary>A new player who has won all kinds of chests, and opened none.</summary>
-    private string Equip()
-    {
-        using var client = Client.InLobby(server);
-        var records = Errand.Outfit(chests: 2);
-        client.Account.BattleCount = 1;
-        server.Kill(file =>
-        {
-            using var storage = new Storage(file);
-            foreach (var record in records)
-                storage.Put(client.Account.ID.ID, record.ID, storage.Pack(record));
-        });
-        return client.Device;
     }
 
     /// <summary>Looks at what is being shown. Nothing may be there twice, and each counter has to go on where the last one stood.</summary>

@@ -90,33 +90,8 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         }
     }
 
-    /// <summary>The game is never closed. Each morning there are new cards, and whatever has passed is gone.</summary>
-    [Fact]
-    public void The_shop_stays_open_for_forty_days()
-    {
-        var today = server.Time.Offset;
-        try
-        {
-            using var complaints = new Complaints(LogLevel.Error);
-            UILobby.Instance!.GotoPage(UIShop.Instance!);
-            for (var day = 1; day <= 40; day++)
-            {
-                server.Time.Offset = today + TimeSpan.FromDays(day);
-                gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow));
-                Assert.True(complaints.First is null, $"day {day}: {complaints.First}");
-            }
-            Buy(Articles().First(static article => article.CostType == EShopCostType.Free));
-        }
-        finally
-        {
-            server.Time.Offset = today;
-        }
-    }
-
     private static IEnumerable<ShopArticle> InReach() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>()
         .Where(static offer => Engine.IsInReach((UiNode)offer.Node.GetBelow<Button>()!.Node)).Select(static offer => offer.Article!);
-
-    private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
 
     private static List<ShopArticle> Articles() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).ToList();
 

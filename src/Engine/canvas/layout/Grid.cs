@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvex;
 
-/// <summary>Children in cells of one size, row by row.</summary>
+/// <summary>Children in cells of one size, row by row. A last row that is not full is aligned by itself.</summary>
 public sealed class Grid : LayoutGroup
 {
     private int columns;
@@ -32,7 +32,7 @@ public sealed class Grid : LayoutGroup
         var rest = size - Measure(size.X);
         if (Stretch.HasFlag(Stretch.Width) && rest.X > 0)
             (box.X, rest.X) = (box.X + rest.X / Math.Min(across, Math.Max(1, count)), 0);
-        var (left, top) = (Padding.X + rest.X * Align.Across(), Padding.Y + rest.Y * Align.Down());
+        var top = Padding.Y + rest.Y * Align.Down();
 
         var i = 0;
         foreach (var child in Node.Children)
@@ -40,6 +40,8 @@ public sealed class Grid : LayoutGroup
             if (!Takes(child))
                 continue;
             var (column, row) = (i % across, i / across);
+            var missing = Math.Max(0, Math.Min(across, count) - (count - row * across));
+            var left = Padding.X + (rest.X + missing * (box.X + Gap)) * Align.Across();
             Put(child, new(left + column * (box.X + Gap), size.Y - top - row * (box.Y + RowGap) - box.Y, box.X, box.Y), size.X);
             i++;
         }

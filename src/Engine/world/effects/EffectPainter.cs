@@ -12,6 +12,7 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     private readonly ShaderProgram shader = new(art, "quads", "particle");
     private readonly QuadBatch under = new(), over = new(), glow = new();
     private readonly List<EffectSprite> sprites = [];
+    private float left = float.MaxValue, right = float.MinValue;
 
     /// <summary>The glow is only of use to the bloom.</summary>
     public void Add(in EffectState state, WorldView view, bool withGlow)
@@ -22,6 +23,7 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
         foreach (var sprite in sprites)
         {
             (sprite.IsUnder ? under : over).Add(texture, sprite.Quad);
+            Reach(sprite.Quad);
             if (withGlow && sprite.Glows)
                 glow.Add(texture, sprite.Quad with { Colour = Softer(sprite.Quad.Colour) });
         }
@@ -37,8 +39,17 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
             start = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             end = start + (material?.GetTextureScale("_MainTex") ?? Vector2.One);
         }
-        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture),
-            new Quad(from + half, half, across, start, end, colour, default));
+        var quad = new Quad(from + half, half, across, start, end, colour, default);
+        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture), quad);
+        Reach(quad);
+    }
+
+    /// <summary>The columns of pixels that the effects added since the last call lie in.</summary>
+    public (float Left, float Right) TakeReach()
+    {
+        var reach = (left, right);
+        (left, right) = (float.MaxValue, float.MinValue);
+        return reach;
     }
 
     public void DrawUnder(WorldView view) => Draw(under, view.Width, view.Height);
@@ -54,6 +65,12 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
         under.Dispose();
         over.Dispose();
         glow.Dispose();
+    }
+
+    private void Reach(in Quad quad)
+    {
+        var half = MathF.Abs(quad.X.X) + MathF.Abs(quad.Y.X);
+        (left, right) = (MathF.Min(left, quad.Middle.X - half), MathF.Max(right, quad.Middle.X + half));
     }
 
     private void Draw(QuadBatch quads, int width, int height, float scale = 1)

@@ -10,6 +10,9 @@ public static class ImageEffects
 {
     private const int OpenGl33 = 40;
 
+    /// <summary>Images that wait for their next use. Those of a former window size are the first to go.</summary>
+    private const int MostFree = 4;
+
     private static readonly Dictionary<string, ShaderProgram> Shaders = [];
     private static readonly List<CameraImage> Free = [];
     private static WorldRenderer? owner;
@@ -38,7 +41,14 @@ public static class ImageEffects
         return found;
     }
 
-    public static void Release(CameraImage image) => Free.Add(image);
+    public static void Release(CameraImage image)
+    {
+        Free.Add(image);
+        if (Free.Count <= MostFree)
+            return;
+        Free[0].Target.Dispose();
+        Free.RemoveAt(0);
+    }
 
     /// <summary>Fills one image with another, as it is or through a pass of a material.</summary>
     public static void Draw(CameraImage source, CameraImage target, Material? material = null, int pass = 0)

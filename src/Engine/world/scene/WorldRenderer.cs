@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Quorvex;
@@ -9,6 +10,11 @@ internal sealed class WorldRenderer : IDisposable
     private const int MostRenewalFrames = 40;
     private static readonly TimeSpan RenewalStep = TimeSpan.FromMilliseconds(4);
 
+    /// <summary>One in so many frames is measured, since that makes the processor wait for the graphics card.</summary>
+    private const int MeasuredFrames = 8;
+
+    private readonly FieldScale scale = new();
+    private readonly bool isShown;
     private readonly CanvasRenderer canvases;
     private readonly CanvasView flat;
     private readonly List<UnitState> units = [];
@@ -20,12 +26,15 @@ internal sealed class WorldRenderer : IDisposable
     private FilmPainter? films;
     private Stage? stage;
     private IEnumerator<Task?>? renewal;
+    private WorldView? lastView;
+    private long begun, lastFrame;
 
     /// <param name="canvases">Draws the canvases that lie in the world.</param>
     /// <param name="pictures">Holds what they show.</param>
-    public WorldRenderer(CanvasRenderer canvases, RasterCache pictures)
+    /// <param name="isShown">Somebody plays, who wants it fluent; pictures of a hidden window are always sharp.</param>
+    public WorldRenderer(CanvasRenderer canvases, RasterCache pictures, bool isShown)
     {
-        (this.canvases, flat, drawBelow, drawAbove) = (canvases, new CanvasView(pictures), DrawBelow, DrawAbove);
+        (this.canvases, flat, drawBelow, drawAbove, this.isShown) = (canvases, new CanvasView(pictures), DrawBelow, DrawAbove, isShown);
         Current = this;
     }
 
@@ -60,14 +69,15 @@ internal sealed class WorldRenderer : IDisposable
             yield return Task.Run(() => World.Shapes);
             foreach (var step in ChooseDrawing())
                 yield return step;
-            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value);
+            BeginScale();
+            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, Scaled(view), Drawing!.Value);
             yield return null;
         }
         meshes ??= new MeshPainter(World.Art);
         if (Stage.Current == stage)
             yield break;
         var (next, field) = (Stage.Current, Field);
-        foreach (var step in field.LoadStage(next?.Island, next?.Plots ?? [], view))
+        foreach (var step in field.LoadStage(next?.Island, next?.Plots ?? [], view.Resized(field.Width, field.Height)))
         {
             yield return step;
             if (Field != field) // the window has another size now
@@ -93,34 +103,52 @@ internal sealed class WorldRenderer : IDisposable
     }
 
     /// <param name="isStretched">The window has just got another size: the picture keeps its own.</param>
-    public void Draw(bool isStretched = false)
+    /// <param name="changed">Where the canvases look other than in the last frame, if that is still on the screen.</param>
+    /// <returns>What has been drawn anew. All else still shows the last frame.</returns>
+    public Rect Draw(bool isStretched, List<Rect> changed)
     {
+        var window = new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y);
         if (Camera.Main is not { } camera)
-            return;
+            return window;
         if (!IsReady)
             foreach (var step in Prepare(camera))
                 step?.Wait();
         Renew();
+        BeginMeasuring(camera.View);
         var shown = Field!;
+        var view = camera.View.Resized(shown.Width, shown.Height);
         Collect(camera);
-        DrawLines(camera, shown.Effects);
+        DrawLines(camera, view, shown.Effects);
         CollectImageEffects(camera.Node);
-        if (imageEffects.Count == 0 && !isStretched)
+        if (imageEffects.Count == 0 && !isStretched && view == camera.View)
         {
-            shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove);
-            return;
+            if (Clock.Frame > lastFrame + 1)
+                changed.Add(window);
+            lastFrame = Clock.Frame;
+            return shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, changed: changed);
         }
-        var image = ImageEffects.Take(camera.View.Width, camera.View.Height);
-        shown.Draw(camera.View, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
+        var image = ImageEffects.Take(view.Width, view.Height);
+        shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
         foreach (var effect in imageEffects)
         {
-            var changed = ImageEffects.Take(image.Width, image.Height);
-            effect.Change(image, changed);
+            var next = ImageEffects.Take(image.Width, image.Height);
+            effect.Change(image, next);
             ImageEffects.Release(image);
-            image = changed;
+            image = next;
         }
         ImageEffects.Show(image);
         ImageEffects.Release(image);
+        return window;
+    }
+
+    /// <summary>After all of a frame has been drawn: where that takes too long, the field gets a smaller picture.</summary>
+    public void Measure()
+    {
+        if (begun == 0)
+            return;
+        Gl.Finish();
+        if (scale.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds) && Camera.Main is { } camera)
+            renewal = MakeAnew(Scaled(camera.View)).GetEnumerator();
     }
 
     /// <summary>Pictures of stage and figures are made for one size. Who sees them goes on seeing the old ones until there are others.</summary>
@@ -128,9 +156,10 @@ internal sealed class WorldRenderer : IDisposable
     {
         renewal?.Dispose();
         renewal = null;
-        if (Camera.Main is { } camera && Field is { Sprites: not null })
+        if (Camera.Main is { } camera && Field is not null)
         {
-            renewal = MakeAnew(camera.View).GetEnumerator();
+            BeginScale();
+            renewal = MakeAnew(Scaled(camera.View)).GetEnumerator();
             return;
         }
         Field?.Dispose();
@@ -151,6 +180,26 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>Nothing is left to prepare.</summary>
     private bool IsReady => Field is not null && meshes is not null && Stage.Current == stage;
 
+    /// <summary>Without a graphics card, stretching takes as long as drawing.</summary>
+    private void BeginScale()
+    {
+        if (isShown && Drawing == UnitDrawing.Meshes)
+            scale.Begin((int)Canvas.Window.X, (int)Canvas.Window.Y);
+    }
+
+    private WorldView Scaled(WorldView view) => view.Resized((int)(view.Width * scale.Share), (int)(view.Height * scale.Share));
+
+    /// <summary>While the camera moves, frames take longer than usual, and pictures would be made for a wrong place.</summary>
+    private void BeginMeasuring(WorldView view)
+    {
+        var isResting = view == lastView;
+        (begun, lastView) = (0, view);
+        if (!scale.CanChange || !isResting || renewal is not null || Clock.Frame % MeasuredFrames != 0)
+            return;
+        Gl.Finish();
+        begun = Stopwatch.GetTimestamp();
+    }
+
     private void Renew()
     {
         if (renewal is null || renewal.Current is { IsCompleted: false } || renewal.MoveNext())
@@ -162,13 +211,13 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>A field for another size of the window, a step a frame, while the old one is shown.</summary>
     private IEnumerable<Task?> MakeAnew(WorldView view)
     {
-        var (made, next) = (new Battlefield(World.Art, World.Meshes, World.Shapes, view, UnitDrawing.Sprites), Stage.Current);
+        var (made, next) = (new Battlefield(World.Art, World.Meshes, World.Shapes, view, Drawing!.Value), Stage.Current);
         try
         {
             foreach (var step in made.LoadStage(next?.Island, next?.Plots ?? [], view))
                 yield return step;
-            made.Sprites!.Expect(units.Select(static unit => (unit.Figure, unit.Team)));
-            for (var frames = 0; frames < MostRenewalFrames && made.Sprites.PaintAhead(RenewalStep); frames++)
+            made.Sprites?.Expect(units.Select(static unit => (unit.Figure, unit.Team)));
+            for (var frames = 0; frames < MostRenewalFrames && made.Sprites?.PaintAhead(RenewalStep) == true; frames++)
                 yield return null;
             (made, Field, stage) = (Field!, made, next); // the old one is freed below
         }
@@ -198,7 +247,7 @@ internal sealed class WorldRenderer : IDisposable
                 imageEffects.Add(component);
     }
 
-    private static void DrawLines(Camera camera, EffectPainter painter)
+    private static void DrawLines(Camera camera, WorldView view, EffectPainter painter)
     {
         foreach (var line in Line.All)
         {
@@ -206,8 +255,8 @@ internal sealed class WorldRenderer : IDisposable
                 continue;
             var material = line.SharedMaterials is [var first, ..] ? first : null;
             var tint = material?.Has("_TintColor") == true ? material.GetVector("_TintColor") : Vector4.One;
-            var width = line.Width / 2 * camera.View.PixelsPerUnit((line.Start + line.End) / 2);
-            painter.AddLine(camera.View.ToScreen(line.Start), camera.View.ToScreen(line.End), width, material,
+            var width = line.Width / 2 * view.PixelsPerUnit((line.Start + line.End) / 2);
+            painter.AddLine(view.ToScreen(line.Start), view.ToScreen(line.End), width, material,
                 PackedColour.From(new Vector4(tint.X, tint.Y, tint.Z, 1) * tint.W));
         }
     }

@@ -72,12 +72,17 @@ internal sealed class StageView : IDisposable
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
     }
 
+    /// <summary>Nothing but water and lamps moves.</summary>
+    public bool IsStill { get; private set; }
+
     /// <summary>Before a frame: a camera that has come to rest at a new place gets its picture.</summary>
     public void Settle(WorldView view)
     {
         restedFrames = view.ViewProjection == lastView ? restedFrames + 1 : 0;
         lastView = view.ViewProjection;
-        isEnlarged = Find(view, out _) is null && TryEnlarge(view);
+        var still = Find(view, out var shift);
+        IsStill = still is not null && shift == Vector2.Zero;
+        isEnlarged = still is null && TryEnlarge(view);
         if (restedFrames == RestingFrames && !isEnlarged)
             preparation = Prepare(view).GetEnumerator();
         if (preparation is null || restedFrames > 0 && preparation.MoveNext())

@@ -139,7 +139,8 @@ public partial class QXBattleCard
     /// <summary>The hint jumps from cell to cell with the finger.</summary>
     private void UpdateDeployHint()
     {
-        var cell = Control.Snap(Index, m_DeployPosition.X, m_DeployPosition.Z);
+        var place = DeployModifier?.Invoke(m_DeployPosition) ?? m_DeployPosition;
+        var cell = Control.Snap(Index, place.X, place.Z);
         Control.Hint(Index, cell);
         ShowDeployHint(Control.Sim.Grid.GridToFPoint(cell).ToVector3());
     }

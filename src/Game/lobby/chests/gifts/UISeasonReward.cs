@@ -1,3 +1,5 @@
+using AutoGen;
+
 namespace Quorvex.Game;
 
 /// <summary>What the last season has brought: one chest for all, and one of three to choose.</summary>
@@ -11,6 +13,7 @@ public sealed class UISeasonReward : UIGenericWindow
     /// <summary>The way out, once everything is taken.</summary>
     [Slot] private Node _CloseObj;
     [Slot] private Button _FixedBtn, _ChooseBtn;
+    [Slot] private ChestPrefab m_FixedChest;
 
     /// <summary>Marks what is taken: the choice, and the chest for all.</summary>
     [Slot] private Node[] _Complete;
@@ -31,6 +34,8 @@ public sealed class UISeasonReward : UIGenericWindow
         _ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         _HighestTrophy.Text = $"{account.PreviousSeasonHighestTrophy:N0}";
         _CurrentTrophy.Text = $"{account.PreviousSeasonTrophy:N0}";
+        if (account.SeasonReward is [var chest, ..] && ChestConfig.Resolve(chest.ID) is { } kind)
+            m_FixedChest.ChestType = kind.Type;
         _ChooseAni.Active = false;
         OnEVTCheckClose();
     }

@@ -1,10 +1,11 @@
 using System.Collections;
 using AutoGen;
+using Prizes = (System.Collections.Generic.List<Quorvex.KSFortuneWheelResult> results, Quorvex.EFortuneWheelType wheelType);
 
 namespace Quorvex.Game;
 
-/// <summary>The wheel of the player's arena. The server draws the prize, and the wheel stops there.</summary>
-public sealed class UIRecommendWheel : UIGenericWindow
+/// <summary>The wheel of the player's arena. The server draws the prize, and the wheel stops there; a touch takes it there at once.</summary>
+public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 {
     private const int ManyTurns = 10, Rounds = 5;
     private const double SpinTime = 4;
@@ -23,6 +24,10 @@ public sealed class UIRecommendWheel : UIGenericWindow
     [Slot] private Sound _TicketAudio, m_TurnAudio;
 
     private TaskHandle? spin;
+    private bool isHurried;
+
+    /// <summary>What was won while nobody waited for the wheel to stop.</summary>
+    private Prizes? unseen;
 
     public FortuneWheel? Record { get; private set; }
 
@@ -34,12 +39,16 @@ public sealed class UIRecommendWheel : UIGenericWindow
         for (var i = 0; i < _WheelIcons.Length; i++)
         {
             _WheelIcons[i]._Img.Sprite = KSSpriteManager.GetSprite(Record.getAttribute($"Icon{i + 1}").ToString());
-            _WheelIcons[i]._Num.Text = NumberOf(i + 1) is > 0 and var number ? $"{number:N0}" : "";
+            _WheelIcons[i]._Num.Text = AmountOf(i + 1);
         }
         RefreshTickets();
         OnGUIReturn();
         Show();
+        if (unseen is { } won)
+            ShowPrizes(won);
     }
+
+    public void OnPointerDown(PointerEvent pointer) => isHurried = true;
 
     public void OnGUIPlay1() => Play(EFortuneWheelType.Single, 1);
 
@@ -90,45 +99,57 @@ public sealed class UIRecommendWheel : UIGenericWindow
             PlaySound(_TicketAudio);
     }
 
-    private void OnNetFortuneWheelResult((List<KSFortuneWheelResult> results, EFortuneWheelType wheelType) won)
+    private void OnNetFortuneWheelResult(Prizes won)
     {
         RefreshTickets();
-        if (won.results.Count == 0 || !isShown)
+        if (won.results.Count == 0)
+            return;
+        unseen = won;
+        if (!isShown)
             return;
         spin?.Stop();
-        spin = StartTask(CoPlayAnimation(won.results, won.wheelType));
+        spin = StartTask(CoPlayAnimation(won));
     }
 
-    private IEnumerator CoPlayAnimation(List<KSFortuneWheelResult> results, EFortuneWheelType wheelType)
+    private IEnumerator CoPlayAnimation(Prizes won)
     {
-        m_Play1.Interactable = m_Play10.Interactable = false;
+        m_Play1.Interactable = m_Play10.Interactable = isHurried = false;
         PlaySound(m_TurnAudio);
-        var target = 360f / _WheelIcons.Length * FieldOf(results[^1].ChestID);
-        var from = m_Disc.LocalEulerAngles.Z % 360;
-        yield return QXAnimator.TweenNumberUnscaled(from, target - 360 * Rounds, SpinTime, SlowDown, angle => m_Disc.LocalEulerAngles = new(0, 0, angle));
+        var target = 360f / _WheelIcons.Length * FieldOf(won.results[^1].ChestID);
+        var turn = QXAnimator.TweenNumberUnscaled(m_Disc.LocalEulerAngles.Z % 360, target - 360 * Rounds, SpinTime, SlowDown, Turn);
+        while (!isHurried && turn.MoveNext())
+            yield return null;
+        Turn(target);
+        ShowPrizes(won);
 
-        var panel = wheelType == EFortuneWheelType.Single ? _Result1 : _Result10;
-        using var rewards = results.SelectMany(RewardList.Of).GetEnumerator();
+        void Turn(float angle) => m_Disc.LocalEulerAngles = new(0, 0, angle);
+    }
+
+    private void ShowPrizes(Prizes won)
+    {
+        unseen = null;
+        var panel = won.wheelType == EFortuneWheelType.Single ? _Result1 : _Result10;
+        using var rewards = won.results.SelectMany(RewardList.Of).GetEnumerator();
         foreach (var row in panel.GetAllBelow<UIReward>(inactive: true))
             row.Assign(rewards.MoveNext() ? rewards.Current : null);
         panel.Active = true;
-        PlaySound(_ResoultAudio[(int)wheelType]);
+        PlaySound(_ResoultAudio[(int)won.wheelType]);
     }
 
-    /// <summary>How many of its thing the prize of a field holds; 0 where the picture says enough.</summary>
-    private int NumberOf(int field)
+    /// <summary>How much of its thing the prize of a field holds; nothing where the picture says enough.</summary>
+    private string AmountOf(int field)
     {
         if (PrizeOf(field) is not { } chest)
-            return 0;
-        var text = Record!.getAttribute($"Type{field}").ToInt32() switch
+            return "";
+        var (text, format) = Record!.getAttribute($"Type{field}").ToInt32() switch
         {
-            1 => $"{chest.Total}",
-            2 => chest.Resource,
-            3 => chest.StoneNum,
-            4 => chest.ChipNum,
-            _ => "",
+            1 => ($"{chest.Total}", "x{0:N0}"),
+            2 => (chest.Resource, "{0:N0}"),
+            3 => (chest.StoneNum, "{0:N0}"),
+            4 => (chest.ChipNum, "x{0:N0}"),
+            _ => ("", ""),
         };
-        return RecordTexts.TryNumber(text, out var number) ? number : 0;
+        return RecordTexts.TryNumber(text, out var number) && number > 0 ? Text.Format(format, number) : "";
     }
 
     private int FieldOf(int chest)

@@ -12,8 +12,8 @@ public class UIFriendActivityItem : UIFriendRow
     public virtual void Assign(RecommendView view)
     {
         View = view;
-        // There is no room for the guild's name.
-        Show(view.PlayerID, view.PlayerName, view.Trophy, "", view.GuildIconBackground, view.GuildIcon);
+        // There is no room for the guild.
+        Show(view.PlayerID, view.PlayerName, view.Trophy, "", "", "");
         _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
     }
 

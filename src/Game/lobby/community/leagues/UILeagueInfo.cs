@@ -42,7 +42,8 @@ public sealed class UILeagueInfo : Component
             return;
         var phase = LeagueState.Of(account, _OwnLeagueView?.LeagueID == account.LeagueID ? _OwnLeagueView : null);
         var hasLeague = phase > LeaguePhase.None;
-        (m_LockedRoot.Active, m_LeagueRoot.Active) = (!hasLeague, hasLeague);
+        // What is not known yet is not shown half.
+        (m_LockedRoot.Active, m_LeagueRoot.Active) = (!hasLeague, hasLeague && _OwnLeagueView?.LeagueID == account.LeagueID);
         m_MatchButton.Node.Active = phase == LeaguePhase.Running;
         if (hasLeague)
         {
@@ -126,7 +127,7 @@ public sealed class UILeagueInfo : Component
 
     private void Show(Account account, LeagueView view)
     {
-        _OwnLeagueView = view;
+        (_OwnLeagueView, m_LeagueRoot.Active) = (view, true);
         estimatedRefresh = Clock.Real + view.RemainingTime;
         var phase = LeagueState.Of(account, view);
         m_DescriptionText.Text = QXLocalization.FixDynamic(view.Description);

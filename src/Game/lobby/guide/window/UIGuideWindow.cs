@@ -165,7 +165,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
         spot.WorldPosition = new(box.Center, 0);
         spot.Size = box.Size / Canvas.PageScale;
         var lift = new Lifted(TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
-        m_Tip.Node.Index = int.MaxValue;
+        m_Tip.Node.Index = 0; // the hand may point across it
         lifted.Add(lift);
         UpdateTipBackground();
         return lift;

@@ -1,0 +1,117 @@
+using AutoGen;
+
+namespace Server.Tests;
+
+/// <summary>Dates that jump while the game is open: whatever stands on the screen has to live with the new day.</summary>
+public sealed class MidnightTests(RunningServer server) : IDisposable
+{
+    private const int Days = 40, Half = Days / 2;
+
+    private readonly TimeSpan now = server.Time.Offset;
+
+    public void Dispose() => server.Time.Offset = now;
+
+    /// <summary>
+    /// One account, and another window at each midnight. What it offers is tried on the new day. Every fifth day he comes anew, and
+    /// the calendar, or what a season has brought, is open at the next midnight.
+    /// </summary>
+    [Fact]
+    public void Forty_days_pass_with_the_windows_open()
+    {
+        DateTime end = default;
+        var device = Errand.Equip(server, account =>
+        {
+            (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (1, 0, [], []);
+            (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3500, 3500, 3500);
+            (account.SubscriptionInitial, account.SubscriptionExpire) = ((int)Lookups.UnixNow, (int)Lookups.UnixNow + (Days * 86400));
+            var season = CoreObjectProxyManager.Instance.getStaticCoreObjects<Season>().First(static season => End(season) > Lookups.UtcNow.AddDays(Half));
+            (account.CurrentSeason, end) = ([season.ID], End(season));
+        });
+        var today = server.Time.Offset += end - Lookups.UtcNow - TimeSpan.FromDays(Half);
+        using var gamer = new Gamer(server, device: device);
+        TakeAll(gamer);
+        using var complaints = new Complaints(LogLevel.Error);
+        Action[] windows =
+        [
+            static () => UILobby.Instance!.ChestWindow!.InfoWindow!.Show(UILobby.Instance.ChestWindow.Chests[0]),
+            static () => Ask(EShopType.Card),
+            static () => Ask(EShopType.Zodiac),
+            static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null),
+            static () => UILobby.Instance!.ShowWheel(),
+            static () => UILobby.Instance!.ShowSubscriptionStatusWindow(),
+            static () => UILobby.Instance!.ShowActivity(),
+        ];
+        var seasons = 0;
+        for (var day = 1; day <= Days; day++)
+        {
+            var comesAnew = day % 5 == 0;
+            if (comesAnew)
+            {
+                QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
+                gamer.Client.Hurry(static () => UIWindowManager.TopWindow is LoginRewardWindow or UISeasonReward);
+            }
+            else
+            {
+                UILobby.Instance!.GotoPage(UIShop.Instance!);
+                gamer.Open<UIGenericWindow>(windows[day % windows.Length]);
+            }
+            server.Time.Offset = today + TimeSpan.FromDays(day);
+            gamer.Rest();
+            if (comesAnew)
+            {
+                seasons += TakeAll(gamer);
+                Assert.Equal((true, false, false), (QXClient.Account!.LoginRewardReceived, UISeasonReward.HasReward, UISeasonReward.HasChooseReward));
+            }
+            else
+            {
+                TakeOffer(gamer);
+            }
+            gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow));
+            Assert.True(complaints.First is null, $"day {day}: {complaints.First}");
+        }
+        Assert.Equal(1, seasons);
+        Assert.False(KsIapHelper.IsAnySubscriptionActive());
+    }
+
+    /// <summary>Touches what is offered last, or the middle, until the town is free. Tells whether there was a season's reward.</summary>
+    private static int TakeAll(Gamer gamer)
+    {
+        var season = 0;
+        gamer.Client.Until(() =>
+        {
+            gamer.Rest();
+            if (IsFree) return true;
+            if (UIWindowManager.TopWindow is not { } window) return false;
+            if (window is UISeasonReward) season = 1;
+            if (window is UIOpenChest) window.Close();
+            else gamer.Client.Engine.Tap(((UiNode)(Buttons(window).LastOrDefault()?.Node ?? window.Node)).WorldRect.Center);
+            return false;
+        });
+        return season;
+    }
+
+    /// <summary>It may be gone by now. Then the player is told so.</summary>
+    private static void TakeOffer(Gamer gamer)
+    {
+        if (UIWindowManager.TopWindow is { } window && Buttons(window).FirstOrDefault(static button => button.Look.Contains("green", StringComparison.Ordinal)) is { } offer)
+            gamer.Client.Engine.Tap(((UiNode)offer.Node).WorldRect.Center);
+        gamer.Client.Until(() =>
+        {
+            gamer.Rest();
+            if (!IsFree) gamer.Client.Engine.Key(Key.Back);
+            return IsFree;
+        });
+    }
+
+    private static bool IsFree => UIWindowManager.Count == 0 && UIMessage.Instance is not { isShown: true } && UILobby.Instance is { IsRevealing: false, IsWorking: false };
+
+    private static IEnumerable<Button> Buttons(UIGenericWindow window) =>
+        window.Node.GetAllBelow<Button>().Where(static button => button.IsUsable && Engine.IsInReach((UiNode)button.Node));
+
+    private static DateTime End(Season season) => RecordTexts.Date(season, season.EndDate)!.Value;
+
+    private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
+
+    private static void Ask(EShopType stall) => UIShop.Instance!.Ask(
+        Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0));
+}
