@@ -54,9 +54,11 @@ internal sealed partial class ButtonWalk : IDisposable
     }
 
     /// <summary>Tries only the window that something opens.</summary>
-    public void TryWindow(string name, Action show)
+    /// <param name="name">Tells in a fault where it was.</param>
+    /// <param name="show">Gets the lobby of that moment: some buttons leave it and come back to a new one.</param>
+    public void TryWindow(string name, Action<UILobby> show)
     {
-        (start, open) = (name, () => gamer.Open<UIGenericWindow>(show));
+        (start, open) = (name, () => gamer.Open<UIGenericWindow>(() => show(UILobby.Instance!)));
         TryAll([], static _ => { });
     }
 

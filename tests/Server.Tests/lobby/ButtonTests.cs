@@ -23,18 +23,17 @@ public sealed class ButtonTests(RunningServer server)
     public void So_does_every_button_about_chests_and_the_shop()
     {
         using var gamer = Rich();
-        var (lobby, chests) = (UILobby.Instance!, UILobby.Instance!.ChestWindow!);
         Walk(gamer, walk =>
         {
-            walk.TryWindow("a locked chest", () => chests.InfoWindow!.Show(chests.Chests[0]));
+            walk.TryWindow("a locked chest", static lobby => lobby.ChestWindow!.InfoWindow!.Show(lobby.ChestWindow.Chests[0]));
             foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Zodiac, EShopType.Resource])
-                walk.TryWindow($"{stall}", () => UIShop.Instance!.Ask(
+                walk.TryWindow($"{stall}", _ => UIShop.Instance!.Ask(
                     Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0)));
-            walk.TryWindow("missing gold", () => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
-            walk.TryWindow("the wheel", lobby.ShowWheel);
-            walk.TryWindow("its prizes", lobby.ShowRecommendRewardDetail);
-            walk.TryWindow("the subscription", lobby.ShowSubscriptionStatusWindow);
-            walk.TryWindow("its terms", lobby.ShowRenewalDescWindow);
+            walk.TryWindow("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
+            walk.TryWindow("the wheel", static lobby => lobby.ShowWheel());
+            walk.TryWindow("its prizes", static lobby => lobby.ShowRecommendRewardDetail());
+            walk.TryWindow("the subscription", static lobby => lobby.ShowSubscriptionStatusWindow());
+            walk.TryWindow("its terms", static lobby => lobby.ShowRenewalDescWindow());
         });
     }
 
@@ -42,22 +41,21 @@ public sealed class ButtonTests(RunningServer server)
     public void So_does_every_button_about_players()
     {
         using var gamer = Rich();
-        var lobby = UILobby.Instance!;
         Walk(gamer, walk =>
         {
-            walk.TryWindow("tasks", lobby.ShowActivity);
-            walk.TryWindow("friends", lobby.ShowFriends);
-            walk.TryWindow("invited friends", lobby.ShowRecommend);
-            walk.TryWindow("mail", lobby.ShowMailWindow);
-            walk.TryWindow("code", lobby.ShowRedeemCodeWindow);
-            walk.TryWindow("profile", lobby.ShowOwnProfile);
-            walk.TryWindow("name", lobby.ShowRenameWindow);
-            walk.TryWindow("ranking", lobby.ShowLeaderboard);
-            walk.TryWindow("replays", lobby.ShowReview);
-            walk.TryWindow("news", lobby.ShowNews);
-            walk.TryWindow("settings", lobby.ShowSettingWindow);
-            walk.TryWindow("league", lobby.ShowLeagueCreateWindow);
-            walk.TryWindow("groups", () => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
+            walk.TryWindow("tasks", static lobby => lobby.ShowActivity());
+            walk.TryWindow("friends", static lobby => lobby.ShowFriends());
+            walk.TryWindow("invited friends", static lobby => lobby.ShowRecommend());
+            walk.TryWindow("mail", static lobby => lobby.ShowMailWindow());
+            walk.TryWindow("code", static lobby => lobby.ShowRedeemCodeWindow());
+            walk.TryWindow("profile", static lobby => lobby.ShowOwnProfile());
+            walk.TryWindow("name", static lobby => lobby.ShowRenameWindow());
+            walk.TryWindow("ranking", static lobby => lobby.ShowLeaderboard());
+            walk.TryWindow("replays", static lobby => lobby.ShowReview());
+            walk.TryWindow("news", static lobby => lobby.ShowNews());
+            walk.TryWindow("settings", static lobby => lobby.ShowSettingWindow());
+            walk.TryWindow("league", static lobby => lobby.ShowLeagueCreateWindow());
+            walk.TryWindow("groups", static lobby => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
         });
     }
 
