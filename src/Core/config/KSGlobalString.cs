@@ -74,6 +74,7 @@ public static partial class KSGlobalString
 
     public const int TOWN_WIN = 1500191002;
     public const int TOWN_PAIRS = 1500191003;
+    public const int MATCH_CLOSED = 1500191016;
 
     public const int CARD_RACE_ORC = 1500200000;
     public const int CARD_RACE_HUMAN = 1500200001;

@@ -61,13 +61,13 @@ public sealed partial class QXBattle : QXModule
         Camera.Enabled = false;
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        var field = StartTask(World.Prepare(Camera));
         Scene.Join(Views);
         yield return null;
         yield return LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
-        yield return null;
-        yield return World.Prepare(Camera);
         yield return PaintHud();
+        yield return field;
         yield return Data.PaintUnits();
         Camera.Enabled = true;
     }

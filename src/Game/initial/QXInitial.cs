@@ -30,7 +30,15 @@ public sealed partial class QXInitial : QXModule
         yield return Login(ErrorCode.WAITING);
     }
 
-    public override void OnLoaded() => StartTask(SelectModule());
+    /// <summary>What follows is still a part of the start, for which the loading screen stays.</summary>
+    public override void OnLoaded()
+    {
+        QXModuleManager.Loading?.Show = true;
+        StartTask(SelectModule());
+    }
+
+    /// <summary>As long as something is told the player can leave the game; else there is nothing to ask.</summary>
+    public override bool GoBack() => UIMessage.Instance is not { isShown: true };
 
     /// <summary>Tells after a while what is waited for.</summary>
     private static IEnumerator WaitFor(Func<bool> condition, int text, float after)
@@ -38,8 +46,8 @@ public sealed partial class QXInitial : QXModule
         var (since, box) = (Clock.Real, 0);
         while (!condition())
         {
-            if (box == 0 && Clock.Real - since >= after)
-                box = UIMessage.Instance?.Show(QXLocalization.Get(text), null) ?? 0;
+            if (Clock.Real - since >= after && UIMessage.Instance is { isShown: false } message)
+                box = message.Show(QXLocalization.Get(text), null);
             yield return null;
         }
         if (box != 0)

@@ -57,8 +57,6 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         if (UITownPage.Instance is { } town)
             GotoPage(town);
-        // Made here, the first battle need not wait for it.
-        _ = ClientBattleContent.Current;
         PaintTheatre();
         yield return Initial();
     }
@@ -84,6 +82,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
+        if (m_Trainer is null)
+            StartTask(FirstBattle.Prepare());
     }
 
     public override IEnumerator OnUnload()

@@ -61,6 +61,28 @@ public sealed class TaskRunnerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_waits_for_a_task_goes_on_when_that_has_what_it_waits_for()
+    {
+        var (owner, inner) = (new Node(), new KSCoroutineState());
+        owner.SetParent(null);
+        task.StartCoroutineFull(Outer());
+        for (frame = 1; frame < 6; frame++)
+            engine.Step();
+        Assert.False(task);
+
+        IEnumerator Outer()
+        {
+            inner.StartCoroutineFull(Inner());
+            yield return inner;
+        }
+
+        IEnumerator Inner()
+        {
+            yield return owner.Add<Animator>().StartTask(Count("a", 2));
+        }
+    }
+
+    [Fact]
     public void A_task_ends_with_its_object()
     {
         var owner = new Node();

@@ -49,6 +49,22 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void While_there_is_no_server_the_player_can_leave_or_wait()
+    {
+        QXModuleManager.Settings.LoginAddress = new("127.0.0.1", 0);
+        Manager.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => IsTold(KSGlobalString.WAITING));
+        engine.Key(Key.Back);
+        Assert.True(IsTold(KSGlobalString.QUITAPP));
+        engine.Key(Key.Back);
+        gamer.Client.Until(() => IsTold(KSGlobalString.WAITING));
+        Assert.False(engine.IsQuitting);
+
+        QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
+        gamer.EnterLobby();
+    }
+
+    [Fact]
     public void The_last_wish_for_a_module_counts()
     {
         Clock.Scale = 0; // as a replay leaves it that stands still
@@ -107,6 +123,8 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
     private Engine engine => gamer.Client.Engine;
 
     private static QXModuleManager Manager => QXModuleManager.Instance!;
+
+    private static bool IsTold(int text) => UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()!.Text == QXLocalization.Get(text);
 
     private static bool IsIn<T>() where T : QXModule => QXModuleManager.current is T && QXModuleManager.Loading is { Node.Active: false };
 }

@@ -31,4 +31,18 @@ public sealed class OnlineBattleTests(RunningServer server)
         client.Until(() => replay.Sim.State == State.FINISH);
         Assert.Equal(hash, replay.Sim.Hash());
     }
+
+    [Fact]
+    public void Whose_match_opens_as_the_server_dies_reads_why_he_has_to_wait_and_plays_it()
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Succeed(QXClient.MatchRequest(MatchType.NormalGame));
+        gamer.Client.Until(static () => QXModuleManager.current is QXBattle);
+        var match = QXBattleData.Instance.ServerInfo.MatchID;
+        server.Kill();
+        gamer.Client.Until(static () => UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()!.Text == QXLocalization.Get(KSGlobalString.MATCH_CLOSED));
+        gamer.Agree();
+        gamer.EnterBattle();
+        Assert.Equal(match, QXBattleData.Instance.MatchID);
+    }
 }

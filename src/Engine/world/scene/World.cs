@@ -52,6 +52,9 @@ public static class World
         }
     }
 
+    /// <summary>Makes one of the large pictures that figures are painted on; false when all are there. A match that loads does it by itself.</summary>
+    public static bool OpenPage() => Pictures?.TryOpen() ?? false;
+
     /// <summary>
     /// Tells which units will fight next. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them; what
     /// it leaves comes bit by bit while the match runs.

@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// Escape closes the message box or the top window, or leads back within the module. Where there is nothing to go back to it asks whether to quit;
-/// Escape again means no.
+/// Escape again means no. At the start boxes tell of what keeps the game from starting: there it asks over them.
 /// </summary>
 public sealed class QuitQuestion : Component
 {
@@ -14,7 +14,7 @@ public sealed class QuitQuestion : Component
     {
         if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { } box)
             return;
-        if (box.isShown)
+        if (box.isShown && QXModuleManager.current is not QXInitial)
             box.Dismiss();
         else if (UIWindowManager.TopWindow is { } window)
         {
@@ -29,16 +29,16 @@ public sealed class QuitQuestion : Component
     {
         var number = box.Show2(
             QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.QUIT_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY));
-        do
+        try
         {
-            yield return null;
-            if (Keys.Back)
-            {
-                box.Hide(number);
-                yield break;
-            }
+            do
+                yield return null;
+            while (box.isShown && !Keys.Back);
         }
-        while (box.isShown);
+        finally
+        {
+            box.Hide(number); // also when the module ends below it
+        }
         if (box.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             Engine.Quit();
     }

@@ -80,7 +80,7 @@ public sealed class KSCoroutineManager : Component
     /// <summary>What the engine steps. It ends as soon as the state is stopped or has another schedule.</summary>
     private sealed class Steps(KSCoroutineState state) : IEnumerator
     {
-        public object? Current => state.Schedule == this ? state.Current : null;
+        public object? Current => state.Schedule == this ? state.Awaited : null;
         public bool MoveNext() => state.Schedule == this && state.Step();
         public void Reset() => throw new NotSupportedException();
     }

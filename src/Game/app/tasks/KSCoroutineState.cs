@@ -28,12 +28,16 @@ public class KSCoroutineState : IEnumerator
 
     public bool IsRunning => m_Top is not null;
 
-    public object? Current => m_State == State.Initial ? null : m_Top?.Current;
+    /// <summary>Nothing for a routine that yields this task while a runner steps it: it would wait for the same, and both for each other.</summary>
+    public object? Current => Node.List is null ? Awaited : null;
 
     protected virtual bool keepWorking => true;
 
     /// <summary>Its place among the runner's tasks.</summary>
     internal LinkedListNode<KSCoroutineState> Node { get; }
+
+    /// <summary>What the next step waits for.</summary>
+    internal object? Awaited => m_State == State.Initial ? null : m_Top?.Current;
 
     /// <summary>The one schedule that steps it; null while it is paused or not running.</summary>
     internal object? Schedule { get; set; }

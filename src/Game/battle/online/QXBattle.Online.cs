@@ -29,7 +29,8 @@ public sealed partial class QXBattle
             yield return checkIn;
             if (checkIn.isLostConnection) continue;
             if (!checkIn.isError) break;
-            yield return Tell(KSGlobalString.GENERAL_ERROR, KSGlobalString.RETRY);
+            // A server that has started anew has new keys for its matches. The start-up asks for them.
+            yield return Tell(KSGlobalString.MATCH_CLOSED, KSGlobalString.RETRY);
             QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
             yield return null; // that ends this load
         }

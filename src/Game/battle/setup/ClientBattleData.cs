@@ -75,17 +75,23 @@ public sealed class ClientBattleData : QXBattleData
     public IEnumerator LoadAll(BattleContent content)
     {
         var since = Clock.Real;
-        foreach (var id in ModelsOf(content))
+        var cards = Players.Take(PlayerCount).SelectMany(player => player.DeckMap.Values).Select(card => card.Def);
+        foreach (var id in ModelsOf(cards.Prepend(content.Card(KSGuardianCastAction.GUARDIAN_CAST_ID))))
         {
-            if (id <= 0 || Prefabs.ContainsKey(id)) continue;
-            var name = id.ToString("000000000", CultureInfo.InvariantCulture);
-            if (AssetBundleLoader.LoadAsset<Node>(Models, name) is { } model) Prefabs.Add(id, model);
-            else Log.Error($"Load AI {name} Failed");
+            if (Prefabs.ContainsKey(id)) continue;
+            if (LoadModel(id) is { } model) Prefabs.Add(id, model);
+            else Log.Error($"Load AI {id} Failed");
             if (Clock.Real - since < LoadingBudget) continue;
             yield return null;
             since = Clock.Real;
         }
     }
+
+    /// <summary>All that these cards can bring onto the field.</summary>
+    internal static IEnumerable<int> ModelsOf(IEnumerable<CardDef?> cards) =>
+        cards.OfType<CardDef>().SelectMany(card => SplitID(card.Record.Prefabs)).Where(id => id > 0);
+
+    internal static Node? LoadModel(int id) => AssetBundleLoader.LoadAsset<Node>(Models, id.ToString("000000000", CultureInfo.InvariantCulture));
 
     /// <summary>Without a graphics card units are pictures, and making them takes time: the first are made before the match.</summary>
     public IEnumerator PaintUnits()
@@ -119,13 +125,6 @@ public sealed class ClientBattleData : QXBattleData
         (StageCenterID, TrophyDiff, HasError, WatchCount) = (3, 0, false, 0);
         DropResult = new();
         (Opponent, StandIn, Record) = (null, null, null);
-    }
-
-    private List<int> ModelsOf(BattleContent content)
-    {
-        var guardian = content.Card(KSGuardianCastAction.GUARDIAN_CAST_ID);
-        var cards = Players.Take(PlayerCount).SelectMany(player => player.DeckMap.Values).Select(card => card.Def).Prepend(guardian);
-        return [.. cards.OfType<CardDef>().SelectMany(card => SplitID(card.Record.Prefabs))];
     }
 }
 

@@ -30,7 +30,7 @@ public sealed class UILoading : UIFadingFrame
 
     protected override IEnumerator OnFade(bool isOpen)
     {
-        if (isOpen)
+        if (isOpen && m_CanvasGroup.Alpha == 0)
             RefreshTip();
         return QXAnimator.TweenAlpha(m_CanvasGroup, isOpen ? 1 : 0, FadeTime);
     }

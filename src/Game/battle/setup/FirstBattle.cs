@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Quorvex.Game;
+
+/// <summary>What all battles need. Made while the player is still in the town, it keeps no match waiting; for the second one all is there.</summary>
+internal static class FirstBattle
+{
+    private static readonly string[] Templates = ["mod/BATTLE", "battle/BATTLE_HUD", "battle/CARD_RANGES"];
+
+    /// <summary>A piece in each frame.</summary>
+    public static IEnumerator Prepare()
+    {
+        var content = ClientBattleContent.Current;
+        yield return null;
+        if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene)
+            yield break;
+        yield return MakeField(scene.visualScene);
+        foreach (var template in Templates)
+        {
+            ResourceBundle.Load<Node>(template);
+            yield return null;
+        }
+        foreach (var id in ClientBattleData.ModelsOf((OwnPlayer.Create(content)?.Deck ?? []).Select(card => content.Card(card.ID))))
+        {
+            ClientBattleData.LoadModel(id);
+            yield return null;
+        }
+    }
+
+    /// <summary>The field is made for the place of the camera, so there has to be one for a moment.</summary>
+    private static IEnumerator MakeField(BattleSceneVisual template)
+    {
+        var visual = template.Instantiate();
+        try
+        {
+            visual.currentCamera.Enabled = false;
+            visual.ApproachCameraWithSide(0);
+            yield return World.Prepare(visual.currentCamera);
+            while (World.OpenPage())
+                yield return null;
+        }
+        finally
+        {
+            visual.Node.Destroy();
+        }
+    }
+}
