@@ -11,16 +11,25 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     /// <summary>The share of the window up to which parts are drawn.</summary>
     private const float MostChanged = .6f;
 
+    /// <summary>So many frames are drawn whole in a new size: after the first the driver may go over to another buffer.</summary>
+    private const int Settling = 2;
+
     /// <summary>Without a graphics card each frame goes on in the picture of the one before, so that nothing has to be copied.</summary>
     private readonly bool isScreen = Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal);
 
     private readonly ChangedAreas changes = new();
     private RenderTarget? picture;
     private bool isStale = true;
+    private (int Width, int Height) size;
+    private int settling;
 
     /// <summary>Draws a frame. Nothing may lie behind it.</summary>
     public void Draw(DrawList list, int width, int height)
     {
+        if (size != (width, height))
+            (size, settling) = ((width, height), Settling);
+        if (settling > 0)
+            (settling, isStale) = (settling - 1, true);
         var areas = changes.Find(list, width, height);
         var changed = 0f;
         foreach (var area in areas)

@@ -47,10 +47,19 @@ internal sealed partial class ButtonWalk : IDisposable
             });
     }
 
-    /// <summary>Tries only what something opens.</summary>
-    public void Try(string name, Action show)
+    /// <summary>Tries only the page itself.</summary>
+    public void TryPage(string name, string page)
     {
-        (start, open) = (name, show);
+        (start, open) = (name, () => UILobby.Instance!.GotoPage(page));
+        TryAll([], static _ => { });
+    }
+
+    /// <summary>Tries only the window that something opens.</summary>
+    /// <param name="name">Tells in a fault where it was.</param>
+    /// <param name="show">Gets the lobby of that moment: some buttons leave it and come back to a new one.</param>
+    public void TryWindow(string name, Action<UILobby> show)
+    {
+        (start, open) = (name, () => gamer.Open<UIGenericWindow>(() => show(UILobby.Instance!)));
         TryAll([], static _ => { });
     }
 
@@ -102,7 +111,7 @@ internal sealed partial class ButtonWalk : IDisposable
 
     /// <summary>Neither a box nor a window that lasts waits for the player, and nothing is under way.</summary>
     private static bool IsIdle => UIMessage.Instance is { isShown: true } || IsLasting
-        || UILobby.Instance is null || UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator());
+        || UILobby.Instance is not { } lobby || (!lobby.IsSavingDecks && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
 
     /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
     private bool Go(string[] way)

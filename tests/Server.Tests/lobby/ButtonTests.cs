@@ -23,18 +23,17 @@ public sealed class ButtonTests(RunningServer server)
     public void So_does_every_button_about_chests_and_the_shop()
     {
         using var gamer = Rich();
-        var (lobby, chests) = (UILobby.Instance!, UILobby.Instance!.ChestWindow!);
         Walk(gamer, walk =>
         {
-            walk.Try("a locked chest", () => chests.InfoWindow!.Show(chests.Chests[0]));
+            walk.TryWindow("a locked chest", static lobby => lobby.ChestWindow!.InfoWindow!.Show(lobby.ChestWindow.Chests[0]));
             foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Zodiac, EShopType.Resource])
-                walk.Try($"{stall}", () => UIShop.Instance!.Ask(
+                walk.TryWindow($"{stall}", _ => UIShop.Instance!.Ask(
                     Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0)));
-            walk.Try("missing gold", () => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
-            walk.Try("the wheel", lobby.ShowWheel);
-            walk.Try("its prizes", lobby.ShowRecommendRewardDetail);
-            walk.Try("the subscription", lobby.ShowSubscriptionStatusWindow);
-            walk.Try("its terms", lobby.ShowRenewalDescWindow);
+            walk.TryWindow("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
+            walk.TryWindow("the wheel", static lobby => lobby.ShowWheel());
+            walk.TryWindow("its prizes", static lobby => lobby.ShowRecommendRewardDetail());
+            walk.TryWindow("the subscription", static lobby => lobby.ShowSubscriptionStatusWindow());
+            walk.TryWindow("its terms", static lobby => lobby.ShowRenewalDescWindow());
         });
     }
 
@@ -42,22 +41,21 @@ public sealed class ButtonTests(RunningServer server)
     public void So_does_every_button_about_players()
     {
         using var gamer = Rich();
-        var lobby = UILobby.Instance!;
         Walk(gamer, walk =>
         {
-            walk.Try("tasks", lobby.ShowActivity);
-            walk.Try("friends", lobby.ShowFriends);
-            walk.Try("invited friends", lobby.ShowRecommend);
-            walk.Try("mail", lobby.ShowMailWindow);
-            walk.Try("code", lobby.ShowRedeemCodeWindow);
-            walk.Try("profile", lobby.ShowOwnProfile);
-            walk.Try("name", lobby.ShowRenameWindow);
-            walk.Try("ranking", lobby.ShowLeaderboard);
-            walk.Try("replays", lobby.ShowReview);
-            walk.Try("news", lobby.ShowNews);
-            walk.Try("settings", lobby.ShowSettingWindow);
-            walk.Try("league", lobby.ShowLeagueCreateWindow);
-            walk.Try("groups", () => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
+            walk.TryWindow("tasks", static lobby => lobby.ShowActivity());
+            walk.TryWindow("friends", static lobby => lobby.ShowFriends());
+            walk.TryWindow("invited friends", static lobby => lobby.ShowRecommend());
+            walk.TryWindow("mail", static lobby => lobby.ShowMailWindow());
+            walk.TryWindow("code", static lobby => lobby.ShowRedeemCodeWindow());
+            walk.TryWindow("profile", static lobby => lobby.ShowOwnProfile());
+            walk.TryWindow("name", static lobby => lobby.ShowRenameWindow());
+            walk.TryWindow("ranking", static lobby => lobby.ShowLeaderboard());
+            walk.TryWindow("replays", static lobby => lobby.ShowReview());
+            walk.TryWindow("news", static lobby => lobby.ShowNews());
+            walk.TryWindow("settings", static lobby => lobby.ShowSettingWindow());
+            walk.TryWindow("league", static lobby => lobby.ShowLeagueCreateWindow());
+            walk.TryWindow("groups", static lobby => lobby.ShowLeagueEditGroupNames(Groups, static _ => { }));
         });
     }
 
@@ -67,12 +65,12 @@ public sealed class ButtonTests(RunningServer server)
         using var gamer = Rich();
         Walk(gamer, walk =>
         {
-            walk.Try("leagues", static () => UILobby.Instance!.GotoPage("League"));
+            walk.TryPage("leagues", "League");
             var leagues = QXClient.QueryRecommendedLeague();
             gamer.Client.Succeed(leagues);
             gamer.Client.Succeed(QXClient.JoinLeague(leagues.data!.First(static league => league.View.HasBegan).View.LeagueID, 0, ""));
             UILeaguePage.Instance!.Refresh();
-            walk.Try("own league", static () => UILobby.Instance!.GotoPage("League"));
+            walk.TryPage("own league", "League");
         });
     }
 
