@@ -55,12 +55,12 @@ internal static class ChatFrames
     {
         CGuildChatBase message = (number % 6) switch
         {
-            0 => new CGuildSystem { Type = EGuildChatType.System, StringID = KSGlobalString.GUILD_TOLD_JOINED, Args = [$"Mate {number}"] },
-            1 => new CGuildChatDonate { Type = EGuildChatType.Donate, AccID = -number, Name = $"Mate {number}", CardID = Cards[number % Cards.Length], Number = 3, NumberMax = 20, Record = [] },
-            2 => new CGuildMatchInvite { Type = EGuildChatType.Match, RoomID = -number, GameType = AutoGen.EGameType.NonMatchGame, MemberInfo = new() { [-number] = new() { Name = $"Mate {number}" } } },
-            3 => new CGuildShare { Type = EGuildChatType.Share, SubType = EGuildShareType.OffLive, MatchID = number, MemberInfo = [Side(number), Side(number + 1)] },
-            4 => new CGuildRequest { Type = EGuildChatType.Request, AccID = -number, Name = $"Mate {number}" },
-            _ => new CGuildChatMsg { Type = EGuildChatType.Message, AccID = -number, Name = $"Mate {number}", Msg = string.Join(' ', Enumerable.Repeat("hoot", 1 + number % 40)), Identity = 5 },
+            0 => new CGuildSystem { StringID = KSGlobalString.GUILD_TOLD_JOINED, Args = [$"Mate {number}"] },
+            1 => new CGuildChatDonate { AccID = -number, Name = $"Mate {number}", CardID = Cards[number % Cards.Length], Number = 3, NumberMax = 20, Record = [] },
+            2 => new CGuildMatchInvite { RoomID = -number, GameType = AutoGen.EGameType.NonMatchGame, MemberInfo = new() { [-number] = new() { Name = $"Mate {number}" } } },
+            3 => new CGuildShare { SubType = EGuildShareType.OffLive, MatchID = number, MemberInfo = [Side(number), Side(number + 1)] },
+            4 => new CGuildRequest { AccID = -number, Name = $"Mate {number}" },
+            _ => new CGuildChatMsg { AccID = -number, Name = $"Mate {number}", Msg = string.Join(' ', Enumerable.Repeat("hoot", 1 + number % 40)), Identity = 5 },
         };
         message.Date = Lookups.UtcNow.AddSeconds(number - Messages);
         return message;

@@ -402,6 +402,8 @@ public static partial class KSGlobalString
 
     // Leagues
     public const int LEAGUE_LOCKED = 1500100027;
+    public const int TOWN_BATTLE = 1500191001;
+    public const int INVITE_DECLINE = 1500191015;
     public const int LEAGUE_STARTS = 1502000107;
     public const int LEAGUE_FOUND = 1502000110;
     public const int LEAGUE_GROUPS = 1502000113;
@@ -419,6 +421,8 @@ public static partial class KSGlobalString
     public const int LEAGUE_OPEN_NOW = 1502000216;
     public const int SEARCH_RESULTS = 1502000242;
     public const int GUILD_SEARCH_TIP = 1500410107;
+    public const int GUILD_LEAVE = 1500410111;
+    public const int GUILD_KICK = 1500410118;
     public const int LEAGUE_NONE = 1502000153;
     public const int LEAGUE_NEEDS_TITLE = 1502000154;
     public const int LEAGUE_TOO_MANY = 1502000157;

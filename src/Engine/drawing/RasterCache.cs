@@ -19,6 +19,9 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     /// <summary>What a frame may spend on pictures that it does not need yet.</summary>
     private static readonly TimeSpan AheadTime = TimeSpan.FromMilliseconds(3);
 
+    /// <summary>Clear pixels all around a picture. The outermost are not drawn, but blended in where it is drawn larger.</summary>
+    private const int Rim = 2, Unseen = 1;
+
     private readonly Dictionary<Key, Raster> rasters = [];
     private readonly Dictionary<Key, Task<Painted>> pending = [], ahead = [];
     private readonly List<RasterPage> art = [], text = [];
@@ -92,7 +95,8 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
         upload(page.Texture, place, painted.Pixels);
         Baked++;
-        rasters[key] = new Raster(page, place.X, place.Y, painted.Pixels.Width, painted.Pixels.Height, painted.Left, painted.Top);
+        rasters[key] = new Raster(page, place.X + Unseen, place.Y + Unseen, painted.Pixels.Width - 2 * Unseen, painted.Pixels.Height - 2 * Unseen,
+            painted.Left, painted.Top);
         painted.Pixels.Dispose();
     }
 
@@ -135,8 +139,8 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         var box = new SKRectI(
             (int)MathF.Floor(ink.Left * key.Scale), (int)MathF.Floor(ink.Top * key.Scale),
             (int)MathF.Ceiling(ink.Right * key.Scale), (int)MathF.Ceiling(ink.Bottom * key.Scale));
-        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.LargestSide - 2);
-        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.LargestSide - 2);
+        box.Right = Math.Clamp(box.Right, box.Left + 1, box.Left + RasterPage.LargestSide - 2 * Rim);
+        box.Bottom = Math.Clamp(box.Bottom, box.Top + 1, box.Top + RasterPage.LargestSide - 2 * Rim);
 
         using var whole = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         whole.Erase(SKColors.Transparent);
@@ -154,7 +158,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
         var used = Used(whole);
         var pixels = CopyWithRim(whole, used);
-        return new Painted(pixels, box.Left + used.Left - 1, box.Top + used.Top - 1);
+        return new Painted(pixels, box.Left + used.Left - Rim + Unseen, box.Top + used.Top - Rim + Unseen);
     }
 
     // Clear borders cost time at every drawing.
@@ -179,15 +183,15 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         return left < right ? new(left, top, right, bottom) : new(0, 0, 1, 1);
     }
 
-    // The clear rim keeps neighbours on the page out of pictures that are drawn a little larger or turned.
+    // The clear rim keeps neighbours on the page out of pictures that are drawn larger or turned, and what lay there before.
     private static SKBitmap CopyWithRim(SKBitmap from, SKRectI part)
     {
-        var to = new SKBitmap(new SKImageInfo(part.Width + 2, part.Height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var to = new SKBitmap(new SKImageInfo(part.Width + 2 * Rim, part.Height + 2 * Rim, SKColorType.Rgba8888, SKAlphaType.Premul));
         to.Erase(SKColors.Transparent);
         var source = from.GetPixelSpan();
         var target = to.GetPixelSpan();
         for (var y = 0; y < part.Height; y++)
-            source.Slice(((part.Top + y) * from.Width + part.Left) * 4, part.Width * 4).CopyTo(target[((y + 1) * to.Width * 4 + 4)..]);
+            source.Slice(((part.Top + y) * from.Width + part.Left) * 4, part.Width * 4).CopyTo(target[(((y + Rim) * to.Width + Rim) * 4)..]);
         return to;
     }
 

@@ -67,8 +67,11 @@ public sealed partial class QXBattle : QXModule
         yield return LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
         yield return PaintHud();
-        yield return field;
+        // Other threads paint the ground meanwhile.
+        while (field.IsRunning && !World.HasField)
+            yield return null;
         yield return Data.PaintUnits();
+        yield return field;
         Camera.Enabled = true;
     }
 

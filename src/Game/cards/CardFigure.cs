@@ -6,7 +6,10 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class CardFigure : Graphic
 {
+    private static long lastRenewal;
+
     private CardPicture? picture;
+    private float paintedScale;
 
     /// <summary>How many times finer it is painted than its node is large, for cards that are scaled up.</summary>
     public int Detail
@@ -36,6 +39,12 @@ public sealed class CardFigure : Graphic
 
     protected override void Draw(Painter painter, Rect box)
     {
+        // In a window that has grown, one card a frame gets as sharp as the rest.
+        if (paintedScale != Canvas.PageScale && lastRenewal != Clock.Frame)
+        {
+            lastRenewal = Clock.Frame;
+            Paint();
+        }
         if (picture is not { Figure: var texture })
             return;
         // The layer is larger than the card all around, and lies a little higher.
@@ -47,7 +56,8 @@ public sealed class CardFigure : Graphic
 
     private void Paint()
     {
-        var scale = Canvas.PageScale * Detail;
+        paintedScale = Canvas.PageScale;
+        var scale = paintedScale * Detail;
         picture = Figure.Length == 0 ? null
             : World.Card(Figure, (int)MathF.Ceiling(Rectangle.Size.X * scale), (int)MathF.Ceiling(Rectangle.Size.Y * scale));
     }

@@ -120,7 +120,13 @@ internal sealed class GuildLife(World world)
     /// <summary>They ask for what a person can give.</summary>
     private void Ask(Guild guild, GuildTalk talk, List<Player> mates)
     {
-        var open = talk.All<CGuildChatDonate>().Where(asked => asked.Number < asked.NumberMax && mates.Exists(mate => mate.ID == asked.AccID)).ToList();
+        var open = talk.All<CGuildChatDonate>().FindAll(asked => asked.Number < asked.NumberMax && mates.Exists(mate => mate.ID == asked.AccID));
+        // What nobody could help with for a day is asked no more.
+        foreach (var old in open.FindAll(static asked => asked.Date < Lookups.UtcNow.AddDays(-1)))
+        {
+            talk.Remove(old);
+            open.Remove(old);
+        }
         if (open.Count >= OpenRequests) return;
         var wanted = world.Guilds.Members(guild).Where(static member => !member.IsSimulated)
             .SelectMany(static member => member.Cards).Where(static card => card.Count > 0).OrderByDescending(static card => card.Count)

@@ -24,12 +24,12 @@ internal sealed class GuildMatches(World world, Guild guild)
 
     public void Begin(AutoGen.GameRecord record) => talk.Add(Fill(new CGuildLive(), record));
 
-    /// <summary>The battle is over. Without a result it is just gone.</summary>
+    /// <summary>The battle is over.</summary>
     public void End(AutoGen.GameRecord record)
     {
         foreach (var live in talk.All<CGuildLive>().Where(live => live.MatchID == record.SerialNumber))
             talk.Remove(live);
-        if (record.GameTime > 0) talk.Add(Fill(new CGuildShare { SubType = EGuildShareType.OffLive }, record));
+        talk.Add(Fill(new CGuildShare { SubType = EGuildShareType.OffLive }, record));
     }
 
     public bool TryShare(AutoGen.GameRecord record, Player by)
@@ -42,9 +42,11 @@ internal sealed class GuildMatches(World world, Guild guild)
         return true;
     }
 
-    /// <summary>What has just ended is not news for long.</summary>
+    /// <summary>What has just ended is not news for long, and a battle that could not go on is none.</summary>
     public void Refresh(long now)
     {
+        foreach (var gone in talk.All<CGuildLive>().Where(live => world.Matches.Find(live.MatchID) is null))
+            talk.Remove(gone);
         var since = DateTime.UnixEpoch.AddSeconds(now - KSGameConfigDataCenter.GConfig.GuildLiveDueDateSecs);
         foreach (var ended in talk.All<CGuildShare>().Where(share => share.SubType == EGuildShareType.OffLive && share.Date < since))
             talk.Remove(ended);

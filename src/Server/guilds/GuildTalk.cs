@@ -29,22 +29,25 @@ internal sealed class GuildTalk(World world, Guild guild)
     }
 
     /// <summary>The messages of a class, the oldest first.</summary>
-    public List<T> All<T>() where T : CGuildChatBase => [.. Rows.Where(row => KindOf(row) == KindOf<T>()).OrderBy(DateOf).Select(Read<T>)];
+    public List<T> All<T>() where T : CGuildChatBase, new()
+    {
+        var kind = new T().Type;
+        return [.. Rows.Where(row => KindOf(row) == kind).OrderBy(DateOf).Select(Read<T>)];
+    }
 
     /// <summary>Says something now. Kind and second tell a message from the others, so each has a second of its own.</summary>
-    public T Add<T>(T message) where T : CGuildChatBase
+    public void Add(CGuildChatBase message)
     {
         var taken = Rows.Select(DateOf).ToHashSet();
         var date = (int)Lookups.UnixNow;
         while (taken.Contains(date))
             date++;
-        (message.Type, message.Date) = (KindOf<T>(), DateTime.UnixEpoch.AddSeconds(date));
+        message.Date = DateTime.UnixEpoch.AddSeconds(date);
         var row = world.Changes.Add(world.OwnerOf(guild), Category);
         row.setAttribute(Kind, (int)message.Type);
         row.setAttribute(Date, date);
         row.setAttribute(Text, ToJsonString(message));
         Prune();
-        return message;
     }
 
     /// <summary>What the server itself tells all members.</summary>
@@ -70,15 +73,6 @@ internal sealed class GuildTalk(World world, Guild guild)
     private static int DateOf(CoreObjectProxy row) => row.getAttribute(Date).ToInt32();
     private static EGuildChatType KindOf(CoreObjectProxy row) => (EGuildChatType)row.getAttribute(Kind).ToInt32();
     private static T Read<T>(CoreObjectProxy row) where T : CGuildChatBase => (T)ToStructure([row.getAttribute(Text).ToString()])[0];
-
-    private static EGuildChatType KindOf<T>() =>
-        typeof(T) == typeof(CGuildSystem) ? EGuildChatType.System
-        : typeof(T) == typeof(CGuildChatMsg) ? EGuildChatType.Message
-        : typeof(T) == typeof(CGuildChatDonate) ? EGuildChatType.Donate
-        : typeof(T) == typeof(CGuildRequest) ? EGuildChatType.Request
-        : typeof(T) == typeof(CGuildMatchInvite) ? EGuildChatType.Match
-        : typeof(T) == typeof(CGuildLive) ? EGuildChatType.Live
-        : EGuildChatType.Share;
 
     private CoreObjectProxy? RowOf(CGuildChatBase message) =>
         Rows.FirstOrDefault(row => KindOf(row) == message.Type && DateTime.UnixEpoch.AddSeconds(DateOf(row)) == message.Date);

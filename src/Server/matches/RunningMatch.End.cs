@@ -25,11 +25,7 @@ internal sealed partial class RunningMatch
     public void Abandon()
     {
         Log.Warning($"match {Number} ends without a result");
-        if (!isOver)
-        {
-            GuildMatches.Tell(host.World, record, guild => guild.End(record));
-            host.Records.Abandon(record);
-        }
+        if (!isOver) host.Records.Abandon(record);
         (isOver, lastTurn) = (true, 0);
         foreach (var session in seats.Select(seat => seat.Session).Concat(watchers).OfType<Session>().ToArray())
             session.Close();

@@ -28,8 +28,8 @@ public sealed class GuildChatTests
             new CGuildLive { MatchID = -9, GameType = AutoGen.EGameType.NormalGame, SubDate = date, MemberInfo = sides },
             new CGuildShare { MatchID = -9, SubDate = date, MemberInfo = sides, SubType = EGuildShareType.Review, AccID = -5, Name = "Ann" },
         ];
-        for (var i = 0; i < chats.Length; i++)
-            (chats[i].Type, chats[i].Date) = ((EGuildChatType)i, date);
+        foreach (var chat in chats)
+            chat.Date = date;
         var texts = chats.Select(ToJsonString).ToList();
         Assert.Equal(texts, ToStructure(texts).Select(ToJsonString));
     }

@@ -35,7 +35,7 @@ public sealed class ChatMergeTests
             // The news marker has the date of the message below it.
             List<CGuildChatBase> chats = [.. Enumerable.Range(0, 12).Where(_ => random.Next(3) > 0).Select(static second => Said(second))];
             if (random.Next(2) > 0 && chats.Count > 0)
-                chats.Add(new() { Type = EGuildChatType.LatestNews, Date = chats[random.Next(chats.Count)].Date });
+                chats.Add(new(EGuildChatType.LatestNews) { Date = chats[random.Next(chats.Count)].Date });
             var expected = chats.OrderBy(static chat => chat.Date).ThenBy(static chat => chat.Type != EGuildChatType.LatestNews).ToList();
             var kept = cache.Where(model => chats.Exists(chat => (chat.Type, chat.Date) == (model.Value.Type, model.Value.Date))).ToList();
 
@@ -60,9 +60,9 @@ public sealed class ChatMergeTests
         Assert.Equal([1, 4], cache.Select(static model => (model.Value.Date - Noon).TotalSeconds));
     }
 
-    private static CGuildChatMsg Said(int second) => new() { Type = EGuildChatType.Message, Date = Noon.AddSeconds(second) };
+    private static CGuildChatMsg Said(int second) => new() { Date = Noon.AddSeconds(second) };
 
-    private static CGuildChatDonate Asked(int second, int number) => new() { Type = EGuildChatType.Donate, Date = Noon.AddSeconds(second), Number = number, NumberMax = 5 };
+    private static CGuildChatDonate Asked(int second, int number) => new() { Date = Noon.AddSeconds(second), Number = number, NumberMax = 5 };
 
     /// <summary>Only new rows take a message.</summary>
     private void Fill()

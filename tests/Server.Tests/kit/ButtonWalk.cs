@@ -15,8 +15,9 @@ internal sealed partial class ButtonWalk : IDisposable
             && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
         .Select(static row => row.Operation.Number)];
 
+    internal static readonly HashSet<short> Requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
+
     private readonly Gamer gamer;
-    private readonly HashSet<short> requests = [.. NetworkDefinition.Rows(typeof(Up)).Select(static row => row.Operation.Number)];
     private readonly List<(short Number, int Length)> sent = [];
     private Action open = static () => { };
     private string start = "", last = "";
@@ -26,7 +27,7 @@ internal sealed partial class ButtonWalk : IDisposable
         this.gamer = gamer;
         CNetworkManager.Instance.Net.Trace = (number, length) =>
         {
-            if (requests.Contains(number))
+            if (Requests.Contains(number))
                 lock (sent) sent.Add((number, length));
         };
     }
@@ -87,14 +88,15 @@ internal sealed partial class ButtonWalk : IDisposable
         var first = Look();
         gamer.Client.Skip(0.1);
         gamer.Client.Engine.Tap(place);
-        var asked = Pause().FindAll(request => !polls.Contains(request));
+        var heard = Pause();
+        var asked = heard.FindAll(request => !polls.Contains(request));
         var after = Look();
 
-        // What also moves by itself tells nothing; a search may find what is there already.
+        // What also moves by itself tells nothing; a search may find what is there already, and ask what the page has just asked by itself.
         earlier.SymmetricExceptWith(before);
         first.SymmetricExceptWith(before);
         after.SymmetricExceptWith(before);
-        if (!first.Union(after).Except(earlier).Any() && !asked.Exists(static request => LookUps.Contains(request.Number))) Faults.Add($"{last} does nothing");
+        if (!first.Union(after).Except(earlier).Any() && !heard.Exists(static request => LookUps.Contains(request.Number))) Faults.Add($"{last} does nothing");
         foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !LookUps.Contains(group.Key.Number)))
             Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
         if (purse.Zip(Purse).Any(pair => pair.First - pair.Second > price)) Faults.Add($"{last} costs more than {price}: {string.Join(' ', purse)} became {string.Join(' ', Purse)}");

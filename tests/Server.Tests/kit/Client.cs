@@ -110,7 +110,8 @@ public sealed class Client : IDisposable
     }
 
     /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
-    public void Hurry(Func<bool> condition)
+    /// <param name="leap">How much longer a frame lasts that took so many seconds.</param>
+    public void Hurry(Func<bool> condition, Func<double, double>? leap = null)
     {
         var watch = Stopwatch.StartNew();
         while (!condition())
@@ -118,7 +119,8 @@ public sealed class Client : IDisposable
             Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
             var before = watch.Elapsed;
             Step();
-            Skip((watch.Elapsed - before).TotalSeconds * 9);
+            var seconds = (watch.Elapsed - before).TotalSeconds;
+            Skip(leap?.Invoke(seconds) ?? seconds * 9);
         }
     }
 

@@ -8,6 +8,8 @@ public sealed class GuildMate : IDisposable
 {
     private readonly Rival rival;
     private ErrorCode? code;
+    private Fighter? fight;
+    private int last;
 
     public GuildMate(RunningServer server)
     {
@@ -37,6 +39,9 @@ public sealed class GuildMate : IDisposable
     public List<KSGuildDonateInfo> Gifts { get; } = [];
     public List<string> Banners { get; } = [];
 
+    /// <summary>The matches that he has played to the end.</summary>
+    public int Matches { get; private set; }
+
     /// <summary>What syncs have told of a guild.</summary>
     public Guild? Guild { get; private set; }
 
@@ -49,6 +54,28 @@ public sealed class GuildMate : IDisposable
         send(rival.Net);
         rival.Until(() => code is not null);
         return code!.Value;
+    }
+
+    /// <summary>A match under way goes on without him.</summary>
+    public void EnterLobby()
+    {
+        fight = null;
+        rival.EnterLobby();
+    }
+
+    /// <summary>Plays on in the match to which the server has called him, if there is one.</summary>
+    public bool Play()
+    {
+        rival.Work();
+        if (fight is null)
+        {
+            if (rival.Matched is not { MatchID: not 0 } match || match.MatchID == last) return false;
+            (last, fight) = (match.MatchID, new(rival, match));
+        }
+        if (fight.IsIn && rival.IsConnected && !fight.Work().HasEnded) return true;
+        if (fight is { IsIn: true, HasEnded: true }) Matches++;
+        EnterLobby();
+        return false;
     }
 
     /// <summary>Waits until the server calls him to a match.</summary>

@@ -37,8 +37,8 @@ public sealed class GuildScreenTests(RunningServer server)
         foreach (var message in odd)
         {
             var good = new CGuildChatMsg { Name = "Ann", Msg = $"after {message.GetType().Name}", Identity = 5 };
-            (message.Type, message.Date) = (KindOf(message), date = date.AddSeconds(1));
-            (good.Type, good.Date) = (EGuildChatType.Message, date = date.AddSeconds(1));
+            message.Date = date = date.AddSeconds(1);
+            good.Date = date = date.AddSeconds(1);
             UIGuild.Instance!.ChatUI.RefreshList([message, good], forceScrollDown: true);
             var start = Environment.CpuUsage.TotalTime;
             gamer.Rest();
@@ -54,10 +54,10 @@ public sealed class GuildScreenTests(RunningServer server)
     {
         using var gamer = new Gamer(server, device: Rich());
         using var mate = new GuildMate(server);
-        gamer.Client.Succeed(QXClient.CreateGuild($"Fast {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        gamer.Client.Succeed(QXClient.CreateGuild($"Fast {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)); // or simulated mates would ask, too
         var guild = UIGuild.GuildID;
-        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
-        gamer.Client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or others would ask, too
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        gamer.Client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
         var card = QXClient.Account!.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First(card => Card.Resolve(card.Template)!.Rarity == 1 && mate.Holds(card.Template));
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(card.Template))));
         UILobby.Instance!.GotoPage(UIGuild.Instance!);
@@ -90,15 +90,4 @@ public sealed class GuildScreenTests(RunningServer server)
         });
         return client.Device;
     }
-
-    private static EGuildChatType KindOf(CGuildChatBase message) => message switch
-    {
-        CGuildSystem => EGuildChatType.System,
-        CGuildChatMsg => EGuildChatType.Message,
-        CGuildChatDonate => EGuildChatType.Donate,
-        CGuildRequest => EGuildChatType.Request,
-        CGuildMatchInvite => EGuildChatType.Match,
-        CGuildShare => EGuildChatType.Share,
-        _ => EGuildChatType.Live,
-    };
 }

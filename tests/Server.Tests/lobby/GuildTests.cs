@@ -56,8 +56,9 @@ public sealed class GuildTests(RunningServer server)
     {
         using var client = Client.InLobby(server);
         using var mate = new GuildMate(server);
-        Found(client, EGuildAllowWay.AutoAllow);
-        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        Found(client, EGuildAllowWay.ManualAllow); // or simulated mates would come and give, too
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
         // Free chests bring copies to give away, sooner or later.
         CardEntity? spare;
         while ((spare = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
@@ -81,7 +82,7 @@ public sealed class GuildTests(RunningServer server)
 
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
         Assert.Equal([(own.Template, 1), (own.Template, 1)], mate.Gifts.Select(gift => (gift.CardID, gift.Number)));
-        Assert.Equal(2, mate.Banners.Count);
+        Assert.Equal(2, mate.Banners.Count(static banner => banner.Contains($"{KSGlobalString.GUILD_DONATE_RECEIVE}", StringComparison.Ordinal)));
         mate.Gifts.Clear();
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
         Assert.Empty(mate.Gifts);
@@ -174,6 +175,16 @@ public sealed class GuildTests(RunningServer server)
         mate.Poll();
         Assert.Equal([mate.ID, client.Account.ID.ID], mate.Chat.OfType<CGuildLive>().Single().MemberInfo!.SelectMany(static side => side.Keys).Order());
         Assert.Empty(mate.Chat.OfType<CGuildMatchInvite>());
+
+        // Nobody can watch a match that does not go on.
+        var match = mate.Chat.OfType<CGuildLive>().Single().MatchID;
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            storage.Drop(0, new(GameRecord.Category, match));
+        });
+        mate.Poll();
+        Assert.Empty(mate.Chat.OfType<CGuildLive>());
     }
 
     [Fact]

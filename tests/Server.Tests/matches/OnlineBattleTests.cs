@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
 
@@ -27,6 +28,7 @@ public sealed class OnlineBattleTests(RunningServer server)
         client.Succeed(QXClient.GetGameRecord(record));
         QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.BATTLE);
         var replay = gamer.EnterBattle();
+        Assert.True(HandOf(QXBattleData.Instance.MainID).Y < HandOf(QXBattleData.Instance.MainID.Opponent).Y); // the viewer's lies below
         Clock.Scale = 200;
         client.Until(() => replay.Sim.State == State.FINISH);
         Assert.Equal(hash, replay.Sim.Hash());
@@ -45,4 +47,6 @@ public sealed class OnlineBattleTests(RunningServer server)
         gamer.EnterBattle();
         Assert.Equal(match, QXBattleData.Instance.MatchID);
     }
+
+    private static Vector3 HandOf(QXBattlePlayerID player) => QXBattle.Instance!.Hud.GetCardSlotSet(player)!.Node.WorldPosition;
 }

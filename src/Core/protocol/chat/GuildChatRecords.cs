@@ -13,20 +13,20 @@ public static partial class KSGuildChatCenter
     public enum EGuildShareType { OffLive, Review }
 
     /// <summary>Kind and second tell a message from all others of its guild.</summary>
-    public class CGuildChatBase
+    public class CGuildChatBase(EGuildChatType type)
     {
-        public EGuildChatType Type { get; set; }
+        public EGuildChatType Type => type;
         public DateTime Date { get; set; }
     }
 
-    public sealed class CGuildSystem : CGuildChatBase
+    public sealed class CGuildSystem() : CGuildChatBase(EGuildChatType.System)
     {
         public EGuildSystemType SubType { get; set; }
         public int StringID { get; set; }
         public List<string>? Args { get; set; }
     }
 
-    public sealed class CGuildChatMsg : CGuildChatBase
+    public sealed class CGuildChatMsg() : CGuildChatBase(EGuildChatType.Message)
     {
         public int AccID { get; set; }
         public string? Name { get; set; }
@@ -35,7 +35,7 @@ public static partial class KSGuildChatCenter
     }
 
     /// <summary>Somebody asks for copies of a card.</summary>
-    public sealed class CGuildChatDonate : CGuildChatBase
+    public sealed class CGuildChatDonate() : CGuildChatBase(EGuildChatType.Donate)
     {
         public int AccID { get; set; }
         public string? Name { get; set; }
@@ -48,14 +48,14 @@ public static partial class KSGuildChatCenter
     }
 
     /// <summary>Somebody wishes to join.</summary>
-    public sealed class CGuildRequest : CGuildChatBase
+    public sealed class CGuildRequest() : CGuildChatBase(EGuildChatType.Request)
     {
         public int AccID { get; set; }
         public string? Name { get; set; }
     }
 
     /// <summary>An open room for a friendly match. It has the number of its host's account.</summary>
-    public sealed class CGuildMatchInvite : CGuildChatBase
+    public sealed class CGuildMatchInvite() : CGuildChatBase(EGuildChatType.Match)
     {
         public int RoomID { get; set; }
         public AutoGen.EGameType GameType { get; set; }
@@ -73,6 +73,10 @@ public static partial class KSGuildChatCenter
     /// <summary>A member's match under way. The date of its start comes second.</summary>
     public class CGuildLive : CGuildChatBase
     {
+        public CGuildLive() : this(EGuildChatType.Live) { }
+
+        private protected CGuildLive(EGuildChatType type) : base(type) { }
+
         public int MatchID { get; set; }
         public AutoGen.EGameType GameType { get; set; }
         public DateTime SubDate { get; set; }
@@ -82,7 +86,7 @@ public static partial class KSGuildChatCenter
     }
 
     /// <summary>A match that is over.</summary>
-    public sealed class CGuildShare : CGuildLive
+    public sealed class CGuildShare() : CGuildLive(EGuildChatType.Share)
     {
         public int AccID { get; set; }
         public string? Name { get; set; }

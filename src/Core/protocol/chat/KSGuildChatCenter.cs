@@ -194,8 +194,7 @@ public static partial class KSGuildChatCenter
 
     private static CGuildChatBase? Read(JsonElement json)
     {
-        var type = (EGuildChatType)Int(json, JKEY_TYPE);
-        CGuildChatBase? chat = type switch
+        CGuildChatBase? chat = (EGuildChatType)Int(json, JKEY_TYPE) switch
         {
             EGuildChatType.System => ReadSystem(json),
             EGuildChatType.Message => new CGuildChatMsg { AccID = Int(json, JKEY_ACCID), Name = Text(json, JKEY_NAME), Msg = Text(json, JKEY_MSG), Identity = Int(json, JKEY_ROLE) },
@@ -206,7 +205,7 @@ public static partial class KSGuildChatCenter
             EGuildChatType.Share => ReadShare(json),
             _ => null,
         };
-        if (chat is not null) (chat.Type, chat.Date) = (type, Date(json, JKEY_DATE));
+        chat?.Date = Date(json, JKEY_DATE);
         return chat;
     }
 

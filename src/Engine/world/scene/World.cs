@@ -8,7 +8,7 @@ public static class World
 {
     private const string Folder = "art/battle/";
 
-    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(16);
+    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(12);
 
     private static readonly Lock Reading = new();
     private static Source? source;
@@ -51,6 +51,9 @@ public static class World
             start = Stopwatch.GetTimestamp();
         }
     }
+
+    /// <summary>There is something on which figures can be painted. It comes with the first camera, long before its stage.</summary>
+    public static bool HasField => WorldRenderer.Current is not { Field: null };
 
     /// <summary>Makes one of the large pictures that figures are painted on; false when all are there. A match that loads does it by itself.</summary>
     public static bool OpenPage() => Pictures?.TryOpen() ?? false;

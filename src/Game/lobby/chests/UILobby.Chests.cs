@@ -83,7 +83,7 @@ public sealed partial class UILobby
         if (mode == EChestUnlockMode.PayToOpen && UIMessage.Instance is { } question)
         {
             yield return question.WaitClick2(
-                Text.Format(QXLocalization.Get(KSGlobalString.OPEN_WITH_STONE), $"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>"), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL),
+                Text.Format(QXLocalization.Get(KSGlobalString.OPEN_WITH_STONE), $"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>"), QXLocalization.Get(KSGlobalString.OPEN), QXLocalization.Get(KSGlobalString.CANCEL),
                 waitOthers: false);
             if (question.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
                 yield break;

@@ -5,18 +5,9 @@ namespace Quorvex.Game;
 /// <summary>What the rest of the game asks about the player's guild. It comes from the records, so it holds before the page was ever open.</summary>
 public sealed partial class UIGuild
 {
-    internal const string CreateGuildFailed = "CreateGuildFailed";
-
-    /// <summary>Most members that a guild can have.</summary>
-    public const int PERSON_MAX = 50;
-
     private static UIGuild? m_Instance;
 
     public static UIGuild? Instance => m_Instance.Live();
-
-    /// <summary>Points and gold for each copy given, by the card's rarity.</summary>
-    public static Dictionary<KSGlobalEnum.CARD_RARITY, int> DonateScore { get; } = [];
-    public static Dictionary<KSGlobalEnum.CARD_RARITY, int> DonateBonus { get; } = [];
 
     public static CoreID GuildID => QXClient.Account?.BelongGuild is [{ ID: not 0 } guild, ..] ? guild : CoreID.Empty;
 
@@ -36,14 +27,14 @@ public sealed partial class UIGuild
 
     /// <summary>Explains why a guild request failed. What is no matter of guilds is not told here.</summary>
     /// <param name="errorCode">How it ended.</param>
-    /// <param name="str">The request.</param>
-    public static void ErrorCode(ErrorCode errorCode, string? str)
+    /// <param name="isFounding">Then it is the name that is not allowed.</param>
+    public static void ErrorCode(ErrorCode errorCode, bool isFounding = false)
     {
-        if (TextOf(errorCode, str) is not 0 and var text)
+        if (TextOf(errorCode, isFounding) is not 0 and var text)
             UIMessage.Instance?.Show(QXLocalization.Get(text), QXLocalization.Get(KSGlobalString.CONFIRM));
     }
 
-    internal static int TextOf(ErrorCode code, string? request) => code switch
+    private static int TextOf(ErrorCode code, bool isFounding) => code switch
     {
         Quorvex.ErrorCode.ERROR_GUILD_NOT_FOUND => KSGlobalString.GUILD_ERROR_GUILD_NOT_FOUND,
         Quorvex.ErrorCode.ERROR_GUILD_CARD_NOT_FOUND => KSGlobalString.GUILD_DONATE_CARD_NOT_FOUND,
@@ -52,7 +43,7 @@ public sealed partial class UIGuild
         Quorvex.ErrorCode.ERROR_GUILD_NAME_REPEAT => KSGlobalString.GUILD_ERROR_NAME_REPEAT,
         Quorvex.ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED => KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW,
         Quorvex.ErrorCode.ERROR_GULID_SENDALREADYSENDREQ => KSGlobalString.GUILD_ERROR_SENDALREADYSENDREQ,
-        Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED when request == CreateGuildFailed => KSGlobalString.REGEX_FILTER_DISABLE,
+        Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED when isFounding => KSGlobalString.REGEX_FILTER_DISABLE,
         Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED => KSGlobalString.GUILD_ERROR_ACCESS_DENIED,
         Quorvex.ErrorCode.ERROR_GUILD_ALREADY_JOINOTHER => KSGlobalString.GUILD_ERROR_ALREADY_JOINOTHER,
         Quorvex.ErrorCode.ERROR_GUILD_LEADER_NOT_EXPIRE => KSGlobalString.GUILD_ERROR_LEADER_NOT_EXPIRE,
@@ -66,10 +57,4 @@ public sealed partial class UIGuild
     };
 
     private static EGuildIdentity Identity => QXClient.Account?.GuildIdentity ?? EGuildIdentity.NonGuildMem;
-
-    private static void ParseConfig()
-    {
-        for (var rarity = KSGlobalEnum.CARD_RARITY.COMMON; rarity <= KSGlobalEnum.CARD_RARITY.LENGENDARY; rarity++)
-            (DonateScore[rarity], DonateBonus[rarity]) = (KSGuildCenter.DonateScore((int)rarity), KSGuildCenter.DonateBonus((int)rarity));
-    }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The guild's page of the lobby: its chat, or for those without one the way to it.</summary>
@@ -10,33 +8,11 @@ public sealed partial class UIGuild : UITabWindow
     [Slot] private UIGuildSearch m_SearchUI;
     [Slot] private Node m_SearchHead;
 
-    /// <summary>The own guild with its members; none until it was asked for.</summary>
-    public KSGuildDetailView? DetailView
-    {
-        get;
-        set
-        {
-            field = value;
-            OnDetailViewChanged.Raise(value);
-        }
-    }
-
     public UIGuildChat ChatUI => _ChatUI;
-
-    public Signal<KSGuildDetailView?> OnDetailViewChanged { get; } = new();
-
-    /// <summary>The guild has another mark: ground and picture.</summary>
-    public Signal<(string imgB, string imgF)> OnMarkChanged { get; } = new();
-
-    public AutoGen.GuildUserView? FindUser(int accID) => DetailView?.UsersView.Find(user => user.PlayerID == accID);
 
     public void OnPageEnter()
     {
         ShowTabs();
-        if (!HasGuild)
-            DetailView = null;
-        else if (DetailView is null)
-            UILobby.Instance?.QueryGuildInfo(GuildID.ID, view => DetailView = view);
         // The head has its place.
         UILobby.Instance?.UserPanel.IsCovered = IsShow;
         _ChatUI.OnPageEnter();
@@ -49,13 +25,12 @@ public sealed partial class UIGuild : UITabWindow
         _ChatUI.OnPageLeave();
     }
 
-    /// <summary>The player has joined or left a guild.</summary>
-    public IEnumerator CoAssign()
+    /// <summary>The chat is for members, founding for those without a guild.</summary>
+    public void ShowTabs()
     {
-        ShowTabs();
-        DetailView = null;
-        if (HasGuild)
-            yield return CoQueryGuildInfo(GuildID.ID);
+        var has = HasGuild;
+        (_ChatToggle.Node.Active, _CreateToggle.Node.Active) = (has, !has);
+        (has ? _ChatToggle : _SearchToggle).IsOn = true;
     }
 
     public void GoToTown()
@@ -70,7 +45,6 @@ public sealed partial class UIGuild : UITabWindow
         m_Instance = this;
         // Nobody shows a page as windows are shown.
         (m_CanvasGroup.Alpha, m_CanvasGroup.Blocks) = (1, true);
-        ParseConfig();
         // The chat has a head of its own.
         _ChatToggle.Changed.Add(isOn => m_SearchHead.Active = !isOn);
         m_SearchHead.Active = !_ChatToggle.IsOn;
@@ -82,24 +56,7 @@ public sealed partial class UIGuild : UITabWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        OnDetailViewChanged.Clear();
-        OnMarkChanged.Clear();
         if (m_Instance == this)
             m_Instance = null;
-    }
-
-    private void ShowTabs()
-    {
-        var has = HasGuild;
-        (_ChatToggle.Node.Active, _CreateToggle.Node.Active) = (has, !has);
-        (has ? _ChatToggle : _SearchToggle).IsOn = true;
-    }
-
-    private IEnumerator CoQueryGuildInfo(int guildID)
-    {
-        var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
-        yield return ask;
-        if (!ask.isError)
-            DetailView = ask.data;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -17,10 +18,20 @@ public sealed class UIGuildChest : Component
     private (ChestPhase Phase, DateTime End) shown;
     private DelayedCall? clock;
     private TaskHandle? counting;
+    private PrefsChatSave? _ChatSave;
 
     public enum ChestPhase { None, Reward, Coming, Running }
 
-    private UIGuildChat _ChatUI => Node.GetAbove<UIGuildChat>()!;
+    /// <summary>How the chest was last seen, so that only what has changed since is animated.</summary>
+    private PrefsChatSave ChatSave
+    {
+        get => _ChatSave ??= ReadSave();
+        set
+        {
+            _ChatSave = value;
+            Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE, JsonSerializer.Serialize(value));
+        }
+    }
 
     private static Guild? Own => UIGuild.Guild;
 
@@ -90,6 +101,18 @@ public sealed class UIGuildChest : Component
 
     protected override void OnDeactivated() => clock?.Cancel();
 
+    private static PrefsChatSave ReadSave()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<PrefsChatSave>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE)) ?? new();
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
+    }
+
     private void Refresh()
     {
         if (Own is not { } guild)
@@ -114,7 +137,7 @@ public sealed class UIGuildChest : Component
         _GuildChestRoot.Active = phase != ChestPhase.None;
         (_ComingSoon.Active, _Start.Active, _End.Active) = (phase == ChestPhase.Coming, phase == ChestPhase.Running, phase == ChestPhase.Reward);
         if (phase == ChestPhase.Coming)
-            _ChatUI.ChatSave = new();
+            ChatSave = new();
         _CrownAdd.Node.Active = false;
         RefreshChestStep(guild, LevelsOf(guild));
     }
@@ -135,7 +158,7 @@ public sealed class UIGuildChest : Component
     /// <summary>Shows what has come since the player last looked; full levels first.</summary>
     private IEnumerator CoAddCrown(Guild guild)
     {
-        var (levels, save) = (LevelsOf(guild), _ChatUI.ChatSave);
+        var (levels, save) = (LevelsOf(guild), ChatSave);
         if (levels.Values.ElementAtOrDefault(guild.ChestLevel) is not { } level)
             yield break;
         var gain = TotalCrowns(guild.ChestLevel, guild.ChestCount, levels) - TotalCrowns(save.PrevChestLevel, save.PrevChestCount, levels);
@@ -156,7 +179,9 @@ public sealed class UIGuildChest : Component
         _CrownAmount.Fill = amount;
         _CrownNum.Text = $"{guild.ChestCount}/{level.Max}";
         if (gain != 0)
-            _ChatUI.ChatSave = new(guild.ChestLevel, guild.ChestCount, amount);
+            ChatSave = new(guild.ChestLevel, guild.ChestCount, amount);
         RefreshChestStep(guild, levels);
     }
+
+    private sealed record PrefsChatSave(int PrevChestLevel = 0, int PrevChestCount = 0, float PrevChestAmount = 0);
 }

@@ -8,13 +8,8 @@ public sealed partial class UILobby
 {
     private const string ActivityWindow = "GUILD_ACTIVITY_WINDOW", SettingWindow = "GUILD_SETTING_WINDOW";
 
-    /// <summary>The player is a member now.</summary>
-    public Signal<Guild?> OnNetJoinGuild { get; } = new();
-
     /// <summary>Somebody has left or was removed.</summary>
     public Signal<int> OnNetGuildDrop { get; } = new();
-
-    public bool QueryGuildInfo(int guildID, Action<KSGuildDetailView> callBack) => DoWork(Do_QueryGuildInfo(guildID, callBack));
 
     public bool QueryRecommendGuilds(Action<List<KSGuildView>> callBack) => DoWork(Do_QueryRecommendGuilds(callBack));
 
@@ -70,19 +65,11 @@ public sealed partial class UILobby
             window.Show(0);
     }
 
-    private static IEnumerator Do_QueryGuildInfo(int guildID, Action<KSGuildDetailView> callBack)
-    {
-        var ask = Ask(() => QXClient.QueryGuildInfo(guildID));
-        yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "QueryGuildDetailView");
-        else callBack(ask.data!);
-    }
-
     private static IEnumerator Do_QueryRecommendGuilds(Action<List<KSGuildView>> callBack)
     {
         var ask = Ask(QXClient.QueryRecommendGuilds);
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "QueryRecommendGuilds");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
         else callBack(ask.data!);
     }
 
@@ -90,8 +77,8 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.SearchGuild(name));
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "SearchGuild");
-        else if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND, "SearchGuild");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
+        else if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
         else callBack(ask.data);
     }
 
@@ -101,11 +88,10 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, UIGuild.CreateGuildFailed);
+            UIGuild.ErrorCode(ask.error, isFounding: true);
             yield break;
         }
-        RefreshUserInfo();
-        yield return Do_Joined();
+        ShowJoined();
     }
 
     private IEnumerator Do_JoinGuild(int guildID, EGuildAllowWay allowWay)
@@ -114,10 +100,10 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "JoinGuild");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
-        if (allowWay == EGuildAllowWay.AutoAllow) yield return Do_Joined();
+        if (allowWay == EGuildAllowWay.AutoAllow) ShowJoined();
         else PopLocalizedHint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
         CloseGuild();
     }
@@ -126,16 +112,15 @@ public sealed partial class UILobby
     {
         // Its answer brings the guild.
         yield return AskChat(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""), static _ => { });
-        yield return Do_Joined();
+        ShowJoined();
     }
 
     /// <summary>The page gets its chat, and the town its mark.</summary>
-    private IEnumerator Do_Joined()
+    private void ShowJoined()
     {
         RefreshUserInfo();
-        if (UIGuild.IsShow && UIGuild.Instance is { } page)
-            yield return page.CoAssign();
-        OnNetJoinGuild.Raise(UIGuild.Guild);
+        if (UIGuild.IsShow)
+            UIGuild.Instance?.ShowTabs();
         QXNotification.Refresh(ENotifyID.Achievement);
     }
 
@@ -145,7 +130,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "DropGuild");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
         OnNetGuildDrop.Raise(targetAccID);
@@ -166,7 +151,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, "GuildChangeRole");
+            UIGuild.ErrorCode(ask.error);
             yield break;
         }
         PopLocalizedHint(KSGlobalString.GUILD_CHANGE_ROLL);
@@ -180,7 +165,7 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept), Lost.Resend);
         yield return ask;
         if (ask.isError)
-            UIGuild.ErrorCode(ask.error, "AllowJoinGuild");
+            UIGuild.ErrorCode(ask.error);
     }
 
     private static IEnumerator Do_GuildChestReceive()
@@ -188,13 +173,15 @@ public sealed partial class UILobby
         var ask = Ask(QXClient.GuildChestReceive, Lost.Resend);
         yield return ask;
         if (ask.isError)
-            UIGuild.ErrorCode(ask.error, "GuildChestReceive");
+            UIGuild.ErrorCode(ask.error);
     }
 
-    private static IEnumerator Do_GuildSaveSetting()
+    private IEnumerator Do_GuildSaveSetting()
     {
         if (UIWindowManager.FindWindow<UIGuildSettingWindow>(SettingWindow) is { } window)
             yield return window.CoSave();
+        RefreshUserInfo();
+        UIGuild.Instance?.ChatUI.ShowHead();
         CloseGuild();
     }
 

@@ -39,17 +39,17 @@ public sealed partial class UILobby
     {
         yield return Do_ShowGuildFriendlyWindow(FrameStyle.INVITE);
         QXClient.MatchInviteInfo.GameType = gameType;
-        yield return Do_Room(() => QXClient.GuildMatchInvite(gameType), "GuildMatchInvite", isHost: true);
+        yield return Do_Room(() => QXClient.GuildMatchInvite(gameType), isHost: true);
     }
 
     private IEnumerator Do_GuildMatchInviteJoin(int roomID)
     {
         yield return Do_ShowGuildFriendlyWindow(FrameStyle.JOIN);
-        yield return Do_Room(() => QXClient.GuildMatchInviteJoin(roomID), "GuildMatchInviteJoin", isHost: false);
+        yield return Do_Room(() => QXClient.GuildMatchInviteJoin(roomID), isHost: false);
     }
 
     /// <summary>Waits in a room until two are there, or the player closes the window.</summary>
-    private IEnumerator Do_Room(Func<NetAsyncOperation<Chats>> enter, string request, bool isHost)
+    private IEnumerator Do_Room(Func<NetAsyncOperation<Chats>> enter, bool isHost)
     {
         QXClient.MatchInviteInfo.InviteStatus = QXClient.EInviteStatus.Invite;
         LobbyRequest<Chats> ask = null!;
@@ -57,7 +57,7 @@ public sealed partial class UILobby
         yield return AskChat(enter, ended => ask = ended, isHost ? Lost.Resend : Lost.Fail);
         if (ask.isError)
         {
-            UIGuild.ErrorCode(ask.error, request);
+            UIGuild.ErrorCode(ask.error);
             WaitingForMate?.Close();
             yield break;
         }
@@ -79,7 +79,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>
     {
-        if (ended.isError) UIGuild.ErrorCode(ended.error, "GuildMatchInvite");
+        if (ended.isError) UIGuild.ErrorCode(ended.error);
         else UIGuild.Instance?.ChatUI.RefreshList(ended.data, forceScrollDown: true);
     }, Lost.Resend);
 

@@ -7,6 +7,7 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
     [Slot] private Node[] m_Images;
     [Slot] private Label m_MessageText, m_NameText, m_TrophyText;
     [Slot] private Portrait m_Portrait;
+    [Slot(Optional = true)] private Sound? m_FoundSound;
 
     /// <param name="index">0 searches, 1 has found.</param>
     /// <param name="stringId">The number of the heading's text.</param>
@@ -15,6 +16,8 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
         for (var i = 0; i < m_Images.Length; i++)
             m_Images[i].Active = i == index;
         m_MessageText.Text = QXLocalization.Get(stringId);
+        if (index == 1)
+            KSAudioManager.Instance?.PlaySound(m_FoundSound, 1);
     }
 
     public void ShowMatch()

@@ -68,8 +68,8 @@ public sealed partial class UILobby
         if (m_ChestFullSprite is { } picture && type != MatchType.LeagueGame && !KSChestConfigDataCenter.CheckChestList() && UIMessage.Instance is { } box)
         {
             yield return box.WaitClick2(
-                QXLocalization.Get(KSGlobalString.MATCH_CHEST_FULL_WARNING), QXLocalization.Get(KSGlobalString.CONFIRM),
-                QXLocalization.Get(KSGlobalString.CANCEL), picture, waitOthers: false);
+                QXLocalization.Get(KSGlobalString.MATCH_CHEST_FULL_WARNING), QXLocalization.Get(KSGlobalString.TOWN_BATTLE),
+                QXLocalization.Get(KSGlobalString.INVITE_DECLINE), picture, waitOthers: false);
             if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
                 yield break;
         }

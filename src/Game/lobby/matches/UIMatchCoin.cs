@@ -4,6 +4,10 @@ namespace Quorvex.Game;
 public sealed class UIMatchCoin : Component
 {
     [Slot] private Animator m_Animator;
+    [Slot] private Portrait m_Portrait;
 
     public bool Display { set => m_Animator.Set("SHOW", value); }
+
+    /// <summary>Shows a known player's face. Who strangers are is told only when the battle opens.</summary>
+    public void Assign(int account) => m_Portrait.Show(account);
 }

@@ -9,6 +9,7 @@ public sealed class UIMatchWindow : UIAnimatedWindow
     [Slot] private Node m_EstimatedObject;
     [Slot] private Image m_EstimatedRatioImage;
     [Slot] private Label m_EstimatedText;
+    [Slot(Optional = true)] private Sound? m_CoinSound;
 
     private TaskHandle? estimate;
 
@@ -21,12 +22,16 @@ public sealed class UIMatchWindow : UIAnimatedWindow
         Show();
         Node.GetBelow<UIGameTip>()?.Refresh();
         DisplayCoin(0);
+        if (QXClient.Account is { } own)
+            m_Coins[0].Assign(own.ID.ID);
         estimate?.Stop();
         estimate = StartTask(PerformEstimate(estimatedSeconds));
     }
 
     public void DisplayCoin(int numCoin)
     {
+        if (numCoin > DisplayedCoins)
+            KSAudioManager.Instance?.PlaySound(m_CoinSound, 1);
         DisplayedCoins = numCoin;
         for (var i = 0; i < m_Coins.Length; i++)
             m_Coins[i].Display = i < numCoin;

@@ -28,6 +28,15 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void Enter_gives_the_first_answer()
+    {
+        Message.Show2("Battle?", "Yes", "No");
+        screen.Engine.Input.Keys.Add(Key.Enter);
+        screen.Wait(0.1);
+        Assert.Equal((UIMessage.ButtonClicked.BUTTON_1, false), (Message.GetButtonClicked(), Message.isShown));
+    }
+
+    [Fact]
     public void A_box_in_the_place_of_another_keeps_nothing_of_it()
     {
         Message.Show2("Battle?", "Yes", "No");

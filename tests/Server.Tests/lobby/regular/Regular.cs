@@ -1,6 +1,5 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using Quorvex.Battle;
+using static Server.Tests.Sight;
 
 namespace Server.Tests;
 
@@ -8,7 +7,7 @@ namespace Server.Tests;
 /// Somebody who plays every day. He knows only what stands on the screen: the first habit that finds something there does one thing,
 /// and then he looks again.
 /// </summary>
-internal sealed partial class Regular : IDisposable
+internal sealed class Regular : IDisposable
 {
     /// <summary>So often he touches a window that does not go.</summary>
     private const int Stubbornness = 40;
@@ -19,6 +18,8 @@ internal sealed partial class Regular : IDisposable
     /// <summary>So much faster runs a battle that no server paces.</summary>
     private const float Haste = 20;
 
+    private const double LongFrame = 0.06;
+
     /// <summary>No visit takes more looks.</summary>
     private const int Endless = 5000;
 
@@ -28,16 +29,21 @@ internal sealed partial class Regular : IDisposable
     private readonly Random dice;
     private readonly (string Name, Func<bool> Act)[] habits;
 
-    /// <summary>What he has touched at this visit.</summary>
-    private readonly HashSet<string> known = [];
+    /// <summary>What he has touched at this visit, and what of it has done nothing.</summary>
+    private readonly HashSet<string> known = [], dead = [];
+
     private Gamer gamer;
+    private Visitor? company;
     private QXBattle? battle;
-    private int battles, curiosity, touches;
+    private int? before;
+    private string tapped = "";
+    private int battles, caredFor, curiosity, touches;
+    private volatile bool hasAsked, isAsking;
 
     public Regular(RunningServer server, int seed)
     {
         (this.server, dice) = (server, new(seed));
-        gamer = new(server, isPupil: true, hasServices: true);
+        gamer = Start(null);
         habits =
         [
             ("reads and agrees", () => Tap(Scene.Find("row/Yes"))),
@@ -47,25 +53,40 @@ internal sealed partial class Regular : IDisposable
             ("reads about a card", () => dice.Next(3) > 0 && Tap(Scene.Find("FocusCard/Info"))),
             ("improves a card", () => Tap(Choose(Cards.Where(static slot => IsRipe(slot.Get<UICardSlot>()!.pluggedCard))))),
             ("takes", () => Tap(Choose(Controls.Where(IsCalling)))),
+            ("chooses a guild", () => Tap(Choose(All<UIGuildView>()))),
+            ("asks for a card", () => Tap(Choose(All<UICardBackPackCard>()))),
+            ("speaks", () => UIGuild.IsShow && UIGuild.HasGuild && Tap(Choose(Controls.Where(static control => control.Get<Control>()!.Look == "field"))) && Write("Who is up for a duel?")),
             ("opens a chest", () => Tap(Choose(Chests))),
+            ("looks at an item", () => Tap(Choose(Controls.Where(static control => control.Get<UICardInfoVisual>() is not null)))),
             ("leaves the window", LeaveWindow),
-            ("is curious", () => curiosity > 0 && Tap(Choose(Controls)) && curiosity-- > 0),
-            ("looks after his cards", () => UICardPage.Instance is { } page && UILobby.Instance?.CurrentPage != page.Node && page.Cards.Any(IsRipe) && Tap(Choose([(UiNode)Scene.Find("Tabs/Cards")!]))),
+            ("is curious", () => curiosity > 0 && Tap(Choose(Controls.Where(static control => !control.Get<Control>()!.Look.EndsWith(" red", StringComparison.Ordinal)))) && curiosity-- > 0),
+            ("looks after his cards", () => caredFor != battles && UILobby.Instance?.CurrentPage.Name != "Cards" && UICardPage.Instance!.Cards.Any(IsRipe) && Tap(Scene.Find("Tabs/Cards")) && (caredFor = battles) >= 0),
+            ("looks into his bag", () => Tap(Choose(Named("Gifts/Items")))),
+            ("visits his guild", () => Tap(Choose(Named("Tabs/Guild")))),
             ("goes home", () => UILobby.Instance?.CurrentPage.Name != "Town" && Tap(Scene.Find("Tabs/Town"))),
             ("goes to battle", () => battles > 0 && Tap(Scene.Find("Battle")) && battles-- > 0),
         ];
     }
 
-    public List<string> Story { get; } = [];
-
     public Client Client => gamer.Client;
 
+    public List<string> Story { get; } = [];
+
+    /// <summary>Buttons that did nothing.</summary>
+    public List<string> DeadButtons { get; } = [];
+
+    /// <summary>In seconds, and after what. A busy machine makes it longer.</summary>
+    public (double Time, string After) LongestWait { get; private set; }
+
     /// <summary>Plays until nothing calls him any more.</summary>
-    public void Visit(int battles)
+    /// <param name="company">Is there at the same time. Alone he may see the server die, and then everything may take longer.</param>
+    public void Visit(int battles, Visitor? company = null)
     {
-        (this.battles, curiosity) = (battles, 3);
+        (this.battles, this.company, caredFor, curiosity) = (battles, company, -1, 3);
+        LongestWait = default;
         known.Clear();
-        try
+        dead.Clear();
+        Tell(() =>
         {
             // Something may just be on its way.
             for (int idle = 0, looks = 0; idle < 4; idle = Array.Exists(habits, Does) ? 0 : idle + 1)
@@ -73,58 +94,38 @@ internal sealed partial class Regular : IDisposable
                 Assert.True(looks++ < Endless, "he never ends");
                 Wait();
             }
-        }
-        catch (Exception fault)
-        {
-            throw Tell(fault);
-        }
+        });
     }
 
     /// <summary>Ends the game and starts it again.</summary>
     public void Restart()
     {
         gamer.Dispose();
-        try
-        {
-            gamer = new(server, device: Client.Device, isPupil: true, hasServices: true);
-        }
-        catch (Exception fault)
-        {
-            throw Tell(fault);
-        }
+        Tell(() => gamer = Start(Client.Device));
     }
 
     public void Dispose() => gamer.Dispose();
 
-    private InvalidOperationException Tell(Exception fault) => new($"after {string.Join("\n", Story.TakeLast(20))}", fault);
-
-    private static Node Root => QXModuleManager.Instance!.Node;
-
-    private static IEnumerable<UiNode> Controls => Root.GetAllBelow<Control>().Where(static control => control.IsUsable).Select(static control => (UiNode)control.Node);
-
-    private static IEnumerable<UiNode> Cards => Root.GetAllBelow<UICardSlot>().Where(static slot => slot is { pluggedCard: not null }).Select(static slot => (UiNode)slot.Node);
-
-    private static IEnumerable<UiNode> Chests => Root.GetAllBelow<UIChestItem>()
-        .Where(static chest => chest.LockState == UIChestItem.ELockState.FINISHED || (chest.LockState == UIChestItem.ELockState.LOCK && UILobby.Instance?.ChestWindow?.IsCounting == false))
-        .Select(static chest => (UiNode)chest.Node);
-
-    /// <summary>What is bright, or has a badge, wants to be touched.</summary>
-    private static bool IsCalling(UiNode node) => (Bright.IsMatch(node.Get<Control>()!.Look) || node.GetBelow<UIBadge>() is not null) && node.Name != "Battle" &&
-        IsWorthIt(string.Concat(node.GetAllBelow<Label>().Select(static label => label.Text)), isImprovement: node.Name == "Upgrade");
-
-    /// <summary>He pays no money. Half of his gold is for better cards, and diamonds he saves.</summary>
-    private static bool IsWorthIt(string text, bool isImprovement)
+    private Gamer Start(string? device)
     {
-        var price = Price.Match(text);
-        if (!price.Success) return !text.Contains('$', StringComparison.Ordinal);
-        var purse = price.Groups[2].Value is not ("0" or "gold") ? QXClient.Account!.Diamond / 10 : isImprovement ? QXClient.Account!.Gold : QXClient.Account!.Gold / 2;
-        return int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) <= purse;
+        var gamer = new Gamer(server, device: device, isPupil: true, hasServices: true);
+        // What is only noted has no answer.
+        CNetworkManager.Instance.Net.Trace = (number, _) => hasAsked |= isAsking = number != Up.NetRedisLog.Number && ButtonWalk.Requests.Contains(number);
+        return gamer;
     }
 
-    private static bool IsRipe(UICard? card) => card is { CanEvolute: true } && card.Evolution!.Gold <= QXClient.Account!.Gold;
-
-    /// <summary>Also what he can scroll to.</summary>
-    private static bool CanSee(UiNode node) => Engine.IsInReach(node) || node.GetAbove<ScrollView>() is { } view && Engine.IsInReach((UiNode)view.Node);
+    /// <summary>Who reads of a fault wants to know what came before.</summary>
+    private void Tell(Action chapter)
+    {
+        try
+        {
+            chapter();
+        }
+        catch (Exception fault)
+        {
+            throw new InvalidOperationException($"after {string.Join('\n', Story.TakeLast(20))}", fault);
+        }
+    }
 
     private bool Does((string Name, Func<bool> Act) habit)
     {
@@ -146,20 +147,22 @@ internal sealed partial class Regular : IDisposable
         return fresh.Length == 0 ? null : fresh[dice.Next(fresh.Length)];
     }
 
-    /// <summary>Where it stands, and what it says.</summary>
-    private static string KeyOf(UiNode node)
-    {
-        var around = node.GetAbove<UIMessage>()?.Node ?? UIWindowManager.TopWindow?.Node;
-        return $"{around?.Name} {around?.GetBelow<Label>()?.Text} {node.Parent?.Name}/{node.Name} {node.GetBelow<Label>()?.Text} {node.Get<UICardSlot>()?.pluggedCard?.entityData}";
-    }
-
     private bool Tap(Node? what)
     {
         if (what is not UiNode node || !CanSee(node)) return false;
-        Story[^1] += $": {KeyOf(node)}";
-        known.Add(KeyOf(node));
+        known.Add(tapped = KeyOf(node));
         ScrollTo(node);
+        if (!Engine.IsInReach(node)) return false;
+        Story[^1] += $": {tapped}";
+        // A tab that is chosen has nothing more to do, and a field waits for letters.
+        (before, hasAsked) = (node.Get<Control>() is null or Toggle { IsOn: true } or TextInput ? null : Impression, false);
         Client.Engine.Tap(node.WorldRect.Center);
+        return true;
+    }
+
+    private bool Write(string text)
+    {
+        Client.Engine.Type(text);
         return true;
     }
 
@@ -169,7 +172,8 @@ internal sealed partial class Regular : IDisposable
         {
             var middle = ((UiNode)view.Node).WorldRect.Center;
             Client.Engine.Wheel(middle, node.WorldRect.Center.Y < middle.Y ? -2 : 2);
-            Pass(Glance);
+            var end = Clock.Real + Glance;
+            Client.Hurry(() => Clock.Real > end);
         }
     }
 
@@ -186,7 +190,7 @@ internal sealed partial class Regular : IDisposable
         if (now != battle && now.Sim is { State: not State.WAIT_START })
         {
             Gamer.PutComputer(battle = now);
-            if (!QXBattleData.Instance.IsMatch) Clock.Scale = Haste;
+            if (QXBattleData.Instance.PlayMode != QXBattleData.Mode.Multiple) Clock.Scale = Haste;
         }
         if ((Scene.Find("Trainer/Skip") ?? Scene.Find("Result")) is UiNode target) Client.Engine.Tap(target.WorldRect.Center);
         return true;
@@ -196,23 +200,33 @@ internal sealed partial class Regular : IDisposable
     private void Wait()
     {
         var since = Clock.Real;
-        Client.Hurry(() => Clock.Real > since + Glance && !IsBusy);
-        if (Clock.Real - since > 10) Story[^1] += $" WAITED {Clock.Real - since:0}";
+        Client.Hurry(() =>
+        {
+            company?.Work();
+            return Clock.Real > since + Glance && !IsBusy;
+        }, Leap);
+        if (company is not null) Judge(Clock.Real - since);
+        before = null;
     }
 
-    private void Pass(double seconds)
+    /// <summary>
+    /// Time flies where only the game takes it. What the server works on must not seem late, and the processor is its own then.
+    /// </summary>
+    private double Leap(double seconds)
     {
-        var end = Clock.Real + seconds;
-        Client.Hurry(() => Clock.Real > end);
+        var (isWaiting, isMatching) = (isAsking || !CNetworkManager.isConnected, UILobby.Instance is { IsMatching: true });
+        var isPlaying = QXBattle.Instance is { Sim.State: not State.WAIT_START, Turns.SyncActions: true };
+        if (!isWaiting && !isMatching && !isPlaying) return LongFrame;
+        Thread.Sleep(1);
+        return isWaiting ? 0 : (isMatching ? 20 : 3) * (seconds + 0.001);
     }
 
-    private static bool IsBusy => Scene.Find("row/Yes") is null && (UIMessage.Instance is { isShown: true } || UILobby.Instance is { IsWorking: true } or { IsMatching: true } ||
-        QXModuleManager.Loading is not { Node.Active: false } || Scene.Find("SplashScreen") is not null);
-
-    [GeneratedRegex("green|amber")]
-    private static partial Regex Bright { get; }
-
-    /// <summary>A number before a coin.</summary>
-    [GeneratedRegex(@"([\d,]+)(?:</color>)? ?<sprite=(\w+)>")]
-    private static partial Regex Price { get; }
+    private void Judge(double waited)
+    {
+        if (waited > LongestWait.Time) LongestWait = (waited, Story.LastOrDefault() ?? "the start");
+        if (before is null || hasAsked || before != Impression) return;
+        // What has just come may not take taps yet: whoever is in earnest tries again.
+        if (dead.Add(tapped)) known.Remove(tapped);
+        else DeadButtons.Add(tapped);
+    }
 }

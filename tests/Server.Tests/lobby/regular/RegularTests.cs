@@ -2,44 +2,55 @@ using System.Text.RegularExpressions;
 
 namespace Server.Tests;
 
-/// <summary>DAYS says how long he plays, SEED what he makes of them. The server dies once a day.</summary>
+/// <summary>DAYS says how long he plays, SEED what he makes of them. The server dies once a day, unless CALM is 1: then its memory has to stay flat.</summary>
 public sealed partial class RegularTests
 {
-    private const int FewDays = 3;
+    private const int FewDays = 1;
+    private const double LongestWait = 10;
+    private const long MostGrowth = 64 << 20;
 
     /// <summary>Hours from one visit to the next, the night first.</summary>
     private static readonly int[] Pauses = [12, 5, 7];
 
-    [Fact(Explicit = true)]
+    [Fact]
     public void Day_after_day_all_works_and_nothing_is_lost()
     {
-        var (days, seed) = (Setting.Of("DAYS", FewDays), Setting.Of("SEED", 1));
+        var (days, seed, isCalm) = (Setting.Of("DAYS", FewDays), Setting.Of("SEED", 1), Setting.Of("CALM", 0) == 1);
         using var server = new RunningServer(pace: 150);
         using var complaints = new Complaints(LogLevel.Warning);
         using var player = new Regular(server, seed);
-        var (dice, diary) = (new Random(seed), new Diary());
+        using var visitor = new Visitor(server);
+        var (dice, diary, waits) = (new Random(seed), new Diary(), new List<string>());
+        var early = 0L;
         for (var day = 1; day <= days; day++)
         {
-            var deadly = dice.Next(Pauses.Length);
+            var deadly = isCalm ? -1 : dice.Next(Pauses.Length);
             for (var visit = 0; visit < Pauses.Length; visit++)
             {
                 server.Time.Offset += TimeSpan.FromHours(Pauses[visit]);
                 var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
-                player.Visit(battles: days > FewDays ? 3 : 1);
+                if (death is null) visitor.Come();
+                player.Visit(battles: days > FewDays ? 3 : 1, death is null ? visitor : null);
                 death?.Join();
+                if (player.LongestWait is { Time: > LongestWait } wait) waits.Add($"day {day}: {wait.Time:0} s after {wait.After}");
             }
             // Another start brings everything anew from the server.
-            var here = Date.Replace(player.Client.Dump(), "date");
+            var here = Fleeting.Replace(player.Client.Dump(), "");
             player.Restart();
-            Assert.True(here == Date.Replace(player.Client.Dump(), "date"), $"{here}\nis now\n{player.Client.Dump()}\nafter\n{string.Join('\n', player.Story.TakeLast(60))}");
-            diary.Write(day, server.Memory);
+            var there = Fleeting.Replace(player.Client.Dump(), "");
+            Assert.True(here == there, $"{here}\nis now\n{there}\nafter\n{string.Join('\n', player.Story.TakeLast(60))}");
+            diary.Write(day, visitor.Matches, server.Memory);
             if (days > FewDays) Console.WriteLine(diary.Last);
+            if (day == 1) early = server.Memory;
         }
+        Assert.InRange(server.Memory, 0, early + MostGrowth);
         Assert.Null(complaints.First);
         Assert.Empty(server.Complaints);
+        Assert.Equal("", string.Join('\n', player.DeadButtons.Distinct()));
+        if (days > FewDays) Assert.Equal("", string.Join('\n', waits));
     }
 
-    /// <summary>Seconds pass differently in every run.</summary>
-    [GeneratedRegex(@"\b1[789]\d{8}\b")]
-    private static partial Regex Date { get; }
+    /// <summary>Moments, and whom the service for tournaments knows: that one gives new names at each start.</summary>
+    [GeneratedRegex(@"\b1[789]\d{8}\b|, GameOn\w+ \*+")]
+    private static partial Regex Fleeting { get; }
 }

@@ -120,6 +120,12 @@ public sealed partial class UIMessage : Component
         m_Button2.Click.Add(() => Answer(ref m_Button2Clicked));
     }
 
+    /// <summary>Enter gives the first answer.</summary>
+    protected override void OnFrame()
+    {
+        if (Keys.Accept && isShown && m_Button.Node.IsActive) Answer(ref m_Button1Clicked);
+    }
+
     protected override void OnDestroyed()
     {
         if (m_Instance == this)

@@ -58,17 +58,17 @@ public sealed class UIMailItem : Component
     {
         if (UIMessage.Instance is not { } question)
             yield break;
-        yield return Ask(KSGlobalString.MAIL_OPEN_LINK);
+        yield return Ask(KSGlobalString.MAIL_OPEN_LINK, KSGlobalString.OPEN);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
         {
             Platform.OpenAddress(mail!.Message);
             yield break;
         }
-        yield return Ask(KSGlobalString.MAIL_REMOVE);
+        yield return Ask(KSGlobalString.MAIL_REMOVE, KSGlobalString.MAIL_DELETE);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             UILobby.Instance?.MailReceive(mail!.MailID);
 
-        IEnumerator Ask(int text) =>
-            question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        IEnumerator Ask(int text, int yes) =>
+            question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
     }
 }

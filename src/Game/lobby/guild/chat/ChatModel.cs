@@ -1,3 +1,4 @@
+using AutoGen;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Quorvex.Game;
@@ -43,4 +44,7 @@ public sealed class ChatDonateModel(CGuildChatDonate asked, ChatModelStatus stat
     public int DonateClickCount { get; set; }
 
     public CGuildChatDonate Asked => (CGuildChatDonate)Value;
+
+    /// <summary>The player's copies of the card; none where he does not know it.</summary>
+    public CardEntity? Own => QXClient.Account?.CardBackpack?.Select(static id => CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == Asked.CardID);
 }

@@ -1,58 +1,31 @@
 using System.Collections;
 using System.Globalization;
-using System.Text.Json;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Quorvex.Game;
 
 /// <summary>The guild's chat. While it is seen it asks every few seconds for what is new.</summary>
-public sealed class UIGuildChat : Component
+public sealed partial class UIGuildChat : Component
 {
-    private const double FirstQuery = 0.25, QueryTime = 3, TapTime = 0.2, CoinTime = 0.7, TipsDelay = 0.1;
-    private const float ScrollTime = 0.25f;
+    private const double FirstQuery = 0.25, QueryTime = 3, TipsDelay = 0.1;
 
     [Slot] private TextInput _InputField;
     [Slot] private Label _NameText, _TrophiesText, _OnLineText;
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIGuildChest _GuildChest;
-    [Slot] private ClipPlayer[] _5CoinObjects = [];
-    [Slot] private Button _DonateRequestBtn;
-    [Slot] private UICountdown _DonateRequestRefresh;
-    [Slot] private Node _DonateRequestTimer;
     [Slot] private UIGuildChatListController _Controller;
     [Slot] private UIGuildChatDonateTips m_Tips;
 
     private readonly List<ChatModel> _ChatBaseCache = new(128);
     private ChatMerge merge = null!;
     private TaskHandle? query;
-    private DelayedCall? polling, sending;
+    private DelayedCall? polling;
     private DateTime? lastNews;
-    private PrefsChatSave? _ChatSave;
-
-    /// <summary>Said texts and what the word filter has made of them, for the whole run.</summary>
-    public static Dictionary<string, string> PassedChat { get; } = [];
-    public static Dictionary<string, string> DirtyChat { get; } = [];
 
     /// <summary>Whether the next messages are parted into known ones and news.</summary>
     public bool AddLatestNews { get; set; }
 
-    /// <summary>From then on the player may ask for cards again.</summary>
-    public DateTime DonateRequestRefreshTime { get; private set; } = DateTime.MinValue;
-
-    /// <summary>How the guild chest was last seen, so that only what has changed since is animated.</summary>
-    public PrefsChatSave ChatSave
-    {
-        get => _ChatSave ??= ReadSave();
-        set
-        {
-            _ChatSave = value;
-            Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE, JsonSerializer.Serialize(value));
-        }
-    }
-
     public bool IsBottomVisible => _Controller.Count == 0 || _Controller.HolderOf(_Controller.Count - 1) is not null;
-
-    public sealed record PrefsChatSave(int PrevChestLevel = 0, int PrevChestCount = 0, float PrevChestAmount = 0);
 
     public void OnPageEnter()
     {
@@ -71,8 +44,7 @@ public sealed class UIGuildChat : Component
     {
         if (chatBase is null || !Node.IsActive)
             return;
-        var guild = UIGuild.Guild;
-        (_OnLineText.Text, _TrophiesText.Text) = (Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild?.MemberCount, guild?.MaxMember), $"{guild?.Trophy:N0}");
+        ShowHead();
         var chats = MarkNews(chatBase);
         if (_Controller.DataSet is null)
         {
@@ -92,6 +64,16 @@ public sealed class UIGuildChat : Component
         Call(TipsDelay, m_Tips.UpdateTips);
     }
 
+    /// <summary>Tells of the own guild as it is now.</summary>
+    public void ShowHead()
+    {
+        if (UIGuild.Guild is not { } guild)
+            return;
+        _Mark.Assign(guild.IconBackground, guild.Icon);
+        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
+        _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
+    }
+
     /// <summary>The player has left the guild.</summary>
     public void ClearAll()
     {
@@ -106,24 +88,6 @@ public sealed class UIGuildChat : Component
     {
         merge.Expire(index);
         m_Tips.UpdateTips();
-    }
-
-    /// <summary>Taps of one moment go to the server as one gift.</summary>
-    public void SendTaps()
-    {
-        if (sending is not { IsPending: true })
-            sending = Call(TapTime, GiveTapped);
-    }
-
-    /// <summary>Shows a gain after some time, if the player still looks and there is a free coin.</summary>
-    public void Pop5Coin(string str, double sec)
-    {
-        if (!Node.IsActive || Array.Find(_5CoinObjects, static coin => !coin.Node.Active) is not { } free)
-            return;
-        free.Node.Active = true;
-        free.Node.LocalScale = default;
-        free.Node.GetBelow<Label>(inactive: true)?.Text = str;
-        StartTask(CoPop(free, sec));
     }
 
     public void OnGUIShowInputFiled()
@@ -150,17 +114,6 @@ public sealed class UIGuildChat : Component
         UILobby.Instance?.StartTask(Do_GuildChat(EGuildChatOperation.Say, say));
     }
 
-    public void OnGUIDonateRequest()
-    {
-        if (DonateRequestRefreshTime > Lookups.UtcNow)
-        {
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_REQUEST_WAITING));
-            return;
-        }
-        UILobby.Instance?.ShowCardBackpack();
-        AddLatestNews = false;
-    }
-
     public void OnGUIGuildActivityWindow() => UILobby.Instance?.ShowGuildActivityWindow(UIGuild.GuildID.ID);
 
     public void OnGUIShowFriendly() => UILobby.Instance?.ShowGuildFriendlyWindow(UIGuildFriendlyWindow.FrameStyle.FRIENDLY);
@@ -170,8 +123,6 @@ public sealed class UIGuildChat : Component
         merge = new(_ChatBaseCache, (at, count) => Tell(() => _Controller.Insert(at, count)), (at, count) => Tell(() => _Controller.Remove(at, count)));
         _Controller.Chat = this;
         _InputField.Submit.Add(_ => OnGUISaySubmit());
-        UIGuild.Instance?.OnDetailViewChanged.Add(OnEVTDetailViewChanged);
-        UIGuild.Instance?.OnMarkChanged.Add(OnEVTMarkChanged);
         UILobby.Instance?.OnGuildDonateRequest.Add(OnEVTGuildDonateRequest);
         UILobby.Instance?.OnGuildDonate.Add(OnEVTnGuildDonate);
     }
@@ -203,23 +154,12 @@ public sealed class UIGuildChat : Component
         }
     }
 
-    private static PrefsChatSave ReadSave()
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<PrefsChatSave>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE)) ?? new();
-        }
-        catch (JsonException)
-        {
-            return new();
-        }
-    }
-
     /// <summary>Asks at once, and goes on asking.</summary>
     private void Begin()
     {
         polling?.Cancel();
         polling = Call(FirstQuery, RepeatQuery, QueryTime);
+        ShowHead();
         ShowRequestTime();
         _GuildChest.Assign();
     }
@@ -269,7 +209,7 @@ public sealed class UIGuildChat : Component
     {
         List<CGuildChatBase> chats = [.. chatBase.OrderBy(static chat => chat.Date)];
         if (AddLatestNews && chats.FindIndex(chat => chat.Date > LastNewsDate) is > 0 and var first)
-            chats.Insert(first, new() { Type = EGuildChatType.LatestNews, Date = chats[first].Date });
+            chats.Insert(first, new(EGuildChatType.LatestNews) { Date = chats[first].Date });
         return chats;
     }
 
@@ -277,63 +217,6 @@ public sealed class UIGuildChat : Component
     {
         yield return null;
         if (!_Controller.IsDragging)
-            _Controller.ScrollTo(_Controller.Count - 1, inView: 1, inItem: 1, ScrollTime);
-    }
-
-    private static IEnumerator CoPop(ClipPlayer coin, double sec)
-    {
-        yield return new Seconds(sec);
-        coin.Play();
-        while (coin.IsPlaying())
-            yield return null;
-        coin.Node.Active = false;
-    }
-
-    /// <summary>One gift after the other. Taps count until the answer to theirs is there, so nobody taps more than he may give.</summary>
-    private void GiveTapped()
-    {
-        if (_ChatBaseCache.OfType<ChatDonateModel>().FirstOrDefault(static model => model.DonateClickCount > 0) is not { } model)
-            return;
-        var (asked, taps) = (model.Asked, model.DonateClickCount);
-        var copy = QXClient.Account?.CardBackpack?.FirstOrDefault(id => AutoGen.CardEntity.Resolve(id.ID)?.Template == asked.CardID).ID ?? 0;
-        UILobby.Instance?.GuildDonate(asked.AccID, copy, taps, () => model.DonateClickCount -= taps);
-        SendTaps();
-    }
-
-    /// <summary>The button keeps its place and counts down until the player may ask again.</summary>
-    private void ShowRequestTime()
-    {
-        DonateRequestRefreshTime = KSChestConfigDataCenter.ConvertTimestamp(QXClient.Account?.GuildDonateRequestRefresh ?? 0);
-        SetWaiting(DonateRequestRefreshTime > Lookups.UtcNow);
-        _DonateRequestRefresh.Run(DonateRequestRefreshTime, () => SetWaiting(false));
-
-        void SetWaiting(bool isWaiting)
-        {
-            _DonateRequestTimer.Active = isWaiting;
-            _DonateRequestBtn.Node.Get<Image>()!.Material = isWaiting ? CardFace.Grey : null;
-        }
-    }
-
-    private void OnEVTDetailViewChanged(KSGuildDetailView? val)
-    {
-        if (val?.DetailView is not { } guild)
-            return;
-        _Mark.Assign(guild.IconBackground, guild.Icon);
-        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
-    }
-
-    private void OnEVTMarkChanged((string imgB, string imgF) mark) => _Mark.Assign(mark.imgB, mark.imgF);
-
-    private void OnEVTGuildDonateRequest(List<CGuildChatBase> chatList)
-    {
-        ShowRequestTime();
-        RefreshList(chatList, forceScrollDown: true);
-    }
-
-    private void OnEVTnGuildDonate((int num, int cardID, CGuildChatDonate chat) gift)
-    {
-        var bonus = KSGuildCenter.DonateBonus(AutoGen.Card.Resolve(gift.chat.CardID)?.Rarity ?? 0);
-        for (var i = 1; i <= gift.num; i++)
-            Pop5Coin($"+{bonus}", i * CoinTime);
+            _Controller.ScrollToEnd();
     }
 }

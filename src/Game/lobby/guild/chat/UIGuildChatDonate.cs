@@ -79,12 +79,11 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
     {
         if (!base.Assign(chatBase) || chatBase is not CGuildChatDonate asked || Card.Resolve(asked.CardID) is not { } kind)
             return false;
-        (AccID, card) = (asked.AccID, kind);
-        own = Me.CardBackpack?.Select(id => CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == kind.SerialNumber);
+        (AccID, card, own) = (asked.AccID, kind, Taps?.Own);
         m_Portrait.Show(AccID);
         _ImgCard.Show(kind.ID);
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
-        m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0));
+        m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), $"<b>{QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0)}</b>");
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
         _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count}/{step.Number}" : $"{own?.Count ?? 0}";
         Record = asked.Record!.GetValueOrDefault(OwnID);

@@ -51,7 +51,7 @@ public sealed class UIGuildChatDonateTips : Component
             }
     }
 
-    public void OnBottomToolClicked() => _Controller.ScrollTo(_Controller.Count - 1, inView: 1, inItem: 1, ScrollTime);
+    public void OnBottomToolClicked() => _Controller.ScrollToEnd();
 
     protected override void OnCreate()
     {

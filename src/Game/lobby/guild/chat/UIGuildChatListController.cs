@@ -18,6 +18,8 @@ public interface IGuildChatHandler
 /// <summary>The list of messages. Each kind has its own row.</summary>
 public sealed class UIGuildChatListController : RecyclingList, IGuildChatHandler
 {
+    private const float ScrollTime = 0.25f;
+
     [Slot] private UiNode sayPrefab, echoPrefab, messagePrefab, donatePrefab, joinPrefab, matchPrefab, sharePrefab, lastestNewsPrefab;
 
     /// <summary>The chat's own list; none until the first answer.</summary>
@@ -33,6 +35,9 @@ public sealed class UIGuildChatListController : RecyclingList, IGuildChatHandler
         Reset(models?.Count ?? 0);
         StickToEnd = false;
     }
+
+    /// <summary>Beyond the last row, so that the margin below it is seen, too.</summary>
+    public void ScrollToEnd() => ScrollTo(Count - 1, inView: 1, inItem: 2, ScrollTime);
 
     /// <summary>Ages and numbers have changed, nothing else has.</summary>
     public void Update()

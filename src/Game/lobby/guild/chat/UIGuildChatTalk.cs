@@ -9,6 +9,9 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
 {
     private const string Mask = "*";
 
+    /// <summary>What the word filter has made of each text, for the whole run.</summary>
+    private static readonly Dictionary<string, string> Filtered = [];
+
     [Slot] private Label _Text, _Name, _Identity;
     [Slot] private Portrait m_Portrait;
 
@@ -44,9 +47,9 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
         base.OnShown();
         if (Model?.Value is not CGuildChatMsg { Msg: { } text })
             return;
-        if (!IsFiltered || UIGuildChat.PassedChat.ContainsKey(text))
+        if (!IsFiltered)
             _Text.Text = text;
-        else if (UIGuildChat.DirtyChat.TryGetValue(text, out var clean))
+        else if (Filtered.TryGetValue(text, out var clean))
             _Text.Text = clean;
         else if (filter is not { IsRunning: true })
             filter = StartTask(CoFiltetClanChat(text));
@@ -56,10 +59,7 @@ public sealed class UIGuildChatTalk : UIGuildChatBase
     private IEnumerator CoFiltetClanChat(string msg)
     {
         yield return null;
-        var clean = KSFilterWordDataCenter.Replace(msg, Mask);
-        _Text.Text = clean;
-        if (clean == msg) UIGuildChat.PassedChat[msg] = "";
-        else UIGuildChat.DirtyChat[msg] = clean;
+        _Text.Text = Filtered[msg] = KSFilterWordDataCenter.Replace(msg, Mask);
         yield return null;
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class UILobby
     {
         LobbyRequest<Chats> ask = null!;
         yield return AskChat(() => QXClient.GuildDonateRequest(cardID), ended => ask = ended, Lost.Resend);
-        if (ask.isError) UIGuild.ErrorCode(ask.error, "GuildDonateRequest");
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
         else OnGuildDonateRequest.Raise(ask.data!);
     }
 
@@ -89,6 +89,6 @@ public sealed partial class UILobby
         var ask = Ask(QXClient.GuildDonateReceive, Lost.Resend);
         yield return ask;
         if (ask.isError)
-            UIGuild.ErrorCode(ask.error, "GuildDonateReceive");
+            UIGuild.ErrorCode(ask.error);
     }
 }

@@ -31,8 +31,6 @@ public sealed class UIGuildDetail : Component
         Show(view.DetailView);
         List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
         _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
-        if (IsOwn)
-            UIGuild.Instance?.DetailView = view;
         Begin();
     }
 
@@ -68,7 +66,7 @@ public sealed class UIGuildDetail : Component
         if (UIMessage.Instance is not { } question)
             yield break;
         yield return question.WaitClick2(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM),
-            QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+            QXLocalization.Get(KSGlobalString.GUILD_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY), waitOthers: false);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }

@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>A member in a list: by his trophies, or by what he did for the chest.</summary>
 public sealed class UIGuildPerson : Component
 {
-    private static readonly Color Away = Color.Parse("#9A93AE");
+    private static readonly Color Away = Color.Parse("#CBC4DA");
 
     [Slot] private Label _Name, _Donated, _Trophies, _Crown, _Number, _Identity;
     [Slot] private Image _ImageBK, _NumImgBK;

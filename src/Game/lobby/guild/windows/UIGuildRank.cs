@@ -26,15 +26,15 @@ public sealed class UIGuildRank : Component
     public void PromoteClick() => Ask(view.GuildIdentity == EGuildIdentity.Trainee ? EGuildIdentity.Officer : view.GuildIdentity - 1);
     public void DemoteClick() => Ask(view.GuildIdentity == EGuildIdentity.Officer ? EGuildIdentity.Trainee : view.GuildIdentity + 1);
 
-    public void KickClick() => StartTask(Confirm(KSGlobalString.GUILD_DETAIL_KICK_CONFIRM, () => UILobby.Instance?.DropGuild(view.PlayerID)));
+    public void KickClick() => StartTask(Confirm(KSGlobalString.GUILD_DETAIL_KICK_CONFIRM, KSGlobalString.GUILD_KICK, () => UILobby.Instance?.DropGuild(view.PlayerID)));
 
-    private void Ask(EGuildIdentity rank) => StartTask(Confirm(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
+    private void Ask(EGuildIdentity rank) => StartTask(Confirm(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, KSGlobalString.CONFIRM, () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
 
-    private static IEnumerator Confirm(int text, Action then)
+    private static IEnumerator Confirm(int text, int yes, Action then)
     {
         if (UIMessage.Instance is not { } question)
             yield break;
-        yield return question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
+        yield return question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
         if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
             then();
     }

@@ -9,8 +9,6 @@ public sealed class UIGuildSettingWindow : UIAnimatedWindow
     [Slot] private TextInput _InputDesc;
     [Slot] private GuildForm m_Form;
 
-    private string OriginalGB = "", OriginalGF = "";
-
     public void Assign()
     {
         if (UIGuild.Guild is not { } guild)
@@ -19,8 +17,7 @@ public sealed class UIGuildSettingWindow : UIAnimatedWindow
             return;
         }
         (_Name.Text, _InputDesc.Text) = (guild.Name, guild.Description);
-        (OriginalGB, OriginalGF) = (guild.IconBackground, guild.Icon);
-        m_Form.Assign(OriginalGB, OriginalGF, guild.AllowWay, guild.TrophyMin, guild.Location is [var region, ..] ? region.ID : 0);
+        m_Form.Assign(guild.IconBackground, guild.Icon, guild.AllowWay, guild.TrophyMin, guild.Location is [var region, ..] ? region.ID : 0);
     }
 
     public void OnGUISave()
@@ -45,13 +42,8 @@ public sealed class UIGuildSettingWindow : UIAnimatedWindow
             if (m_Form.LocationID != (guild.Location is [var region, ..] ? region.ID : 0))
                 yield return UILobby.Ask(() => QXClient.GuildChangeLocation(m_Form.LocationID));
             var mark = m_Form.Mark;
-            if (mark.Back != OriginalGB || mark.Front != OriginalGF)
-            {
-                var ask = UILobby.Ask(() => QXClient.GuildChangeFlag(mark.Front, mark.Back));
-                yield return ask;
-                if (!ask.isError)
-                    UIGuild.Instance?.OnMarkChanged.Raise((mark.Back, mark.Front));
-            }
+            if ((mark.Back, mark.Front) != (guild.IconBackground, guild.Icon))
+                yield return UILobby.Ask(() => QXClient.GuildChangeFlag(mark.Front, mark.Back));
         }
         Close();
     }
