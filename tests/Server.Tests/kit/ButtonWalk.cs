@@ -109,9 +109,9 @@ internal sealed partial class ButtonWalk : IDisposable
 
     private static bool IsInLobby => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
 
-    /// <summary>Neither a box nor a window that lasts waits for the player, and nothing is under way.</summary>
-    private static bool IsIdle => UIMessage.Instance is { isShown: true } || IsLasting
-        || UILobby.Instance is not { } lobby || (lobby is { IsSavingDecks: false, IsReconnecting: false } && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
+    /// <summary>Nothing is under way, or it waits for the player. A box without a button goes by itself.</summary>
+    private static bool IsIdle => UIMessage.Instance is { isShown: true } ? Scene.Find("row/Yes") is { IsActive: true }
+        : IsLasting || UILobby.Instance is not { } lobby || (lobby is { IsSavingDecks: false, IsReconnecting: false } && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
 
     /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
     private bool Go(string[] way)
@@ -136,11 +136,9 @@ internal sealed partial class ButtonWalk : IDisposable
     private void Escape()
     {
         const int enough = 12;
-        for (var press = 0; QXModuleManager.current is UILobby lobby && (UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0 || lobby.IsRevealing); press++)
+        for (var press = 0; IsInLobby && (UIMessage.Instance is { isShown: true } || UIWindowManager.Count > 0 || UILobby.Instance is { IsRevealing: true }); press++)
         {
-            // A box without a button goes by itself.
-            gamer.Client.Until(static () => UIMessage.Instance is not { isShown: true } box || box.Node.GetBelow<Button>() is not null);
-            if (press == enough) Faults.Add($"Escape does not lead out of {Screen} after {last}");
+            if (press == enough) Faults.Add($"Escape does not lead out of {Screen} {(UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()?.Text : "")} after {last}");
             if (IsLasting || press >= enough) UIWindowManager.TopWindow?.Close();
             gamer.Client.Engine.Key(Key.Back);
             Pause();
