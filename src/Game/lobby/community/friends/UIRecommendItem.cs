@@ -2,7 +2,7 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>The same with the tickets that he brings.</summary>
+/// <summary>Somebody who came by the player's invitation, with the tickets that he brings.</summary>
 public sealed class UIRecommendItem : UIFriendActivityItem
 {
     private const float CrownsWanted = 10;
