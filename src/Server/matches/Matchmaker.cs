@@ -3,7 +3,7 @@ namespace Quorvex.Server;
 /// <summary>Brings players together who wish for the same kind of match. Nobody waits long: simulated players fill the seats.</summary>
 internal sealed class Matchmaker(MatchHost host)
 {
-    private const int LongestWait = 5000;
+    private const int LongestWait = 5000, WaitAlone = 2000;
 
     private readonly List<Wish> waiting = [];
 
@@ -22,7 +22,7 @@ internal sealed class Matchmaker(MatchHost host)
     public void Join(Session session, Player player, MatchType type)
     {
         Leave(player);
-        waiting.Add(new(session, player, type, host.Now + (type == MatchType.ProtectedNormalGame ? 0 : LongestWait)));
+        waiting.Add(new(session, player, type, host.Now + PatienceOf(player, type)));
         Work();
     }
 
@@ -60,6 +60,10 @@ internal sealed class Matchmaker(MatchHost host)
     /// <summary>A simulated player for a seat that is left; in a league one of its members.</summary>
     private Player Substitute(MatchType type, List<Player> players) =>
         (type == MatchType.LeagueGame ? new Leagues(host.World).Opponent(players[0]) : null) ?? host.World.Cast.Near(players[0].Account.Trophy, players);
+
+    /// <summary>Who is alone here has nobody to wait for.</summary>
+    private int PatienceOf(Player player, MatchType type) =>
+        type == MatchType.ProtectedNormalGame ? 0 : host.World.Players.Any(other => other != player && other.Sessions.Count > 0) ? LongestWait : WaitAlone;
 
     private static bool MayMeet(Wish one, Wish other) =>
         one.Type == other.Type && (one.Type != MatchType.LeagueGame || one.Player.Account.LeagueID == other.Player.Account.LeagueID);
