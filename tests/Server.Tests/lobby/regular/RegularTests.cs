@@ -34,6 +34,8 @@ public sealed partial class RegularTests
                 death?.Join();
                 if (player.LongestWait is { Time: > LongestWait } wait) waits.Add($"day {day}: {wait.Time:0} s after {wait.After}");
             }
+            // What his guild has given him meanwhile would come with the next start.
+            player.Client.Wait(QXClient.GuildDonateReceive());
             // Another start brings everything anew from the server.
             var here = Fleeting.Replace(player.Client.Dump(), "");
             player.Restart();
