@@ -62,17 +62,12 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
         isStale = false;
     }
 
-    /// <summary>Where the canvases look other than in the last frame; everywhere if that is no longer on the screen.</summary>
-    public List<Rect> FindChanged(DrawList list, int width, int height)
+    /// <summary>For a frame that somebody else draws: where the canvases look other than in the last one. Null stands for everywhere.</summary>
+    public List<Rect>? FindChanged(DrawList list, int width, int height)
     {
-        var areas = changes.Find(list, width, height);
-        if (!isScreen)
-            areas.Add(new(0, 0, width, height));
-        return areas;
+        isStale = true;
+        return isScreen ? changes.Find(list, width, height) : null;
     }
-
-    /// <summary>Something else has been drawn to the screen.</summary>
-    public void Overdrawn() => isStale |= isScreen;
 
     public void Dispose() => picture?.Dispose();
 

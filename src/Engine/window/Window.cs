@@ -126,11 +126,9 @@ internal sealed class Window : IDisplay
         {
             if (Camera.Main is null)
                 Rlgl.ClearScreenBuffers();
-            var drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : [new(0, 0, Width, Height)]);
+            var drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : null);
             canvas.Draw(list, Width, Height, drawn);
             world.Measure();
-            if (DrawsParts)
-                kept.Overdrawn();
         }
         if (isPictured)
             picture = ReadScreen();

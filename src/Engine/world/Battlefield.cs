@@ -114,7 +114,7 @@ internal sealed class Battlefield : IDisposable
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
 
-        var part = scene is null && output is null && changed is not null ? FindMoving(view, changed) : new Rect(0, 0, view.Width, view.Height);
+        var part = scene is null && output is null ? FindMoving(view, changed) : new Rect(0, 0, view.Width, view.Height);
         (scene ?? output)?.Begin();
         if (scene is null && output is null)
             BeginScreen(part);
@@ -146,17 +146,18 @@ internal sealed class Battlefield : IDisposable
     /// <summary>
     /// Beside the island a wide window shows only the sky, which stands still with the camera: there an effect is all that can move.
     /// </summary>
-    private Rect FindMoving(WorldView view, List<Rect> changed)
+    private Rect FindMoving(WorldView view, List<Rect>? changed)
     {
         var (left, right) = (view.ToScreen(GroundPainting.NearLeft).X, view.ToScreen(GroundPainting.NearRight).X);
         var (from, to) = Effects.TakeReach();
         (left, right) = (MathF.Max(0, MathF.Min(left, from)), MathF.Min(view.Width, MathF.Max(right, to)));
         var moving = new Rect(MathF.Floor(left), 0, MathF.Ceiling(right) - MathF.Floor(left), view.Height);
         var (part, isStill) = (moving.Around(lastMoving), stage?.IsStill == true);
-        foreach (var area in changed)
-            part = part.Around(area);
-        if (!isStill || !wasStill)
+        if (changed is null || !isStill || !wasStill)
             part = new Rect(0, 0, view.Width, view.Height);
+        else
+            foreach (var area in changed)
+                part = part.Around(area);
         (lastMoving, wasStill) = (moving, isStill);
         return part with { Y = 0, Height = view.Height };
     }

@@ -94,13 +94,20 @@ public sealed class WorldPictureTests : IDisposable
         engine.Step();
 
         Look("a figure moves", () => figure.Node.LocalPosition += Vector3.UnitX);
-        Look("a plate moves", () => plate.Position += new Vector3(20, 0, 0));
+        Look("a plate moves", MovePlate);
         Look("nothing moves", () => { });
         var effect = Place<Particles>(new(30, 0, 0));
         (effect.Effect, effect.Loop, effect.StartSize) = (World.Effects.Values.First(one => one.IsLasting).Name, true, 3);
         Look("an effect comes", () => { });
         Look("it goes", () => effect.Node.Destroy());
         Look("the camera moves", () => camera.Node.LocalPosition += Vector3.UnitX);
+        Look("only the plate is left", () => camera.Enabled = false);
+        Look("it moves", MovePlate);
+        Look("the world comes back", () => camera.Enabled = true);
+        Look("the plate moves", MovePlate);
+        Look("the world goes", () => camera.Enabled = false);
+
+        void MovePlate() => plate.Position += new Vector3(20, 0, 0);
 
         void Look(string what, Action change)
         {

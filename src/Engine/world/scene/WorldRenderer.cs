@@ -103,9 +103,9 @@ internal sealed class WorldRenderer : IDisposable
     }
 
     /// <param name="isStretched">The window has just got another size: the picture keeps its own.</param>
-    /// <param name="changed">Where the canvases look other than in the last frame, if that is still on the screen.</param>
+    /// <param name="changed">Where the canvases look other than in the last frame; null stands for everywhere.</param>
     /// <returns>What has been drawn anew. All else still shows the last frame.</returns>
-    public Rect Draw(bool isStretched, List<Rect> changed)
+    public Rect Draw(bool isStretched, List<Rect>? changed)
     {
         var window = new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y);
         if (Camera.Main is not { } camera)
@@ -123,7 +123,7 @@ internal sealed class WorldRenderer : IDisposable
         if (imageEffects.Count == 0 && !isStretched && view == camera.View)
         {
             if (Clock.Frame > lastFrame + 1)
-                changed.Add(window);
+                changed = null;
             lastFrame = Clock.Frame;
             return shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, changed: changed);
         }
