@@ -72,8 +72,10 @@ public static partial class KSGlobalString
     public const int AD_CHEST_SPEED_UP = 1500120201;
     public const int PRACTICE_YOU = 1500190001;
 
+    public const int TOWN_BATTLE = 1500191001;
     public const int TOWN_WIN = 1500191002;
     public const int TOWN_PAIRS = 1500191003;
+    public const int INVITE_DECLINE = 1500191015;
     public const int MATCH_CLOSED = 1500191016;
 
     public const int CARD_RACE_ORC = 1500200000;
@@ -167,6 +169,9 @@ public static partial class KSGlobalString
     public const int GUILD_DETAIL_TROPHYIES = 1500410017;
     public const int GUILD_DETAIL_LOCATION = 1500410018;
     public const int GUILD_DETAIL_DONATE = 1500410019;
+    public const int GUILD_SEARCH_TIP = 1500410107;
+    public const int GUILD_LEAVE = 1500410111;
+    public const int GUILD_KICK = 1500410118;
 
     public const int INVITE_FIXEDCARDLEVEL_GAME = 1500420005;
     public const int INVITE_NORMAL2V2_GAME = 1500420006;
@@ -402,8 +407,6 @@ public static partial class KSGlobalString
 
     // Leagues
     public const int LEAGUE_LOCKED = 1500100027;
-    public const int TOWN_BATTLE = 1500191001;
-    public const int INVITE_DECLINE = 1500191015;
     public const int LEAGUE_STARTS = 1502000107;
     public const int LEAGUE_FOUND = 1502000110;
     public const int LEAGUE_GROUPS = 1502000113;
@@ -420,9 +423,6 @@ public static partial class KSGlobalString
     public const int LEAGUE_FINISHED = 1502000150;
     public const int LEAGUE_OPEN_NOW = 1502000216;
     public const int SEARCH_RESULTS = 1502000242;
-    public const int GUILD_SEARCH_TIP = 1500410107;
-    public const int GUILD_LEAVE = 1500410111;
-    public const int GUILD_KICK = 1500410118;
     public const int LEAGUE_NONE = 1502000153;
     public const int LEAGUE_NEEDS_TITLE = 1502000154;
     public const int LEAGUE_TOO_MANY = 1502000157;

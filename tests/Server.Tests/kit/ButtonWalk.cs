@@ -201,6 +201,7 @@ internal sealed partial class ButtonWalk : IDisposable
     private static int PriceOf(Node button) => button.GetAllBelow<Label>().Select(static label => Price.Match(label.Text)).FirstOrDefault(static match => match.Success) is { } price
         ? int.Parse(price.Groups[1].Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) : 0;
 
-    [GeneratedRegex(@"([\d,]+)(</color>)? <sprite")]
-    private static partial Regex Price { get; }
+    /// <summary>A number before a coin.</summary>
+    [GeneratedRegex(@"([\d,]+)(?:</color>)? ?<sprite=(\w+)>")]
+    internal static partial Regex Price { get; }
 }

@@ -1,3 +1,4 @@
+using AutoGen;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
 
@@ -86,6 +87,12 @@ public sealed class Gamer : IDisposable
         Client.Skip(0.1);
         Client.Engine.Tap(place);
     }
+
+    /// <summary>All that the shop sells.</summary>
+    public static IEnumerable<ShopArticle> Articles => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!);
+
+    /// <summary>Opens the question whether to buy the first thing of a stall that is left.</summary>
+    public static void AskToBuy(EShopType stall) => UIShop.Instance!.Ask(Articles.First(article => article.Shop == stall && article.InStock > 0));
 
     /// <summary>Says yes to what is asked, and closes what was told.</summary>
     public void Agree()

@@ -27,8 +27,7 @@ public sealed class ButtonTests(RunningServer server)
         {
             walk.TryWindow("a locked chest", static lobby => lobby.ChestWindow!.InfoWindow!.Show(lobby.ChestWindow.Chests[0]));
             foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Zodiac, EShopType.Resource])
-                walk.TryWindow($"{stall}", _ => UIShop.Instance!.Ask(
-                    Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0)));
+                walk.TryWindow($"{stall}", _ => Gamer.AskToBuy(stall));
             walk.TryWindow("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
             walk.TryWindow("the wheel", static lobby => lobby.ShowWheel());
             walk.TryWindow("its prizes", static lobby => lobby.ShowRecommendRewardDetail());

@@ -52,7 +52,7 @@ public sealed class GuildScreenTests(RunningServer server)
     [Fact]
     public void However_fast_one_taps_the_count_is_right()
     {
-        using var gamer = new Gamer(server, device: Rich());
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
         using var mate = new GuildMate(server);
         gamer.Client.Succeed(QXClient.CreateGuild($"Fast {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)); // or simulated mates would ask, too
         var guild = UIGuild.GuildID;
@@ -75,19 +75,5 @@ public sealed class GuildScreenTests(RunningServer server)
         }
         gamer.Rest();
         Assert.Equal((copies - most, $"x{most}"), (card.Count, read.Max()));
-    }
-
-    /// <summary>A player who can found a guild and has copies to give.</summary>
-    private string Rich()
-    {
-        using var client = Client.InLobby(server);
-        var (player, records) = (client.Account.ID.ID, Errand.Outfit());
-        server.Kill(file =>
-        {
-            using var storage = new Quorvex.Server.Storage(file);
-            foreach (var record in records)
-                storage.Put(player, record.ID, storage.Pack(record));
-        });
-        return client.Device;
     }
 }

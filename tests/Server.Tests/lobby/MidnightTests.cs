@@ -34,8 +34,8 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         Action[] windows =
         [
             static () => UILobby.Instance!.ChestWindow!.InfoWindow!.Show(UILobby.Instance.ChestWindow.Chests[0]),
-            static () => Ask(EShopType.Card),
-            static () => Ask(EShopType.Zodiac),
+            static () => Gamer.AskToBuy(EShopType.Card),
+            static () => Gamer.AskToBuy(EShopType.Zodiac),
             static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null),
             static () => UILobby.Instance!.ShowWheel(),
             static () => UILobby.Instance!.ShowSubscriptionStatusWindow(),
@@ -111,7 +111,4 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     private static DateTime End(Season season) => RecordTexts.Date(season, season.EndDate)!.Value;
 
     private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
-
-    private static void Ask(EShopType stall) => UIShop.Instance!.Ask(
-        Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).First(article => article.Shop == stall && article.InStock > 0));
 }

@@ -93,7 +93,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
     private static IEnumerable<ShopArticle> InReach() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>()
         .Where(static offer => Engine.IsInReach((UiNode)offer.Node.GetBelow<Button>()!.Node)).Select(static offer => offer.Article!);
 
-    private static List<ShopArticle> Articles() => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().Select(static item => item.Article!).ToList();
+    private static List<ShopArticle> Articles() => [.. Gamer.Articles];
 
     private void Buy(ShopArticle article)
     {

@@ -14,7 +14,7 @@ public sealed partial class QXModuleManager
         {
             do
                 yield return null;
-            while (!isCovered);
+            while (!IsCovered);
         }
         yield return DoUnload();
         Prefs.Save();
@@ -32,7 +32,7 @@ public sealed partial class QXModuleManager
     }
 
     /// <summary>Nobody sees how one module takes the place of another.</summary>
-    private bool isCovered => m_Splash.Live() is { Alpha: 1 } || Loading is not { IsCovering: false };
+    private bool IsCovered => m_Splash.Live() is { Alpha: 1 } || Loading is not { IsCovering: false };
 
     private IEnumerator DoUnload()
     {

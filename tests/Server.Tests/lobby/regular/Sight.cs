@@ -60,7 +60,7 @@ internal static partial class Sight
     /// <summary>He pays no money, and saves his diamonds. While cards wait for gold, he buys nothing else with it.</summary>
     private static bool IsWorthIt(string text, bool isImprovement)
     {
-        var price = Price.Match(text);
+        var price = ButtonWalk.Price.Match(text);
         if (!price.Success) return !text.Contains('$', StringComparison.Ordinal);
         var account = QXClient.Account!;
         var purse = price.Groups[2].Value is not ("0" or "gold") ? account.Diamond / 10
@@ -71,8 +71,4 @@ internal static partial class Sight
 
     [GeneratedRegex("green|amber")]
     private static partial Regex Bright { get; }
-
-    /// <summary>A number before a coin.</summary>
-    [GeneratedRegex(@"([\d,]+)(?:</color>)? ?<sprite=(\w+)>")]
-    private static partial Regex Price { get; }
 }
