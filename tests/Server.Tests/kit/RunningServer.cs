@@ -19,7 +19,7 @@ public sealed class RunningServer : IDisposable
     {
         this.pace = pace;
         Time = new(Path.Combine(Folder, "time"));
-        process = Start("0,0,0,0");
+        process = Start(AnyPorts);
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("quorvex").FullName;
@@ -63,7 +63,7 @@ public sealed class RunningServer : IDisposable
         process.WaitForExit();
         process.Dispose();
         meanwhile?.Invoke(Path.Combine(Folder, "server", "accounts.db"));
-        process = Start($"{LoginPort},{LobbyPort},{BattlePort},0");
+        process = Start(() => $"{LoginPort},{LobbyPort},{BattlePort},0");
     }
 
     /// <summary>The same in a while, whatever the test does then.</summary>
@@ -104,18 +104,25 @@ public sealed class RunningServer : IDisposable
            select $"{secret} stands in {file}",
     ];
 
-    /// <summary>Other programs may borrow a port that is free for a moment.</summary>
-    private Process Start(string ports)
+    /// <summary>None that the system gives to whoever asks for any port: while a server is dead, nobody else may take its own.</summary>
+    private static string AnyPorts()
     {
-        for (var tries = 60; tries > 0; tries--)
-        {
-            if (TryStart(ports) is { } started) return started;
-            Thread.Sleep(500);
-        }
-        throw new InvalidOperationException("the server did not start");
+        var first = Random.Shared.Next(10_000, 32_000);
+        return $"{first},{first + 1},{first + 2},0";
     }
 
-    private Process? TryStart(string ports)
+    private Process Start(Func<string> ports)
+    {
+        var reason = "";
+        for (var tries = 60; tries > 0; tries--)
+        {
+            if (TryStart(ports(), out reason) is { } started) return started;
+            Thread.Sleep(500);
+        }
+        throw new InvalidOperationException($"the server did not start: {reason}");
+    }
+
+    private Process? TryStart(string ports, out string reason)
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
@@ -123,9 +130,12 @@ public sealed class RunningServer : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
+        reason = "";
         if (started.StandardOutput.ReadLine() is not { } line)
         {
+            reason = started.StandardError.ReadToEnd();
             started.Dispose();
             return null;
         }
