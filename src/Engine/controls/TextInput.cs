@@ -74,6 +74,13 @@ public sealed class TextInput : Control
         Touch();
     }
 
+    /// <summary>What is typed takes the place of the whole text.</summary>
+    public void FocusAll()
+    {
+        Focus();
+        Entry.SelectAll();
+    }
+
     internal TextEntry Entry { get; } = new();
 
     /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
