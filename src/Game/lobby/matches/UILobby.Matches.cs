@@ -9,7 +9,7 @@ public sealed partial class UILobby
     private const float EstimatedWait = 25, FailureTime = 2;
 
     /// <summary>Beginners look for an opponent this long at least, though the server has one at hand.</summary>
-    private const float ProtectedWait = 1;
+    private const float ProtectedWait = .5f;
 
     /// <summary>Stands in the question whether to fight for a chest that finds no place.</summary>
     [Slot(Optional = true)] private Sprite? m_ChestFullSprite;
