@@ -44,7 +44,6 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         m_InvitedPlayerNameText.Text = Text.Format(QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST), QXLocalization.FixDynamic(info.PlayerName));
         foreach (var picture in m_TypeImage)
             picture.Sprite = m_TypeSprite[isPair ? 0 : 1];
-        m_RaceImages.Node.Active = isPair;
         m_RaceImages.Sprite = m_RaceSprites.ElementAtOrDefault(info.Race);
         SetStatus(info.Status);
         for (var i = 0; i < m_CardImages.Length; i++)

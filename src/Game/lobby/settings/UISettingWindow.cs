@@ -3,7 +3,7 @@ namespace Quorvex.Game;
 /// <summary>What the player can switch on and off, and the way to his account.</summary>
 public sealed class UISettingWindow : UIAnimatedWindow
 {
-    private const float HeightWithSignIn = 1316;
+    private const float RowHeight = 134;
 
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
     [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
@@ -43,7 +43,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
     private void ShowQuickSignIn()
     {
         m_FastLoginGroup.Active = true;
-        Height = HeightWithSignIn;
+        Height += RowHeight;
         Bind(m_FastLoginOnToggle, m_FastLoginOffToggle, QXInitial.SignsInFast, static isOn => QXInitial.SignsInFast = isOn);
         m_FastLoginInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.SETTING_QUICK_SIGN_IN, KSGlobalString.SETTING_QUICK_SIGN_IN_INFO, (int)m_FastLoginGroup.Size.X / 2, (UiNode)m_FastLoginInfoButton.Node));

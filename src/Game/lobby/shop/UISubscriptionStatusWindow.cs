@@ -44,15 +44,12 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 
     private void RefreshStatus()
     {
-        m_RestoreButton.Node.Active = !KsIapHelper.IsAnySubscriptionActive();
         var now = Lookups.UnixNow;
-        if (QXClient.Account is not { SubscriptionInitial: not 0 and var start, SubscriptionExpire: var end } || now < start || end < now)
-        {
-            m_CurrentStatusText.Text = QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NONE);
-            m_ExpiryText.Text = "";
-            return;
-        }
-        m_CurrentStatusText.Text = QXLocalization.Get(now - start < FirstDays ? KSGlobalString.SUBSCRIPTION_NEW : KSGlobalString.SUBSCRIPTION_MONTH);
+        var (start, end) = (QXClient.Account?.SubscriptionInitial ?? 0, QXClient.Account?.SubscriptionExpire ?? 0);
+        var isSubscribed = start != 0 && start <= now && now <= end;
+        (m_ExpiryText.Node.Active, m_RestoreButton.Node.Active) = (isSubscribed, !isSubscribed);
         m_ExpiryText.Text = $"{KSChestConfigDataCenter.ConvertTimestamp(end):yyyy'.'MM'.'dd}";
+        m_CurrentStatusText.Text = QXLocalization.Get(
+            !isSubscribed ? KSGlobalString.SUBSCRIPTION_NONE : now - start < FirstDays ? KSGlobalString.SUBSCRIPTION_NEW : KSGlobalString.SUBSCRIPTION_MONTH);
     }
 }
