@@ -80,6 +80,7 @@ public sealed class CommunityScreenTests(RunningServer server)
             gamer.Client.Until(() => !list.Visible.Select(TitleOf).Contains(gone[^1]));
         }
         gamer.Client.Until(() => list.Count == count - gone.Count);
+        gamer.Client.Until(() => list.Visible.All(static row => row.Root.Get<Group>() is { Alpha: 1 })); // none stays faint
         var shown = new SortedDictionary<int, string>();
         for (var place = 1f; place >= -0.02f; place -= 0.03f)
         {
