@@ -8,10 +8,12 @@ public sealed class UIGuildDetail : Component
 {
     private const double FirstStatus = 2, StatusTime = 5;
 
-    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag, _Condition;
+    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
+    [Slot] private Label[] m_Facts = [];
 
     /// <summary>Stands in the place of the button as long as the player has too few trophies.</summary>
     [Slot] private Label _Missing;
+
     [Slot] private Button _Join, _Quit, _Setting;
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIRowList _Controller;
@@ -85,11 +87,15 @@ public sealed class UIGuildDetail : Component
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
         (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");
         var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
-        _Condition.Text = string.Join('\n',
+        string[] facts =
+        [
             GuildForm.TextOf(guild.AllowWay),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES), guild.TrophyMin),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION), region),
-            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones));
+            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones),
+        ];
+        foreach (var (i, fact) in facts.Index())
+            m_Facts[i].Text = fact;
     }
 
     private void Begin()
