@@ -348,6 +348,8 @@ public static partial class KSGlobalString
     public const int REDEEM_USED = 1501300055;
     public const int REDEEM_UNKNOWN = 1501300056;
     public const int REDEEM_DONE = 1501300057;
+    public const int SETTING_QUICK_SIGN_IN = 1501300062;
+    public const int SETTING_QUICK_SIGN_IN_INFO = 1501300063;
 
     public const int USER_RACE_WINS = 1500192014;
     public const int USER_TAG = 1500192018;
@@ -393,6 +395,8 @@ public static partial class KSGlobalString
     public const int SUBSCRIPTION_REFRESH = 1502200025;
     public const int SUBSCRIPTION_CHESTS_LEFT = 1502200027;
     public const int SUBSCRIPTION_PRICE = 1502200028;
+    public const int SUBSCRIPTION_SEARCH = 1502210001;
+    public const int SUBSCRIPTION_NOT_FOUND = 1502210003;
     public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
     public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 
