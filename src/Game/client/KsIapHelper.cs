@@ -43,6 +43,15 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>What the player has paid for and not yet got.</summary>
     public static IEnumerable<StorePurchase> pendingPurchasedProducts => instance.pending.Where(purchase => purchase.Receipt.Account == Me);
 
+    /// <summary>Looks for a subscription that the store knows of and the game server does not.</summary>
+    /// <returns>Whether there is anything to deliver.</returns>
+    public static bool Restore()
+    {
+        if (!pendingPurchasedProducts.Any() && Store?.Subscription(Me) is { } subscription)
+            instance.pending.Add(subscription);
+        return pendingPurchasedProducts.Any();
+    }
+
     /// <summary>How the store sells an article; none before it is open.</summary>
     public static StoreProduct? GetProductMetadata(string productId) => isInitialized ? Store?.Find(productId) : null;
 
@@ -229,6 +238,9 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
         internal WaitIap(KsIapHelper owner) => this.owner = owner;
 
         public PurchaseResult result => owner.currentPurchseResult;
+
+        /// <summary>The player is asked to pay.</summary>
+        public bool IsAtStore => owner is { isPurchaseHappening: true, isStoreAnswered: false, paid: null };
 
         object? IEnumerator.Current => null;
         bool IEnumerator.MoveNext() => owner.isPurchaseHappening;

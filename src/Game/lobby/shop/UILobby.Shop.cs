@@ -7,6 +7,8 @@ namespace Quorvex.Game;
 /// <summary>Purchases: with the game's own money, and with what the store takes.</summary>
 public sealed partial class UILobby
 {
+    private const float CoverDelay = 0.4f, RestoreTime = 1;
+
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
 
@@ -27,6 +29,9 @@ public sealed partial class UILobby
 
     /// <summary>Explains how long a subscription lasts.</summary>
     public void ShowRenewalDescWindow() => DoWork(Open<UIAnimatedWindow>("RENEWALDESC_WINDOW", static window => window.Show()));
+
+    /// <summary>For who has paid for a subscription and does not have it.</summary>
+    public void RestoreSubscription() => DoWork(Do_RestoreSubscription());
 
     /// <summary>Brings what was paid for and has not arrived yet.</summary>
     public void BuyNTDShop_Pending()
@@ -60,7 +65,15 @@ public sealed partial class UILobby
         GotoStone();
     }
 
-    private static IEnumerator Do_GetShops()
+    /// <summary>Waits for a purchase. When that takes long, the player reads that it goes on.</summary>
+    internal static IEnumerator Cover(IEnumerator purchase)
+    {
+        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
+        yield return purchase;
+        UIMessage.Instance?.Hide(box);
+    }
+
+    private IEnumerator Do_GetShops()
     {
         var shops = Ask(() => QXClient.GetShops(EShopType.All), Lost.Resend);
         yield return shops;
@@ -70,13 +83,14 @@ public sealed partial class UILobby
             yield break;
         }
         UIShop.Instance?.Assign();
+        RefreshUserInfo(); // a new day can bring diamonds
         QXNotification.Refresh(ENotifyID.StallCard);
     }
 
     private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {
         var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
-        yield return purchase;
+        yield return Cover(purchase);
         if (purchase.isError)
             ShowPurchaseError(purchase.error);
         else
@@ -86,7 +100,7 @@ public sealed partial class UILobby
     private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
     {
         var order = Ask(() => QXClient.BuyShopNTDItem(shopType, id, num));
-        yield return order;
+        yield return Cover(order);
         if (order.isError || string.IsNullOrEmpty(order.data))
         {
             ShowPurchaseError(order.error);
@@ -112,6 +126,15 @@ public sealed partial class UILobby
         }
     }
 
+    private IEnumerator Do_RestoreSubscription()
+    {
+        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_SEARCH), RestoreTime, waitOthers: false);
+        if (KsIapHelper.isInitialized && KsIapHelper.Restore())
+            yield return Do_BuyNTDShop_Pending();
+        else
+            ShowText(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NOT_FOUND));
+    }
+
     /// <summary>Pays at the store, or collects what has been paid. After a lost connection the receipt is shown once more.</summary>
     private IEnumerator Pay(int id, Action done)
     {
@@ -119,7 +142,9 @@ public sealed partial class UILobby
         {
             if (KsIapHelper.BuyProductWaitable(id.ToString(CultureInfo.InvariantCulture)) is not { } purchase)
                 yield break;
-            yield return purchase;
+            while (purchase.IsAtStore)
+                yield return null;
+            yield return Cover(purchase);
             var (_, status, reason) = purchase.result;
             switch (status)
             {

@@ -7,7 +7,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     private const int FirstDays = 3 * 24 * 3600;
 
     [Slot] private Label m_CurrentStatusText, m_ExpiryText;
-    [Slot] private Button m_InfoBtn;
+    [Slot] private Button m_InfoBtn, m_RestoreBtn;
 
     public override void OnAssignForeground()
     {
@@ -18,9 +18,16 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     public void OnInfoButtonClick() => UILobby.Instance?.ShowGenericInfoWindow(
         KSGlobalString.SUBSCRIPTION_TITLE, KSGlobalString.SUBSCRIPTION_TERMS, preferredSize: -1, (UiNode)m_InfoBtn.Node);
 
+    public void OnRestoreButtonClick()
+    {
+        Close();
+        UILobby.Instance?.RestoreSubscription();
+    }
+
     private void RefreshStatus()
     {
         var now = Lookups.UnixNow;
+        m_RestoreBtn.Node.Active = !KsIapHelper.IsAnySubscriptionActive();
         if (QXClient.Account is not { SubscriptionInitial: not 0 and var start, SubscriptionExpire: var end } || now < start || end < now)
         {
             m_CurrentStatusText.Text = QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NONE);

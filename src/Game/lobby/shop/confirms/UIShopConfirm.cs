@@ -89,7 +89,8 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         var facts = KSChestConfigDataCenter.GetChestConfig(chest.SerialNumber);
         var gold = facts.ResourceMax > facts.ResourceMin
             ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : $"{facts.ResourceMin:N0}";
-        return $"<sprite=cards> {facts.Total:N0}   <sprite=0> {gold}\n{KSGameTools.ContainsAtLeast(chest.SerialNumber)}";
+        var promise = offer.Promise is { What: { Category: Item.Category, ID: var item }, Amount: var count } ? $"\n{QXAssets.GetMaterial(item).name} {count}" : "";
+        return $"<sprite=cards> {facts.Total:N0}   <sprite=0> {gold}\n{KSGameTools.ContainsAtLeast(chest.SerialNumber)}{promise}";
     }
 
     private void Buy(int count)
