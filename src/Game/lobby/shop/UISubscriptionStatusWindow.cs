@@ -27,7 +27,8 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     private void RefreshStatus()
     {
         var now = Lookups.UnixNow;
-        m_RestoreBtn.Node.Active = !KsIapHelper.IsAnySubscriptionActive();
+        m_ExpiryText.Node.Active = KsIapHelper.IsAnySubscriptionActive();
+        m_RestoreBtn.Node.Active = !m_ExpiryText.Node.Active;
         if (QXClient.Account is not { SubscriptionInitial: not 0 and var start, SubscriptionExpire: var end } || now < start || end < now)
         {
             m_CurrentStatusText.Text = QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NONE);

@@ -9,7 +9,7 @@ public sealed class UILeagueInfo : Component
     private const double RefreshPause = 60;
     private const int OpenInArena = 3;
 
-    [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot;
+    [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot, m_MatchFoot;
     [Slot] private Label m_LockedText, m_DescriptionText, m_PasswordText, m_WaitingText;
     [Slot] private Label[] m_RankPrizes = [];
     [Slot] private UILeagueGroup[] m_Groups = [];
@@ -44,7 +44,7 @@ public sealed class UILeagueInfo : Component
         var hasLeague = phase > LeaguePhase.None;
         // What is not known yet is not shown half.
         (m_LockedRoot.Active, m_LeagueRoot.Active) = (!hasLeague, hasLeague && _OwnLeagueView?.LeagueID == account.LeagueID);
-        m_MatchButton.Node.Active = phase == LeaguePhase.Running;
+        m_MatchFoot.Active = phase == LeaguePhase.Running;
         if (hasLeague)
         {
             StartTask(CoShowCurrentLeagueInfo(account));
@@ -139,10 +139,11 @@ public sealed class UILeagueInfo : Component
         for (var i = 0; i < m_Groups.Length; i++)
         {
             m_Groups[i].Node.Active = i < groups.Count;
+            m_Groups[i].IsOwn = i == account.LeagueSubGroup;
             if (i < groups.Count)
-                m_Groups[i].Show(groups[i], isOwn: i == account.LeagueSubGroup);
+                m_Groups[i].Show(groups[i]);
         }
-        m_MatchButton.Node.Active = phase == LeaguePhase.Running;
+        m_MatchFoot.Active = phase == LeaguePhase.Running;
         m_EditButton.Node.Active = phase == LeaguePhase.Waiting && view.HostAccountID == account.ID.ID;
         (m_PlayerListRoot.Active, m_WaitingRoot.Active) = (view.HasBegan, !view.HasBegan);
         m_WaitingText.Text = LeagueTexts.Countdown(view);

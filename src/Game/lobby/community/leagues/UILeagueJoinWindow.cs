@@ -34,7 +34,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
         {
             GroupCells[i].Node.Active = i < groups.Count;
             if (i < groups.Count)
-                GroupCells[i].Show(groups[i] with { Score = groups[i].Players }, isOwn: false);
+                GroupCells[i].Show(groups[i] with { Score = groups[i].Players });
         }
         Choose(0);
     }
@@ -60,7 +60,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
     {
         SelectedGroupIdx = group;
         for (var i = 0; i < GroupCheckRoot.Length; i++)
-            GroupCheckRoot[i].Active = i == group;
+            GroupCheckRoot[i].Active = GroupCells[i].IsOwn = i == group;
         GroupLimitRoot.Active = LeagueTexts.IsFull(league, group);
     }
 

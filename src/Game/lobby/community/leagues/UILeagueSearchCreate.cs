@@ -11,7 +11,7 @@ public sealed class UILeagueSearchCreate : Component
     [Slot] private UIRowList _LeagueListController;
     [Slot] private TextInput _InputField;
     [Slot] private Button m_SearchButton, _CreateBtn, _InfoButton;
-    [Slot] private Node m_EmptyObject;
+    [Slot] private Node m_EmptyObject, m_CreateFoot;
     [Slot] private Label m_HeadText;
 
     private double lastRefresh = -RefreshPause;
@@ -28,7 +28,7 @@ public sealed class UILeagueSearchCreate : Component
     private void Refresh()
     {
         (lastRefresh, IsOutdated) = (Clock.Real, false);
-        _CreateBtn.Node.Active = QXClient.Account is { LeagueID: >= 0 };
+        m_CreateFoot.Active = QXClient.Account is { LeagueID: >= 0 };
         OnGUISearch();
     }
 

@@ -8,7 +8,8 @@ public sealed class UIGuildDetail : Component
 {
     private const double FirstStatus = 2, StatusTime = 5;
 
-    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag, _Condition;
+    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
+    [Slot] private Label[] m_Facts = [];
     [Slot] private Button _Join, _Quit, _Setting;
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIRowList _Controller;
@@ -79,11 +80,15 @@ public sealed class UIGuildDetail : Component
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
         (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");
         var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
-        _Condition.Text = string.Join('\n',
+        string[] facts =
+        [
             GuildForm.TextOf(guild.AllowWay),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES), guild.TrophyMin),
             Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION), region),
-            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones));
+            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones),
+        ];
+        foreach (var (i, fact) in facts.Index())
+            m_Facts[i].Text = fact;
     }
 
     private void Begin()
