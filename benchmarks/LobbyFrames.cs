@@ -1,34 +1,134 @@
+using System.Diagnostics;
 using System.Numerics;
+using AutoGen;
 using Quorvex.Game;
 
 namespace Quorvex.Benchmarks;
 
 /// <summary>
-/// Walks through the lobby of a new player in a window of the game's size, and prints what the frames of each scene cost. It needs the
-/// file in which a server tells its ports. With LP_NUM_THREADS=0 all drawing is counted, whatever else the machine does.
-/// Usage: benchmarks lobby --server FILE
+/// Opens each page and window of the lobby twice, in a window of the game's size, and prints how long it takes until it can be used
+/// and the longest frame on the way. It needs the file in which a server tells its ports. "acts" does what moves most on the pages;
+/// "practice", "battle" and "town" go that way, and tell its parts. Words are taken in their order, the first as soon as the town is there.
+/// Usage: benchmarks lobby --server FILE [--profile NAME] [acts] [practice] [town] [battle]
 /// </summary>
-internal static class LobbyFrames
+internal sealed class LobbyFrames
 {
     private const int FramesASecond = 60;
+    private const double Aftermath = .4, Patience = 10;
+
+    private readonly Engine engine;
+    private readonly List<double> times = [];
+
+    private LobbyFrames(Engine engine) => this.engine = engine;
 
     public static void Run(string[] args)
     {
         Assets.Use(typeof(UILobby).Assembly);
-        var options = new EngineOptions { Platform = new() { Profile = "benchmark" }, Clock = new ManualTime() };
+        var options = new EngineOptions { Platform = new() { Profile = "benchmark" } }.With(args);
         using var engine = Engine.Open(options, new Window("Lobby", 720, 1280, isHidden: true));
         QXModuleManager.SkipTutorial();
         QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
-        engine.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false }, 600);
-        for (var quiet = 0; quiet < 2 * FramesASecond; quiet++)
+        var frames = new LobbyFrames(engine);
+        var ways = args.Where(static word => word is "acts" or "practice" or "battle" or "town").ToList();
+        frames.Until(static () => UILobby.Instance is not null && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);
+        if (ways is [] or ["acts", ..]) frames.TakeGifts();
+        if (ways.Count == 0) frames.Visit();
+        foreach (var way in ways)
+            if (way == "acts") frames.Act();
+            else frames.Go(way);
+    }
+
+    /// <summary>Pages and windows.</summary>
+    private void Visit()
+    {
+        var lobby = UILobby.Instance!;
+        Console.WriteLine($"{"",-18}{"first time",-28}second time");
+        var town = (UiNode)UITownPage.Instance!.Node;
+        foreach (var page in lobby.PageManager.Pages.Where(page => page != town).Append(town).ToArray())
+            Console.WriteLine($"{page.Name,-18}{Turn(page),-28}{Turn(page)}");
+        foreach (var (name, show) in Windows())
+            Console.WriteLine($"{name,-18}{Open(show),-28}{Open(show)}");
+
+        string Turn(UiNode page)
         {
-            if (UIWindowManager.TopWindow is { } gift)
-            {
-                gift.Close();
-                quiet = 0;
-            }
-            engine.Step();
+            var result = Measure(() => lobby.GotoPage(page), () => !lobby.PageManager.IsMoving);
+            lobby.GotoPage(page == town ? UICardPage.Instance!.Node : (Node)town);
+            Rest(1);
+            return result;
         }
+
+        string Open(Action<UILobby> show)
+        {
+            var result = Measure(() => show(lobby), static () => UIWindowManager.TopWindow is { isShown: true, isAnimating: false });
+            TakeGifts();
+            return result;
+        }
+    }
+
+    private static IEnumerable<(string Name, Action<UILobby> Show)> Windows()
+    {
+        yield return ("card", static lobby => lobby.ShowCardInfo(UICardPage.Instance!.Cards[0], true));
+        if (UILobby.Instance!.ChestWindow!.Chests.FirstOrDefault(static chest => chest.Data is not null) is { } chest)
+            yield return ("chest", lobby => lobby.ChestWindow!.InfoWindow!.Show(chest));
+        foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Resource])
+            if (Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>().FirstOrDefault(item => item.Article is { InStock: > 0 } article && article.Shop == stall) is { } item)
+                yield return ($"buy: {stall}", _ => UIShop.Instance!.Ask(item.Article!));
+        yield return ("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
+        yield return ("items", static lobby => lobby.ShowItemBackpackWindow());
+        yield return ("arenas", static lobby => lobby.ShowArenaInfo());
+        yield return ("arena's chests", static lobby => lobby.ShowArenaChestInfo(KSArenaConfigDataCenter.Arenas[1].SerialNumber));
+        yield return ("practice", static lobby => lobby.ShowExerciseWindow());
+        yield return ("tasks", static lobby => lobby.ShowActivity());
+        yield return ("friends", static lobby => lobby.ShowFriends());
+        yield return ("invited friends", static lobby => lobby.ShowRecommend());
+        yield return ("wheel", static lobby => lobby.ShowWheel());
+        yield return ("mail", static lobby => lobby.ShowMailWindow());
+        yield return ("code", static lobby => lobby.ShowRedeemCodeWindow());
+        yield return ("profile", static lobby => lobby.ShowOwnProfile());
+        yield return ("name", static lobby => lobby.ShowRenameWindow());
+        yield return ("ranking", static lobby => lobby.ShowLeaderboard());
+        yield return ("replays", static lobby => lobby.ShowReview());
+        yield return ("news", static lobby => lobby.ShowNews());
+        yield return ("settings", static lobby => lobby.ShowSettingWindow());
+        yield return ("languages", static lobby => lobby.ShowLanguageWindow());
+        yield return ("account", static lobby => lobby.ShowTransferAccountWindow());
+        yield return ("league", static lobby => lobby.ShowLeagueCreateWindow());
+        yield return ("subscription", static lobby => lobby.ShowSubscriptionStatusWindow());
+    }
+
+    /// <summary>From the town into a battle, or back.</summary>
+    private void Go(string way)
+    {
+        var parts = new List<string>();
+        var lobby = UILobby.Instance;
+        switch (way)
+        {
+            case "town":
+                Part("covered", () => QXBattle.Instance!.Quit(), static () => QXModuleManager.Loading!.IsCovering);
+                Part("loaded", null, static () => QXModuleManager.current is UILobby && QXModuleManager.Loading is { isShown: false });
+                Part("there", null, static () => QXModuleManager.Loading is { Node.Active: false });
+                break;
+            case "battle":
+                var isFound = false;
+                lobby!.OnMatchSuccess.Add(() => isFound = true);
+                Part("searched", static () => Scene.Find("Battle")!.Get<Button>()!.Click.Raise(), () => isFound);
+                goto default;
+            default:
+                if (way == "practice") Part("tapped", () => lobby!.Simulate(0), static () => QXModuleManager.Loading!.isShown);
+                Console.WriteLine($"TRACE found {Clock.Real:0.000}"); Part("shown", null, static () => QXModuleManager.Loading!.isShown);
+                Part("loaded", null, static () => QXBattle.Instance is { Scene: not null } && QXModuleManager.Loading is { isShown: false });
+                Console.WriteLine($"TRACE loaded {Clock.Real:0.000}"); Part("opened", null, static () => QXBattle.Instance is { Hud.Node.Active: true });
+                break;
+        }
+        Console.WriteLine($"{way}: {string.Join(", ", parts)}");
+        Rest(2);
+
+        void Part(string name, Action? begin, Func<bool> isDone) => parts.Add($"{name} {Measure(begin, isDone, after: 0)}");
+    }
+
+    /// <summary>What moves most.</summary>
+    private void Act()
+    {
         var (lobby, page, deck) = (UILobby.Instance!, UICardPage.Instance!, UICardDeck.Instance!);
         Measure("town", 2);
         lobby.GotoPage(page);
@@ -50,19 +150,61 @@ internal static class LobbyFrames
         Measure("a chest opens", 2);
         for (var reward = 0; reward < 6; reward++)
             Measure("a reward flies out", 1.5, () => engine.Tap(new Vector2(360, 700)));
+    }
 
-        void Measure(string scene, double seconds, Action? begin = null)
+    private void Measure(string scene, double seconds, Action? begin = null)
+    {
+        times.Clear();
+        begin?.Invoke();
+        Rest(seconds);
+        times.Sort();
+        Console.WriteLine($"{scene}: median {times[times.Count / 2]:0.0} ms, 90 % below {times[times.Count * 9 / 10]:0.0} ms, longest {times[^1]:0} ms");
+    }
+
+    private string Measure(Action? begin, Func<bool> isThere, double after = Aftermath)
+    {
+        times.Clear();
+        var start = Stopwatch.GetTimestamp();
+        begin?.Invoke();
+        times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        Until(isThere);
+        var time = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Rest(after);
+        return $"{time:0.00} s, frame {times.Max():0} ms";
+    }
+
+    private void TakeGifts()
+    {
+        for (var end = Clock.Real + 1; Clock.Real < end || UIWindowManager.Count > 0; Frame())
         {
-            begin?.Invoke();
-            var times = new double[(int)(seconds * FramesASecond)];
-            for (var frame = 0; frame < times.Length; frame++)
-            {
-                var start = MatchFrames.ProcessorTime();
-                engine.Step();
-                times[frame] = MatchFrames.ProcessorTime() - start;
-            }
-            Array.Sort(times);
-            Console.WriteLine($"{scene}: median {times[times.Length / 2]:0.0} ms, 90 % below {times[times.Length * 9 / 10]:0.0} ms, longest {times[^1]:0} ms");
+            if (UIWindowManager.TopWindow is not { isShown: true } window) continue;
+            window.Close();
+            end = Clock.Real + 1;
         }
+    }
+
+    private void Until(Func<bool> condition)
+    {
+        for (var end = Clock.Real + Patience; !condition(); Frame())
+        {
+            if (Clock.Real > end) throw new TimeoutException("nothing came of it");
+            UIGuideMachine.Instance?.Remove();
+        }
+    }
+
+    private void Rest(double seconds)
+    {
+        for (var end = Clock.Real + seconds; Clock.Real < end;)
+            Frame();
+    }
+
+    /// <summary>Frames come as often as for a player, or what is done bit by bit would seem to cost nothing.</summary>
+    private void Frame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        engine.Step();
+        var time = Stopwatch.GetElapsedTime(start);
+        times.Add(time.TotalMilliseconds); if (time.TotalMilliseconds > 30) Console.WriteLine($"TRACE LONG {Clock.Real:0.000} {time.TotalMilliseconds:0}");
+        if (TimeSpan.FromSeconds(1d / FramesASecond) - time is { Ticks: > 0 } rest) Thread.Sleep(rest);
     }
 }

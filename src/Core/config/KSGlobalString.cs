@@ -347,6 +347,8 @@ public static partial class KSGlobalString
     public const int REDEEM_USED = 1501300055;
     public const int REDEEM_UNKNOWN = 1501300056;
     public const int REDEEM_DONE = 1501300057;
+    public const int SETTING_QUICK_SIGN_IN = 1501300062;
+    public const int SETTING_QUICK_SIGN_IN_INFO = 1501300063;
 
     public const int USER_RACE_WINS = 1500192014;
     public const int USER_TAG = 1500192018;

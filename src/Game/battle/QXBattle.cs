@@ -52,22 +52,20 @@ public sealed partial class QXBattle : QXModule
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
         if (IsOnline) link = new(this);
-        yield return null;
-        yield return LoadHud();
-        yield return Data.LoadAll(content);
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene) throw new InvalidDataException("there is no battle scene");
         Scene = scene.Instantiate();
         // Behind the loading screen nobody sees the field. What stands on it is painted for the seat of the camera.
         Camera.Enabled = false;
         Scene.visualScene.ApproachCameraWithSide(Data.MainSide);
         yield return Scene.visualScene.Load([.. Sim.Scene.CorePlaces().Select(place => new Vector2(place.x.ToFloat(), place.z.ToFloat()))]);
+        // Other threads paint the ground while all else is loaded.
         var field = StartTask(World.Prepare(Camera));
+        yield return LoadHud();
+        yield return Data.LoadAll(content);
         Scene.Join(Views);
-        yield return null;
         yield return LoadHands(Scene.Node);
         Views.Add(new BattlePhases(this, m_CountDownSound));
         yield return PaintHud();
-        // Other threads paint the ground meanwhile.
         while (field.IsRunning && !World.HasField)
             yield return null;
         yield return Data.PaintUnits();

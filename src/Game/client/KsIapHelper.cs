@@ -43,12 +43,12 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>What the player has paid for and not yet got.</summary>
     public static IEnumerable<StorePurchase> pendingPurchasedProducts => instance.pending.Where(purchase => purchase.Receipt.Account == Me);
 
-    /// <summary>Looks for a subscription that the store knows of and the game server does not.</summary>
-    /// <returns>Whether there is anything to deliver.</returns>
-    public static bool Restore()
+    /// <summary>A subscription that runs at the store is brought again, in case the server does not know of it.</summary>
+    /// <returns>False when there is nothing to bring.</returns>
+    public static bool CollectSubscription()
     {
-        if (!pendingPurchasedProducts.Any() && Store?.Subscription(Me) is { } subscription)
-            instance.pending.Add(subscription);
+        if (isInitialized && !pendingPurchasedProducts.Any() && Store?.Subscription(Me) is { } running)
+            instance.pending.Add(running);
         return pendingPurchasedProducts.Any();
     }
 

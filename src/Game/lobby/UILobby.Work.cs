@@ -76,6 +76,13 @@ public sealed partial class UILobby
     internal static IEnumerator? WaitClick(string content, int button) =>
         UIMessage.Instance?.WaitClick(content, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
 
+    /// <summary>For windows that fill the screen with pictures that nothing else has: later somebody would wait for them.</summary>
+    private void PaintAhead<T>(string window) where T : UIGenericWindow
+    {
+        if (UIWindowManager.LoadWindow<T>(window) is { Node: UiNode hidden })
+            Node.GetAbove<Canvas>()?.PaintAhead(hidden);
+    }
+
     private void StopWork()
     {
         m_WorkState.Reset();

@@ -57,7 +57,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         if (UITownPage.Instance is { } town)
             GotoPage(town);
-        PaintTheatre();
+        PaintAhead<UIOpenChest>(Theatre);
         yield return Initial();
     }
 
@@ -83,7 +83,10 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
         if (m_Trainer is null)
+        {
+            PaintAhead<UIGeneralMatchWindow>(DuelWindow);
             StartTask(FirstBattle.Prepare());
+        }
     }
 
     public override IEnumerator OnUnload()

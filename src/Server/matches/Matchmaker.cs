@@ -3,7 +3,7 @@ namespace Quorvex.Server;
 /// <summary>Brings players together who wish for the same kind of match. Nobody waits long: simulated players fill the seats.</summary>
 internal sealed class Matchmaker(MatchHost host)
 {
-    private const int LongestWait = 5000, WaitAlone = 2000;
+    private const int LongestWait = 5000, WaitAlone = 500;
 
     private readonly List<Wish> waiting = [];
 

@@ -15,6 +15,23 @@ internal static unsafe class Painting
         return bitmap;
     }
 
+    /// <summary>The same by several threads, each of which paints a part of a large picture.</summary>
+    public static SKBitmap PaintTogether(int width, int height, Action<SKCanvas> paint)
+    {
+        const int bands = 6;
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Parallel.For(0, bands, band =>
+        {
+            var (top, bottom) = (height * band / bands, height * (band + 1) / bands);
+            using var part = new SKBitmap();
+            part.InstallPixels(bitmap.Info.WithSize(width, bottom - top), bitmap.GetPixels() + top * bitmap.RowBytes, bitmap.RowBytes);
+            using var canvas = new SKCanvas(part);
+            canvas.Translate(0, -top);
+            paint(canvas);
+        });
+        return bitmap;
+    }
+
     public static Texture2D Upload(SKBitmap bitmap)
     {
         var texture = new Texture2D

@@ -8,7 +8,8 @@ public static class World
 {
     private const string Folder = "art/battle/";
 
-    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(12);
+    /// <summary>What a frame of a loading screen may take for the field, and for the figures beside it.</summary>
+    private static readonly TimeSpan LoadingStep = TimeSpan.FromMilliseconds(12), PaintingStep = TimeSpan.FromMilliseconds(6);
 
     private static readonly Lock Reading = new();
     private static Source? source;
@@ -66,7 +67,10 @@ public static class World
         Pictures?.Expect(units.Select(unit => (Figures[unit.Figure], unit.Team)));
 
     /// <summary>Paints expected pictures for some milliseconds, while a match loads; false when none is left to do.</summary>
-    public static bool PaintAhead() => Pictures?.PaintAhead(LoadingStep) ?? false;
+    public static bool PaintAhead() => Pictures?.PaintAhead(PaintingStep) ?? false;
+
+    /// <summary>Paints a few of them where a frame has time for it; false when none is left to do.</summary>
+    public static bool PaintBetween() => Pictures?.PaintBetween() ?? false;
 
     /// <summary>
     /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in

@@ -28,7 +28,8 @@ internal static class GroundPainting
     {
         using var ground = Painting.Read(art, look.Ground);
         using var plot = Painting.Read(art, look.Plot);
-        return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
+        using var light = look.IsPlainDay ? null : PaintLight(look);
+        return Painting.PaintTogether(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
         {
             canvas.Clear(new SKColor(0x8D, 0xB5, 0x58));
             canvas.Scale(pixelsPerCell);
@@ -42,13 +43,15 @@ internal static class GroundPainting
                 var (place, size) = (prop.Vector("at"), prop.Vector("scale", Vector3.One));
                 canvas.DrawOval(place.X + HalfWidth + .1f * size.X, HalfDepth - place.Z, .55f * size.X, .42f * size.Z, shade);
             }
-            if (!look.IsPlainDay)
-                LayLight(canvas, look);
+            if (light is null)
+                return;
+            using var multiply = new SKPaint { BlendMode = SKBlendMode.Multiply };
+            canvas.DrawImage(light, new SKRect(0, 0, 2 * HalfWidth, 2 * HalfDepth), new SKSamplingOptions(SKFilterMode.Linear), multiply);
         });
     }
 
     /// <summary>Light changes slowly, so a small picture of it will do.</summary>
-    private static void LayLight(SKCanvas canvas, StageLook look)
+    private static SKImage PaintLight(StageLook look)
     {
         const int pixels = 4;
         using var light = new SKBitmap(2 * HalfWidth * pixels, 2 * HalfDepth * pixels);
@@ -59,8 +62,6 @@ internal static class GroundPainting
                 var colour = Vector3.Min(at, Vector3.One) * 255;
                 light.SetPixel(x, y, new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z));
             }
-        using var image = SKImage.FromBitmap(light);
-        using var multiply = new SKPaint { BlendMode = SKBlendMode.Multiply };
-        canvas.DrawImage(image, new SKRect(0, 0, 2 * HalfWidth, 2 * HalfDepth), new SKSamplingOptions(SKFilterMode.Linear), multiply);
+        return SKImage.FromBitmap(light);
     }
 }

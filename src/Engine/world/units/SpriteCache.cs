@@ -116,6 +116,9 @@ internal sealed class SpriteCache : IDisposable
         return expected.Count > 0;
     }
 
+    /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
+    public bool PaintBetween() => PaintAhead(Clock.RealDelta < FluentFrame ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+
     public void Dispose()
     {
         painter.Dispose();

@@ -20,11 +20,15 @@ internal static class FirstBattle
             ResourceBundle.Load<Node>(template);
             yield return null;
         }
+        var figures = new List<string>();
         foreach (var id in ClientBattleData.ModelsOf((OwnPlayer.Create(content)?.Deck ?? []).Select(card => content.Card(card.ID))))
         {
-            ClientBattleData.LoadModel(id);
+            if (ClientBattleData.LoadModel(id)?.Get<UnitView>()?.Figure is { } figure) figures.Add(figure.Model);
             yield return null;
         }
+        World.Expect(figures.Select(static figure => (figure, Team.Blue)));
+        while (World.PaintBetween())
+            yield return null;
     }
 
     /// <summary>The field is made for the place of the camera, so there has to be one for a moment.</summary>

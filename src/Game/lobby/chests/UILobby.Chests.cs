@@ -56,13 +56,6 @@ public sealed partial class UILobby
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
 
-    /// <summary>It fills the screen with pictures that nothing else has. While the town loads, nobody notices how long they take.</summary>
-    private void PaintTheatre()
-    {
-        if (UIWindowManager.LoadWindow<UIOpenChest>(Theatre) is { Node: UiNode theatre })
-            Node.GetAbove<Canvas>()?.PaintAhead(theatre);
-    }
-
     private void ShowChests()
     {
         _UIChest?.Assign();

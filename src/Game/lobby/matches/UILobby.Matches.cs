@@ -9,7 +9,7 @@ public sealed partial class UILobby
     private const float EstimatedWait = 25, FailureTime = 2;
 
     /// <summary>Beginners look for an opponent this long at least, though the server has one at hand.</summary>
-    private const float ProtectedWait = 1;
+    private const float ProtectedWait = .5f;
 
     /// <summary>Stands in the question whether to fight for a chest that finds no place.</summary>
     [Slot(Optional = true)] private Sprite? m_ChestFullSprite;
@@ -131,6 +131,12 @@ public sealed partial class UILobby
             yield return Reconnect(code);
         if (window is { isShown: true })
             window.Close();
+        if (code is ErrorCode.DISCARD or ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND)
+        {
+            // The other one has left the match that both had agreed on.
+            PopLocalizedHint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
+            yield break;
+        }
         yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FAILURE), FailureTime, waitOthers: false);
         if (code is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
             yield return GotoModule(QXModuleManager.Modules.INITIAL);

@@ -7,7 +7,7 @@ namespace Quorvex.Game;
 /// <summary>Purchases: with the game's own money, and with what the store takes.</summary>
 public sealed partial class UILobby
 {
-    private const float CoverDelay = 0.4f, RestoreTime = 1;
+    private const float CoverDelay = 0.4f;
 
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
@@ -29,9 +29,6 @@ public sealed partial class UILobby
 
     /// <summary>Explains how long a subscription lasts.</summary>
     public void ShowRenewalDescWindow() => DoWork(Open<UIAnimatedWindow>("RENEWALDESC_WINDOW", static window => window.Show()));
-
-    /// <summary>For who has paid for a subscription and does not have it.</summary>
-    public void RestoreSubscription() => DoWork(Do_RestoreSubscription());
 
     /// <summary>Brings what was paid for and has not arrived yet.</summary>
     public void BuyNTDShop_Pending()
@@ -69,8 +66,14 @@ public sealed partial class UILobby
     internal static IEnumerator Cover(IEnumerator purchase)
     {
         var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
-        yield return purchase;
-        UIMessage.Instance?.Hide(box);
+        try
+        {
+            yield return purchase;
+        }
+        finally
+        {
+            UIMessage.Instance?.Hide(box);
+        }
     }
 
     private IEnumerator Do_GetShops()
@@ -124,15 +127,6 @@ public sealed partial class UILobby
                     TakeGoods(shopType, id, 1);
             });
         }
-    }
-
-    private IEnumerator Do_RestoreSubscription()
-    {
-        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_SEARCH), RestoreTime, waitOthers: false);
-        if (KsIapHelper.isInitialized && KsIapHelper.Restore())
-            yield return Do_BuyNTDShop_Pending();
-        else
-            ShowText(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NOT_FOUND));
     }
 
     /// <summary>Pays at the store, or collects what has been paid. After a lost connection the receipt is shown once more.</summary>

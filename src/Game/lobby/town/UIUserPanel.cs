@@ -11,6 +11,9 @@ public sealed class UIUserPanel : Component
     [Slot] private Image m_ExpRatioFilledImage;
     [Slot(Optional = true)] private Sound? _SandAudio, _StoneAudio, _ExpAudio;
 
+    /// <summary>Fly out where something has come in.</summary>
+    [Slot] private Node _SandPS, _StonePS, _ExpPS;
+
     private Counter trophies = null!, gold = null!, diamonds = null!;
     private TaskHandle? reset;
 
@@ -42,15 +45,22 @@ public sealed class UIUserPanel : Component
     }
 
     /// <summary>Celebrates experience that another screen has shown to come.</summary>
-    public void PlayExpPS() => KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
+    public void PlayExpPS() => Celebrate(_ExpPS, _ExpAudio);
 
-    protected override void OnCreate() =>
-        (trophies, gold, diamonds) = (new(this, m_TrophyText, null), new(this, m_StarSandText, _SandAudio), new(this, m_StarStoneText, _StoneAudio));
+    protected override void OnCreate() => (trophies, gold, diamonds) =
+        (new(this, m_TrophyText, null, null), new(this, m_StarSandText, _SandPS, _SandAudio), new(this, m_StarStoneText, _StonePS, _StoneAudio));
 
     protected override void OnDestroyed()
     {
         if (QXClient.Account is { } account)
             KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, new LastState(account.Trophy, account.Gold, account.Diamond));
+    }
+
+    private static void Celebrate(Node? burst, Sound? sound)
+    {
+        burst?.Active = false;
+        burst?.Active = true;
+        KSAudioManager.Instance?.PlaySound(sound, 1);
     }
 
     private IEnumerator UpdateWithoutWindows()
@@ -96,7 +106,7 @@ public sealed class UIUserPanel : Component
     private readonly record struct LastState(int Trophy, int StarSands, int StarGems);
 
     /// <summary>One number of the bar, on its way to the account's.</summary>
-    private sealed class Counter(Component owner, Label label, Sound? gain)
+    private sealed class Counter(Component owner, Label label, Node? burst, Sound? gain)
     {
         private const float SmoothTime = 0.25f, Swell = 1.5f, Arrived = 0.99f;
 
@@ -130,7 +140,7 @@ public sealed class UIUserPanel : Component
         private IEnumerator CountUp(int from, int to, double delay)
         {
             yield return new Seconds(delay);
-            KSAudioManager.Instance?.PlaySound(gain, 1);
+            Celebrate(burst, gain);
             for (float part = 0, speed = 0; part < Arrived;)
             {
                 part = Motion.SmoothDamp(part, 1, ref speed, SmoothTime, Clock.Delta);

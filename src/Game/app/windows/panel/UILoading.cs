@@ -17,8 +17,6 @@ public sealed class UILoading : UIFadingFrame
 
     public void RefreshTip() => Node.Get<UIGameTip>()?.Refresh();
 
-    public void ClearTip() => Node.Get<UIGameTip>()?.Clear();
-
     /// <summary>Fills in what differs between builds.</summary>
     public void InitContent()
     {
@@ -32,6 +30,7 @@ public sealed class UILoading : UIFadingFrame
     {
         if (isOpen && m_CanvasGroup.Alpha == 0)
             RefreshTip();
-        return QXAnimator.TweenAlpha(m_CanvasGroup, isOpen ? 1 : 0, FadeTime);
+        // Whatever comes next waits until it covers all.
+        return QXAnimator.TweenNumberUnscaled(m_CanvasGroup.Alpha, isOpen ? 1 : 0, FadeTime, Ease.Smooth, alpha => m_CanvasGroup.Alpha = alpha);
     }
 }

@@ -28,10 +28,7 @@ public sealed class UIArenaItem : Component
     public void setContent(AutoGen.ArenaConfig config, bool isLock, bool isOwn)
     {
         (m_ArenaConfig, IsOwn) = (config, isOwn);
-        var isSeason = config.ResetTrophy != -1;
-        KSArenaPrefabManager.Place(isSeason ? KSArenaConfigDataCenter.GetHighestArena() : config.Arena, m_IconRect);
-        if (isSeason && KSArenaPrefabManager.Add(config.Arena, m_IconRect) is { } small)
-            (((UiNode)small.Node).Position, small.Node.LocalScale) = (m_SeasonIconOffset, m_SeasonIconSize);
+        KSArenaPrefabManager.Place(config, m_IconRect, m_SeasonIconOffset, m_SeasonIconSize);
         m_LockMark.Active = isLock;
         m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/offer.violet" : "panels/night");
         m_TitleText.Text = config.NameID is [var name, ..] ? QXLocalization.Get(name.ID) : "";

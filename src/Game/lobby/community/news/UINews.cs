@@ -21,6 +21,9 @@ public sealed class UINews : UIAnimatedWindow
 
     private UINewsTitle? shown;
 
+    /// <summary>Names the latest piece that is out; empty when there is none.</summary>
+    public static string Latest => Published(ENewsType.Title).FirstOrDefault() is { } news ? $"{news.SerialNumber}" : "";
+
     /// <param name="drag2Title">A title to scroll to, or nothing.</param>
     public void Show(string drag2Title)
     {
