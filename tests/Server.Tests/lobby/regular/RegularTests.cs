@@ -28,10 +28,9 @@ public sealed partial class RegularTests
             for (var visit = 0; visit < Pauses.Length; visit++)
             {
                 server.Time.Offset += TimeSpan.FromHours(Pauses[visit]);
-                var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
+                using var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
                 if (death is null) visitor.Come();
                 player.Visit(battles: days > FewDays ? 3 : 1, death is null ? visitor : null);
-                death?.Join();
                 if (player.LongestWait is { Time: > LongestWait } wait) waits.Add($"day {day}: {wait.Time:0} s after {wait.After}");
             }
             // What his guild has given him meanwhile would come with the next start.
