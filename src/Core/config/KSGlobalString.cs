@@ -240,6 +240,7 @@ public static partial class KSGlobalString
     public const int GUILD_OP_GUILD_NAME_IS_EMPTY = 1500431008;
     public const int GUILD_OP_YOU_NEED_A_GUILD = 1500431009;
     public const int GUILD_OP_YOU_NEED_MORE_TROPHIES = 1500431010;
+    public const int GUILD_TROPHIES_MISSING = 1500431013;
     public const int GUILD_OP_WAITING_FOR_ALLOW = 1500431012;
     public const int GUILD_CHANGE_ROLL = 1500431014;
     public const int GUILD_DONATE_ALREADY_MAX = 1500431015;

@@ -51,14 +51,8 @@ public sealed partial class UILobby
     public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
         UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
 
-    /// <summary>Diamonds are missing: leads to where they are.</summary>
-    public void ShowBuyStoneWindow()
-    {
-        PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
-        while (UIWindowManager.TopWindow is { } window)
-            window.Close();
-        GotoStone();
-    }
+    /// <summary>Tells that diamonds are missing.</summary>
+    public void ShowBuyStoneWindow() => UIWindowManager.LoadWindow<UIShopDialogStone>("BUYSTONE_WINDOW")?.Show();
 
     private static IEnumerator Do_GetShops()
     {

@@ -89,7 +89,14 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         var facts = KSChestConfigDataCenter.GetChestConfig(chest.SerialNumber);
         var gold = facts.ResourceMax > facts.ResourceMin
             ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : $"{facts.ResourceMin:N0}";
-        return $"<sprite=cards> {facts.Total:N0}   <sprite=0> {gold}\n{KSGameTools.ContainsAtLeast(chest.SerialNumber)}";
+        string[] words =
+        [
+            // Alone, it has its number of cards under the picture.
+            offer.Contents.Count > 1 ? $"<sprite=cards> {facts.Total:N0}   " : "",
+            facts.ResourceMax > 0 ? $"<sprite=0> {gold}\n" : "",
+            KSGameTools.ContainsAtLeast(chest.SerialNumber),
+        ];
+        return string.Concat(words);
     }
 
     private void Buy(int count)
