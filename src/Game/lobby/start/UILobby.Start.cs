@@ -53,6 +53,7 @@ public sealed partial class UILobby
             }
         }
         ShowAll();
+        yield return GoBackFromWatching();
     }
 
     /// <summary>Fills the views, one line a subject.</summary>
