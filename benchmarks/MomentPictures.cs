@@ -6,14 +6,14 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match and lays pictures of each great moment beside each other: opening, hit, falling cores, end and result.
-/// Usage: benchmarks moments [--seed N] [--decks A:B] [--seat N] [--size 720x1280] [--idle] [--at SECONDS,...]
-/// Nobody plays with "--idle", which ends in a draw. "--at" takes pictures of the fight alone.
+/// Usage: benchmarks moments [--seed N] [--decks A:B] [--seat N] [--size 720x1280] [--idle] [--at SECONDS,...] [--width 360]
+/// Nobody plays with "--idle", which ends in a draw. "--at" takes pictures of the fight alone, "--width" is that of each.
 /// </summary>
 internal static class MomentPictures
 {
     private const string Output = "artifacts/pictures";
     private const double Frame = 1 / 30.0, Stride = 1 / 12.0;
-    private const int Width = 360, Columns = 6, Gap = 4, Foot = 24;
+    private const int Columns = 6, Gap = 4, Foot = 24;
 
     private static readonly double[] Opening = [.1, .5, .8, 1.1, 1.3, 1.8, 2.3, 2.5, 2.6, 2.7, 3, 3.5];
     private static readonly double[] Hit = [0, .034, .067, .1, .134, .167];
@@ -33,16 +33,17 @@ internal static class MomentPictures
             engine.Step(Frame);
 
         var battle = QXBattle.Instance!;
+        var width = int.Parse(Value("--width", "360"));
         var seat = int.Parse(Value("--seat", "0"));
         if (args.Contains("--idle")) battle.Clock.Computers.Clear();
         else battle.Clock.Computers.Add(new(battle.Clock.Controls, seat, seat ^ 1, new Decks(ClientBattleContent.Current).Strongest, seat));
         var prefix = $"{Output}/moment-{Value("--seed", "0")}-{seat}";
         var strips = new List<Strip>();
-        if (Value("--at", "") is { Length: > 0 } at) strips.Add(new($"{prefix}-fight", [.. at.Split(',').Select(double.Parse)]));
+        if (Value("--at", "") is { Length: > 0 } at) strips.Add(new($"{prefix}-fight", width, [.. at.Split(',').Select(double.Parse)]));
         else
         {
-            strips.Add(new($"{prefix}-opening", Opening));
-            battle.Views.Add(new Marks(core => strips.Add(new($"{prefix}-core-{core}", Fall)), () => strips.Add(new($"{prefix}-hit", Hit))));
+            strips.Add(new($"{prefix}-opening", width, Opening));
+            battle.Views.Add(new Marks(core => strips.Add(new($"{prefix}-core-{core}", width, Fall)), () => strips.Add(new($"{prefix}-hit", width, Hit))));
         }
         var (isOver, isFight) = (false, args.Contains("--at"));
         while (strips.Count > 0 || !isOver && !isFight)
@@ -51,7 +52,7 @@ internal static class MomentPictures
             if (!isOver && battle.Sim.State == State.FINISH)
             {
                 isOver = true;
-                strips.Add(new($"{prefix}-end", End));
+                strips.Add(new($"{prefix}-end", width, End));
             }
             foreach (var strip in strips)
                 strip.Advance(window);
@@ -76,7 +77,7 @@ internal static class MomentPictures
     }
 
     /// <summary>Pictures at their ages in seconds, in rows.</summary>
-    private sealed class Strip(string name, double[] ages)
+    private sealed class Strip(string name, int width, double[] ages)
     {
         private readonly double since = Clock.Real - Frame;
         private readonly List<SKBitmap> pictures = [];
@@ -88,13 +89,13 @@ internal static class MomentPictures
             if (IsFull || Clock.Real - since + Frame / 2 < ages[pictures.Count]) return;
             window.Draw($"{name}.png");
             using var whole = SKBitmap.Decode($"{name}.png");
-            pictures.Add(whole.Resize(new SKSizeI(Width, Width * whole.Height / whole.Width), new SKSamplingOptions(SKCubicResampler.Mitchell)));
+            pictures.Add(whole.Resize(new SKSizeI(width, width * whole.Height / whole.Width), new SKSamplingOptions(SKCubicResampler.Mitchell)));
             if (IsFull) Save();
         }
 
         private void Save()
         {
-            var (across, down) = (Width + Gap, pictures[0].Height + Foot);
+            var (across, down) = (width + Gap, pictures[0].Height + Foot);
             using var sheet = new SKBitmap(across * Math.Min(Columns, ages.Length), down * ((ages.Length + Columns - 1) / Columns));
             using var canvas = new SKCanvas(sheet);
             using var font = new SKFont(SKTypeface.Default, 18);
@@ -103,7 +104,7 @@ internal static class MomentPictures
             {
                 var (x, y) = (i % Columns * across, i / Columns * down);
                 canvas.DrawBitmap(pictures[i], x, y);
-                canvas.DrawText($"{ages[i]:0.00} s", x + Width / 2, y + down - 6, SKTextAlign.Center, font, paint);
+                canvas.DrawText($"{ages[i]:0.00} s", x + width / 2, y + down - 6, SKTextAlign.Center, font, paint);
                 pictures[i].Dispose();
             }
             using var file = File.Create($"{name}.png");

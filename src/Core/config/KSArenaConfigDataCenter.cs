@@ -17,6 +17,18 @@ public static class KSArenaConfigDataCenter
 
     public static void Reset() => _ArenaConfigs.Reset();
 
+    /// <summary>The arena that this many trophies reach.</summary>
+    public static AutoGen.ArenaConfig? Reached(int trophy)
+    {
+        AutoGen.ArenaConfig? reached = null;
+        foreach (var row in _ArenaConfigs.Value)
+        {
+            if (trophy < row.Trophy) break;
+            reached = row;
+        }
+        return reached;
+    }
+
     /// <summary>The number of the arena that this many trophies reach.</summary>
     public static int GetArena(int trophy) => Reached(trophy)?.Arena ?? 0;
     public static string GetIcon(int trophy) => Reached(trophy)?.Icon ?? "";
@@ -99,17 +111,6 @@ public static class KSArenaConfigDataCenter
     /// <summary>Whether the day has come on which the card appears.</summary>
     public static bool IsPublished(CoreID id) =>
         AutoGen.Card.Resolve(id.ID) is { } card && !(RecordTexts.Date(card, card.OpenDate) > Lookups.UtcNow);
-
-    private static AutoGen.ArenaConfig? Reached(int trophy)
-    {
-        AutoGen.ArenaConfig? reached = null;
-        foreach (var row in _ArenaConfigs.Value)
-        {
-            if (trophy < row.Trophy) break;
-            reached = row;
-        }
-        return reached;
-    }
 
     private static AutoGen.ArenaConfig? Numbered(int arena)
     {

@@ -12,6 +12,9 @@ public class ItemHolder
     /// <summary>The item that it shows.</summary>
     public int ItemIndex { get; internal set; }
 
+    /// <summary>How far below its place it is shown, for rows that move there.</summary>
+    public float Drop { get; set; }
+
     /// <summary>Makes the row from a template, in the list that asks for it.</summary>
     public void Init(Node template, int item)
     {

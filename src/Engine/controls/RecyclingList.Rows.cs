@@ -93,7 +93,7 @@ public abstract partial class RecyclingList
                 isNew = true;
             }
             var root = visible[item - from].Root;
-            var place = -Padding.Y - rows.Top(item);
+            var place = -Padding.Y - rows.Top(item) - visible[item - from].Drop;
             if (root.Position is var now && now.Y != place)
                 root.Position = now with { Y = place };
         }

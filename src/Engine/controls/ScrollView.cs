@@ -137,8 +137,12 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Moves the content without stopping what is under way: the content itself has changed by as much.</summary>
     internal void Shift(Vector2 way)
     {
+        var wasBeyond = IsBeyond;
         offset += way;
         target += way;
+        // What pulled it back to the edge would carry it on from there.
+        if (wasBeyond && !IsBeyond)
+            speed = Vector2.Zero;
         Place();
     }
 
@@ -235,6 +239,8 @@ public sealed class ScrollView : Graphic, IBeginDrag, IDrag, IEndDrag, IWheel
             return new(Horizontal ? outside.X : 0, Vertical ? outside.Y : 0);
         }
     }
+
+    private bool IsBeyond => Vector2.DistanceSquared(offset, Clamp(offset)) > 0.25f;
 
     private Vector2 Clamp(Vector2 place) => Vector2.Clamp(place, Vector2.Zero, Range);
 

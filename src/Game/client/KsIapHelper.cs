@@ -43,6 +43,15 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>What the player has paid for and not yet got.</summary>
     public static IEnumerable<StorePurchase> pendingPurchasedProducts => instance.pending.Where(purchase => purchase.Receipt.Account == Me);
 
+    /// <summary>A subscription that runs at the store is brought again, in case the server does not know of it.</summary>
+    /// <returns>False when there is nothing to bring.</returns>
+    public static bool CollectSubscription()
+    {
+        if (isInitialized && !pendingPurchasedProducts.Any() && Store?.Subscription(Me) is { } running)
+            instance.pending.Add(running);
+        return pendingPurchasedProducts.Any();
+    }
+
     /// <summary>How the store sells an article; none before it is open.</summary>
     public static StoreProduct? GetProductMetadata(string productId) => isInitialized ? Store?.Find(productId) : null;
 
@@ -229,6 +238,9 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
         internal WaitIap(KsIapHelper owner) => this.owner = owner;
 
         public PurchaseResult result => owner.currentPurchseResult;
+
+        /// <summary>The player is asked to pay.</summary>
+        public bool IsAtStore => owner is { isPurchaseHappening: true, isStoreAnswered: false, paid: null };
 
         object? IEnumerator.Current => null;
         bool IEnumerator.MoveNext() => owner.isPurchaseHappening;

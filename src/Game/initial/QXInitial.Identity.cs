@@ -10,8 +10,18 @@ public sealed partial class QXInitial
     /// <summary>None on computers: then the device alone is the player's key.</summary>
     public static IGamesService? Games { get; set; }
 
+    /// <summary>The account of the last time plays on, without a question to the platform.</summary>
+    public static bool SignsInFast
+    {
+        get => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 0) != 1;
+        set
+        {
+            if (value) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF);
+            else Prefs.Set(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 1);
+        }
+    }
+
     private static bool HasCode => Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length > 0;
-    private static bool SignsInFast => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 0) != 1;
 
     /// <summary>Runs beside the downloads.</summary>
     private IEnumerator Identify()

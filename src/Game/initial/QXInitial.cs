@@ -12,6 +12,8 @@ public sealed partial class QXInitial : QXModule
 
     public override IEnumerator OnLoad()
     {
+        // A lobby that was left in the middle of something may still ask to wait for it.
+        UIMessage.Instance?.Clear();
         // The server takes as long to start as the town to be read.
         yield return ResourceBundle.LoadAsync<QXModule>($"mod/{QXModuleManager.Modules.LOBBY}");
         yield return WaitFor(static () => QXModuleManager.Settings.LoginAddress.Port != 0, KSGlobalString.WAITING, ServerPatience);

@@ -30,8 +30,8 @@ internal sealed partial class RunningMatch
         seats = [.. match.Players.Players.Select((player, index) => new Seat(index, Owner(player.AccID), !host.World.Cast.Has(player.AccID)))];
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
-        // Where nobody loads anything, nobody is waited for.
-        due = host.Now + (isStarted || !HasPeople ? 0 : LongestLoad);
+        // Where nobody loads anything, nobody is waited for. Loading takes as long at any pace.
+        due = host.Now + (isStarted || !HasPeople ? 0 : LongestLoad * host.Pace);
     }
 
     public int Number => match.MatchID;

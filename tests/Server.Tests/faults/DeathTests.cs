@@ -11,12 +11,12 @@ public sealed class DeathTests(RunningServer server)
         var dice = new Random(Setting.Of("SEED", 1));
         for (var left = Setting.Of("DEATHS", 2); left > 0; left--)
         {
-            var death = server.KillAfter(dice.Next(1000));
+            using var death = server.KillAfter(dice.Next(1000));
             using var gamer = new Gamer(server);
             gamer.Client.Hurry(() =>
             {
                 gamer.Agree();
-                return !death.IsAlive;
+                return death.IsOver;
             });
             Use(gamer);
         }

@@ -7,15 +7,24 @@ namespace Server.Tests;
 /// From the town into a match and back, while the game or the server dies on the way. ROUNDS says how often, SEED when; with CALM=1
 /// nothing dies, and the memory has to stay as it is.
 /// </summary>
-public sealed class RoundTests(RunningServer server, ITestOutputHelper output) : IDisposable
+public sealed class RoundTests : IDisposable
 {
     private const int Warm = 10, MostGrowth = 4 << 20;
 
+    // Slow enough for a busy machine to come back into a match before it is over.
+    private readonly RunningServer server = new(pace: 40);
+    private readonly ITestOutputHelper output;
     private readonly Random dice = new(Setting.Of("SEED", 1));
     private readonly List<string> read = [];
-    private Gamer gamer = new(server);
+    private Gamer gamer;
 
-    public void Dispose() => gamer.Dispose();
+    public RoundTests(ITestOutputHelper output) => (this.output, gamer) = (output, new(server));
+
+    public void Dispose()
+    {
+        gamer.Dispose();
+        server.Dispose();
+    }
 
     [Fact]
     public void Whoever_wants_to_fight_comes_back_with_a_result()
@@ -56,7 +65,9 @@ public sealed class RoundTests(RunningServer server, ITestOutputHelper output) :
     /// <summary>Does what a player does who wants one match, and nothing else.</summary>
     private bool IsBack(int fought)
     {
-        if (UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()?.Text is { } text && read.LastOrDefault() != text) read.Add(text);
+        // What only says that he waits has no button, and goes by itself.
+        if (UIMessage.Instance is { isShown: true } box && Scene.Find("row/Yes") is { IsActive: true } && box.Node.GetBelow<Label>()?.Text is { } text
+            && read.LastOrDefault() != text) read.Add(text);
         gamer.Agree();
         UIGuideMachine.Instance?.Remove();
         if (QXModuleManager.current is QXBattle battle)

@@ -25,11 +25,7 @@ internal sealed partial class ButtonWalk : IDisposable
     public ButtonWalk(Gamer gamer)
     {
         this.gamer = gamer;
-        CNetworkManager.Instance.Net.Trace = (number, length) =>
-        {
-            if (Requests.Contains(number))
-                lock (sent) sent.Add((number, length));
-        };
+        CNetworkManager.Instance.Net.Trace += Hear;
     }
 
     public List<string> Faults { get; } = [];
@@ -63,7 +59,13 @@ internal sealed partial class ButtonWalk : IDisposable
         TryAll([], static _ => { });
     }
 
-    public void Dispose() => CNetworkManager.Instance.Net.Trace = null;
+    public void Dispose() => CNetworkManager.Instance.Net.Trace -= Hear;
+
+    private void Hear(short number, int length)
+    {
+        if (Requests.Contains(number))
+            lock (sent) sent.Add((number, length));
+    }
 
     private void TryAll(string[] way, Action<string> then)
     {

@@ -12,6 +12,7 @@ public sealed class Client : IDisposable
     private readonly string device;
     private readonly ServerTime time;
     private readonly Engine engine;
+    private volatile bool isAsking;
 
     /// <param name="device">A known name is the same device again, with all that it has stored.</param>
     public Client(RunningServer server, string? device = null)
@@ -28,10 +29,15 @@ public sealed class Client : IDisposable
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
         QXClient.Forget();
+        // What is only noted has no answer.
+        CNetworkManager.Instance.Net.Trace += (number, _) => isAsking = number != Up.NetRedisLog.Number && ButtonWalk.Requests.Contains(number);
     }
 
     public string Device => device;
     public Engine Engine => engine;
+
+    /// <summary>The server still works on what it was asked.</summary>
+    public bool IsAsking => isAsking && CNetworkManager.isConnected;
 
     /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
     public int LobbyPort { get; set; }
@@ -109,7 +115,7 @@ public sealed class Client : IDisposable
             Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
     }
 
-    /// <summary>The same ten times faster, for what the game takes its time to show.</summary>
+    /// <summary>The same ten times faster, for what the game takes its time to show. No answer of the server seems late by that.</summary>
     /// <param name="leap">How much longer a frame lasts that took so many seconds.</param>
     public void Hurry(Func<bool> condition, Func<double, double>? leap = null)
     {
@@ -120,7 +126,7 @@ public sealed class Client : IDisposable
             var before = watch.Elapsed;
             Step();
             var seconds = (watch.Elapsed - before).TotalSeconds;
-            Skip(leap?.Invoke(seconds) ?? seconds * 9);
+            Skip(leap?.Invoke(seconds) ?? (IsAsking ? 0 : seconds * 9));
         }
     }
 

@@ -81,7 +81,8 @@ public sealed class Gamer : IDisposable
     /// <summary>Taps it twice at once, as impatient people do: what it does must happen once.</summary>
     public void DoubleTap(string path)
     {
-        Client.Until(() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node));
+        // While the lobby has other work, it takes no new one.
+        Client.Until(() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node) && UILobby.Instance is { IsWorking: false });
         var place = ((UiNode)Scene.Find(path)!).WorldRect.Center;
         Client.Engine.Tap(place);
         Client.Skip(0.1);

@@ -55,43 +55,56 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>The server dies in the middle of whatever it does and comes back on its ports.</summary>
+    /// <summary>
+    /// The server dies in the middle of whatever it does and comes back on its ports. Where it cannot, only this test fails: those
+    /// behind it get a server that knows nobody yet.
+    /// </summary>
     /// <param name="meanwhile">Can change the file of the accounts before the next one reads it.</param>
     public void Kill(Action<string>? meanwhile = null)
     {
         process.Kill();
         process.WaitForExit();
         process.Dispose();
-        meanwhile?.Invoke(Path.Combine(Folder, "server", "accounts.db"));
-        process = Start(() => $"{LoginPort},{LobbyPort},{BattlePort},0");
+        try
+        {
+            meanwhile?.Invoke(Path.Combine(Data, "accounts.db"));
+            process = Start(() => $"{LoginPort},{LobbyPort},{BattlePort},0");
+        }
+        catch
+        {
+            Directory.Delete(Data, recursive: true);
+            process = Start(AnyPorts);
+            throw;
+        }
     }
 
     /// <summary>The same in a while, whatever the test does then.</summary>
-    public Thread KillAfter(int milliseconds)
+    public Death KillAfter(int milliseconds) => new(Task.Run(() =>
     {
-        var death = new Thread(() =>
-        {
-            Thread.Sleep(milliseconds);
-            Kill();
-        });
-        death.Start();
-        return death;
-    }
+        Thread.Sleep(milliseconds);
+        Kill();
+    }));
 
     /// <summary>What its log complains of.</summary>
-    public IEnumerable<string> Complaints => File.ReadLines(Path.Combine(Folder, "server", "server.log"))
+    public IEnumerable<string> Complaints => File.ReadLines(Path.Combine(Data, "server.log"))
         .Where(static line => line.Contains(" Warning ", StringComparison.Ordinal) || line.Contains(" Error ", StringComparison.Ordinal) || line.Contains(" Exception ", StringComparison.Ordinal));
 
     public void Dispose()
     {
         process.StandardInput.Close();
-        if (!process.WaitForExit(5000)) process.Kill();
+        if (!process.WaitForExit(5000))
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
         process.Dispose();
         Time.Dispose();
         var told = FindSecrets();
         Directory.Delete(Folder, recursive: true);
         Assert.True(told.Count == 0, string.Join('\n', told));
     }
+
+    private string Data => Path.Combine(Folder, "server");
 
     /// <summary>The only place for the code of a device is the client's protected storage.</summary>
     private List<string> FindSecrets() =>
@@ -114,7 +127,7 @@ public sealed class RunningServer : IDisposable
     private Process Start(Func<string> ports)
     {
         var reason = "";
-        for (var tries = 60; tries > 0; tries--)
+        for (var tries = 10; tries > 0; tries--)
         {
             if (TryStart(ports(), out reason) is { } started) return started;
             Thread.Sleep(500);
@@ -126,7 +139,7 @@ public sealed class RunningServer : IDisposable
     {
         var started = System.Diagnostics.Process.Start(new ProcessStartInfo(
             Environment.ProcessPath is { } host && Path.GetFileNameWithoutExtension(host) == "dotnet" ? host : "dotnet",
-            [Program, "--data", Path.Combine(Folder, "server"), "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", $"{pace}"])
+            [Program, "--data", Data, "--ports", ports, "--time-offset", Path.Combine(Folder, "time"), "--seed", "1", "--pace", $"{pace}"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -145,5 +158,13 @@ public sealed class RunningServer : IDisposable
         BattlePort = told.GetProperty("Battle").GetInt32();
         HttpPort = told.GetProperty("Http").GetInt32();
         return started;
+    }
+
+    /// <summary>No test ends before the server is back: the next one would have the trouble.</summary>
+    public sealed class Death(Task task) : IDisposable
+    {
+        public bool IsOver => task.IsCompleted;
+
+        public void Dispose() => task.GetAwaiter().GetResult();
     }
 }

@@ -22,6 +22,18 @@ public sealed class CommunityScreenTests(RunningServer server)
     }
 
     [Fact]
+    public void News_have_a_badge_until_they_are_read()
+    {
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static account =>
+            (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (1, 0, [], [])));
+        var badge = Scene.Find("Corner/News")!.GetBelow<UIBadge>(inactive: true)!.Node;
+        gamer.Client.Hurry(() => badge.Active);
+        gamer.Tap("Corner/News");
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UINews);
+        Assert.False(badge.Active);
+    }
+
+    [Fact]
     public void A_letter_goes_when_its_gift_is_taken()
     {
         using var gamer = new Gamer(server);
@@ -68,6 +80,7 @@ public sealed class CommunityScreenTests(RunningServer server)
             gamer.Client.Until(() => !list.Visible.Select(TitleOf).Contains(gone[^1]));
         }
         gamer.Client.Until(() => list.Count == count - gone.Count);
+        gamer.Client.Until(() => list.Visible.All(static row => row.Root.Get<Group>() is { Alpha: 1 })); // none stays faint
         var shown = new SortedDictionary<int, string>();
         for (var place = 1f; place >= -0.02f; place -= 0.03f)
         {

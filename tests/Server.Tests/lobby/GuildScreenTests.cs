@@ -14,8 +14,9 @@ public sealed class GuildScreenTests(RunningServer server)
         using var gamer = new Gamer(server);
         gamer.Client.Succeed(QXClient.CreateGuild("Tin Owls", "GF_1", "GB_1", "", EGuildAllowWay.DenyAllow, 0, Everywhere));
         UILobby.Instance!.GotoPage(UIGuild.Instance!);
-        gamer.Rest();
-        UIGuild.Instance!.ChatUI.OnPageLeave(); // asks the server no more
+        // It asks the server no more once it has got its first answer.
+        gamer.Client.Until(static () => UIGuild.Instance!.ChatUI.Node.GetBelow<UIGuildChatBase>() is not null);
+        UIGuild.Instance!.ChatUI.OnPageLeave();
         using var complaints = new Complaints(LogLevel.Error);
         var (many, card) = (new string('W', 100_000), Card.Resolve(QXClient.Account!.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First().Template)!.SerialNumber);
         CGuildChatBase[] odd =
@@ -75,5 +76,7 @@ public sealed class GuildScreenTests(RunningServer server)
         }
         gamer.Rest();
         Assert.Equal((copies - most, $"x{most}"), (card.Count, read.Max()));
+        // His collection knows, too.
+        Assert.Contains(UICard.Find(card.Template)!.Node.GetAllBelow<Label>(), label => label.Text.StartsWith($"{card.Count}/", StringComparison.Ordinal));
     }
 }

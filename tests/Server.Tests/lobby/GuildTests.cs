@@ -25,7 +25,7 @@ public sealed class GuildTests(RunningServer server)
         var guild = Mine.ID;
         Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
         Assert.Equal(ErrorCode.ERROR_GULID_SENDALREADYSENDREQ, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
-        Assert.Equal(mate.ID, Chat<CGuildRequest>(client).Single().AccID);
+        Assert.Single(Chat<CGuildRequest>(client), asked => asked.AccID == mate.ID); // simulated players ask, too
         client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
         Assert.Equal(2, Mine.MemberCount);
         Assert.Equal(ErrorCode.SUCCEED, mate.Poll());
@@ -56,9 +56,7 @@ public sealed class GuildTests(RunningServer server)
     {
         using var client = Client.InLobby(server);
         using var mate = new GuildMate(server);
-        Found(client, EGuildAllowWay.ManualAllow); // or simulated mates would come and give, too
-        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
-        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
+        Meet(client, mate);
         // Free chests bring copies to give away, sooner or later.
         CardEntity? spare;
         while ((spare = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!)
@@ -95,15 +93,14 @@ public sealed class GuildTests(RunningServer server)
         using var stranger = new GuildMate(server);
         using var member = new GuildMate(server);
         using var newcomer = new GuildMate(server);
-        Found(client, EGuildAllowWay.AutoAllow);
+        Meet(client, member);
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Others {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
         Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, newcomer.Ask(net => Up.NetGuildJoin.Send(net, 0, stranger.Guild!.ID)));
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(static net => Up.NetGuildChangeAllowWay.Send(net, 0, EGuildAllowWay.DenyAllow)));
         var card = client.Account.CardBackpack!.Select(id => CardEntity.Resolve(id.ID)!).First(own => Card.Resolve(own.Template)!.Rarity == 1 && stranger.Holds(own.Template));
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(net => Up.NetGuildDonateRequest.Send(net, stranger.CopyOf(card.Template))));
         Assert.Equal(ErrorCode.SUCCEED, stranger.Ask(static net => Up.NetGuildMatchInvite.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame)));
-        Assert.Equal(ErrorCode.SUCCEED, member.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
-        client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or simulated mates would join meanwhile
+        client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.DenyAllow)); // or simulated players would ask to come in meanwhile
         CoreID leader = client.Account.ID, other = new(Account.Category, stranger.ID);
         var before = State();
 
@@ -159,8 +156,7 @@ public sealed class GuildTests(RunningServer server)
         using var client = Client.InLobby(server);
         using var mate = new GuildMate(server);
         var version = KSGameConfigDataCenter.GConfig.ABVersion;
-        Found(client, EGuildAllowWay.AutoAllow);
-        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        Meet(client, mate);
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, mate.Ask(net => Up.NetGuildMatchInviteJoin.Send(net, version, client.Account.ID.ID)));
         client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, client.Wait(QXClient.GuildMatchInviteJoin(client.Account.ID.ID)));
@@ -170,7 +166,7 @@ public sealed class GuildTests(RunningServer server)
         client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
         Assert.Equal(client.Account.PlayerName, Chat<CGuildMatchInvite>(client).Single().MemberInfo![client.Account.ID.ID].Name);
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildMatchInviteJoin.Send(net, version, client.Account.ID.ID)));
-        Assert.Contains("\"9\"", mate.Banners.Single(), StringComparison.Ordinal);
+        Assert.Single(mate.Banners, static banner => banner.Contains("\"9\"", StringComparison.Ordinal));
         mate.BeCalled();
         mate.Poll();
         Assert.Equal([mate.ID, client.Account.ID.ID], mate.Chat.OfType<CGuildLive>().Single().MemberInfo!.SelectMany(static side => side.Keys).Order());
@@ -250,6 +246,14 @@ public sealed class GuildTests(RunningServer server)
     }
 
     private void Found(Client client, EGuildAllowWay rule) => client.Succeed(QXClient.CreateGuild($"Moths {++number}", "GF_1", "GB_1", "All welcome", rule, 0, Everywhere));
+
+    /// <summary>A guild of these two. Where everybody may come in, simulated mates do so at any moment, and give and play.</summary>
+    private void Meet(Client client, GuildMate mate)
+    {
+        Found(client, EGuildAllowWay.ManualAllow);
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
+    }
 
     private static List<T> Chat<T>(Client client) where T : CGuildChatBase
     {

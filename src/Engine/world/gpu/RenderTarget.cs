@@ -25,6 +25,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         target = new() { Id = Rlgl.LoadFramebuffer(), Texture = texture };
         Rlgl.FramebufferAttach(target.Id, texture.Id, FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
+        HasDepth = hasDepth;
         if (hasDepth && samples == 1)
             Rlgl.FramebufferAttach(target.Id, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth,
                 FramebufferAttachTextureType.Renderbuffer, 0);
@@ -34,6 +35,7 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public int Width => target.Texture.Width;
     public int Height => target.Texture.Height;
+    public bool HasDepth { get; }
     public Texture2D Texture => target.Texture;
 
     public void Begin()

@@ -30,12 +30,15 @@ public static class ImageEffects
     public static bool HasShader(string shader) => IsSupported && World.Art.Has($"shaders/{shader}.frag");
 
     /// <summary>An image to work in. Give it back in the same frame.</summary>
-    public static CameraImage Take(int width, int height)
+    public static CameraImage Take(int width, int height) => Take(width, height, hasDepth: false);
+
+    /// <summary>Scenes that are drawn into it need depth.</summary>
+    internal static CameraImage Take(int width, int height, bool hasDepth)
     {
         FollowWindow();
-        var at = Free.FindIndex(image => image.Width == width && image.Height == height);
+        var at = Free.FindIndex(image => image.Width == width && image.Height == height && image.Target.HasDepth == hasDepth);
         if (at < 0)
-            return new(new RenderTarget(width, height));
+            return new(new RenderTarget(width, height, hasDepth: hasDepth));
         var found = Free[at];
         Free.RemoveAt(at);
         return found;

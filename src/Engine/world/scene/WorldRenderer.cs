@@ -116,7 +116,7 @@ internal sealed class WorldRenderer : IDisposable
         Renew();
         BeginMeasuring(camera.View);
         var shown = Field!;
-        var view = camera.View.Resized(shown.Width, shown.Height);
+        var view = Fitted(camera.View, shown);
         Collect(camera);
         DrawLines(camera, view, shown.Effects);
         CollectImageEffects(camera.Node);
@@ -127,7 +127,7 @@ internal sealed class WorldRenderer : IDisposable
             lastFrame = Clock.Frame;
             return shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, changed: changed);
         }
-        var image = ImageEffects.Take(view.Width, view.Height);
+        var image = ImageEffects.Take(view.Width, view.Height, hasDepth: true);
         shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
         foreach (var effect in imageEffects)
         {
@@ -185,6 +185,18 @@ internal sealed class WorldRenderer : IDisposable
     {
         if (isShown && Drawing == UnitDrawing.Meshes)
             scale.Begin((int)Canvas.Window.X, (int)Canvas.Window.Y);
+    }
+
+    /// <summary>
+    /// The window may have another shape than the field was made for. In its old one, stretched, pictures of units would look
+    /// flat or thin: they get as many pixels in the new shape.
+    /// </summary>
+    private static WorldView Fitted(WorldView view, Battlefield field)
+    {
+        var (width, height) = ((float)field.Width, (float)field.Height);
+        if (field.Sprites is not null && MathF.Abs(width / height * view.Height / view.Width - 1) > .01f)
+            (width, height) = (MathF.Sqrt(width * height * view.Width / view.Height), MathF.Sqrt(width * height * view.Height / view.Width));
+        return view.Resized((int)width, (int)height);
     }
 
     private WorldView Scaled(WorldView view) => view.Resized((int)(view.Width * scale.Share), (int)(view.Height * scale.Share));

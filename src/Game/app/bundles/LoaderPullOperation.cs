@@ -42,7 +42,7 @@ public sealed class LoaderPullOperation
             yield break;
         var cached = AssetBundleLoader.CachedBundles();
         var wanted = bundles.Where(bundle => CachedAssetBundles.IsHash(bundle.Hash) && cached.GetValueOrDefault(bundle.Name)?.Hash != bundle.Hash).ToList();
-        yield return Announce(wanted);
+        yield return Announce(wanted.Where(static bundle => !File.Exists(AssetBundleLoader.CacheFileOf(bundle.Hash))));
 
         var isWhole = true;
         for (var i = 0; i < wanted.Count && isWhole; i++)
@@ -74,9 +74,9 @@ public sealed class LoaderPullOperation
     }
 
     /// <summary>A large download is told before it begins.</summary>
-    private IEnumerator Announce(List<AssetBundleManifest.Entry> wanted)
+    private IEnumerator Announce(IEnumerable<AssetBundleManifest.Entry> missing)
     {
-        var sizes = wanted.ConvertAll(bundle => new HttpRequest("HEAD", url + bundle.Name) { TimeLimit = TimeSpan.FromSeconds(Silence) }.Send());
+        HttpRequest[] sizes = [.. missing.Select(bundle => new HttpRequest("HEAD", url + bundle.Name) { TimeLimit = TimeSpan.FromSeconds(Silence) }.Send())];
         long all = 0;
         foreach (var request in sizes)
         {

@@ -12,7 +12,7 @@ public sealed class UIBattleOpeningPlayer : Component
 
     /// <summary>The crest of the race.</summary>
     [Slot(Optional = true)] private Image? m_RaceImage;
-    [Slot(Optional = true)] private RacePortrait? m_Portrait;
+    [Slot(Optional = true)] private BattlePortrait? m_Portrait;
 
     public void ResetContent(QXBattleData.Player player)
     {
@@ -22,8 +22,8 @@ public sealed class UIBattleOpeningPlayer : Component
             m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         if (m_TrophyText is not null)
-            m_TrophyText.Text = Numbers.Text(player.Trophy);
-        m_Portrait?.Race = player.Race;
+            m_TrophyText.Text = $"{player.Trophy:N0}";
+        m_Portrait?.Show(player);
         if (m_RaceImage is not null)
             m_RaceImage.Sprite = Assets.Sprite(player.Race switch
             {

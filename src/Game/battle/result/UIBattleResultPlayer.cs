@@ -9,7 +9,7 @@ public sealed class UIBattleResultPlayer : Component
     [Slot] private Label m_NameText;
     [Slot(Optional = true)] private Label? m_GuildText;
     [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
-    [Slot] private RacePortrait m_Portrait;
+    [Slot] private BattlePortrait m_Portrait;
 
     /// <summary>One for each crown.</summary>
     [Slot] private Image[] m_Scores = [];
@@ -22,7 +22,7 @@ public sealed class UIBattleResultPlayer : Component
         if (m_GuildText is not null)
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
-        m_Portrait.Race = player.Race;
+        m_Portrait.Show(player);
         foreach (var face in m_Portrait.Node.GetAllBelow<Image>(inactive: true))
             face.Material = hasLost ? CardFace.Faded : null;
         for (var i = 0; i < m_Scores.Length; i++)

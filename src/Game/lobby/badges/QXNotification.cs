@@ -53,6 +53,7 @@ public sealed partial class QXNotification : Component, IClientView
         QXClient.Views.Add(this);
         Call(FirstCount, Count, CountTime);
         Call(FirstCount, CheckDonateRequest, DonateTime);
+        StartTask(CheckNews());
     }
 
     protected override void OnDestroyed()

@@ -18,6 +18,14 @@ public sealed class UIInviteWindow : UIAnimatedWindow
     [Slot] private Button m_InvitedAcceptButton, m_InvitedCancelButton;
     [Slot] private CardFace[] m_CardImages;
 
+    /// <summary>Tell side by side from one against one, in both forms of the window.</summary>
+    [Slot] private Image[] m_TypeImage;
+    [Slot] private Sprite[] m_TypeSprite;
+
+    /// <summary>The race of the deck that a partner would bring.</summary>
+    [Slot] private Image m_RaceImages;
+    [Slot] private Sprite[] m_RaceSprites;
+
     private int m_AccountID;
     private InveiteType m_InviteType;
 
@@ -34,6 +42,9 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         m_InvitedTypeText.Text = QXLocalization.Get(isPair ? KSGlobalString.INVITE_2V2_REQUESTING : KSGlobalString.INVITE_FRIEND_REQUESTING);
         m_InvitePlayerNameText.Text = QXLocalization.FixDynamic(info.PlayerName);
         m_InvitedPlayerNameText.Text = Text.Format(QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST), QXLocalization.FixDynamic(info.PlayerName));
+        foreach (var picture in m_TypeImage)
+            picture.Sprite = m_TypeSprite[isPair ? 0 : 1];
+        m_RaceImages.Sprite = m_RaceSprites.ElementAtOrDefault(info.Race);
         SetStatus(info.Status);
         for (var i = 0; i < m_CardImages.Length; i++)
             m_CardImages[i].Show(i < info.Cards.Count ? info.Cards[i] : 0);

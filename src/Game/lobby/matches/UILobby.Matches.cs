@@ -131,6 +131,12 @@ public sealed partial class UILobby
             yield return Reconnect(code);
         if (window is { isShown: true })
             window.Close();
+        if (code is ErrorCode.DISCARD or ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND)
+        {
+            // The other one has left the match that both had agreed on.
+            PopLocalizedHint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
+            yield break;
+        }
         yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FAILURE), FailureTime, waitOthers: false);
         if (code is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
             yield return GotoModule(QXModuleManager.Modules.INITIAL);

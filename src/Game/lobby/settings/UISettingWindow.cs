@@ -3,10 +3,14 @@ namespace Quorvex.Game;
 /// <summary>What the player can switch on and off, and the way to his account.</summary>
 public sealed class UISettingWindow : UIAnimatedWindow
 {
+    private const float RowHeight = 134;
+
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
     [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
-    [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton;
-    [Slot] private Label m_LanguageText, m_TermsText, m_IDText;
+    [Slot] private Toggle m_FastLoginOnToggle, m_FastLoginOffToggle;
+    [Slot] private UiNode m_FastLoginGroup;
+    [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton, m_FastLoginInfoButton;
+    [Slot] private Label m_LanguageText, m_TermsText, m_ReportText, m_IDText;
     [Slot] private Button m_RenameButton, m_CodeButton;
 
     protected override void OnCreate()
@@ -16,17 +20,33 @@ public sealed class UISettingWindow : UIAnimatedWindow
         Bind(m_MusicOnToggle, m_MusicOffToggle, audio is not { skipPlayBGM: true }, SwitchMusic);
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);
         Bind(mFilterClanChatOnToggle, mFilterClanChatOffToggle, UIGuildChatTalk.IsFiltered, static isOn => UIGuildChatTalk.IsFiltered = isOn);
+        if (QXInitial.Games is not null)
+            ShowQuickSignIn();
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
         m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
         m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
-        m_TransferAccountButton.Node.Active = KSGameConfigDataCenter.GConfig.AccountTransferEnable;
+        var rules = KSGameConfigDataCenter.GConfig;
+        m_TransferAccountButton.Node.Active = rules.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
         m_RenameButton.Click.Add(static () => UILobby.Instance?.ShowRenameWindow());
+        m_CodeButton.Node.Active = rules.RedeemCodeEnable;
         m_CodeButton.Click.Add(static () => UILobby.Instance?.ShowRedeemCodeWindow());
         m_TermsText.LinkClick.Add(static _ => UILobby.Instance?.ShowUsertermWindow());
+        m_ReportText.Node.Active = rules.AmericaMailTo is { Length: > 0 };
+        m_ReportText.LinkClick.Add(_ => Platform.OpenAddress(Text.Format(rules.AmericaMailTo, QXClient.Account?.ID.ID ?? 0)));
 
         var suffix = QXModuleManager.Settings.VersionSuffix;
         m_IDText.Text = $"ID: {-(QXClient.Account?.ID.ID ?? 0)}   Ver: {Platform.Version}" + (suffix.Length > 0 ? $" ({suffix})" : "");
+    }
+
+    /// <summary>Only where the platform has accounts of its own.</summary>
+    private void ShowQuickSignIn()
+    {
+        m_FastLoginGroup.Active = true;
+        Height += RowHeight;
+        Bind(m_FastLoginOnToggle, m_FastLoginOffToggle, QXInitial.SignsInFast, static isOn => QXInitial.SignsInFast = isOn);
+        m_FastLoginInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
+            KSGlobalString.SETTING_QUICK_SIGN_IN, KSGlobalString.SETTING_QUICK_SIGN_IN_INFO, (int)m_FastLoginGroup.Size.X / 2, (UiNode)m_FastLoginInfoButton.Node));
     }
 
     /// <summary>Two toggles of one group. The player chooses by switching one of them on.</summary>

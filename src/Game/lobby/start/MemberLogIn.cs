@@ -10,11 +10,17 @@ internal static class MemberLogIn
     public static IEnumerator? Explain(ErrorCode code, string unknown) => code switch
     {
         ErrorCode.ERROR_SERVER_MAINTENANCE => Tell(KSGlobalString.SERVERMAINTAIN, QXClient.GetServerOnlineTimeString()),
-        ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => Tell(KSGlobalString.OUTDATED),
+        ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => AskForUpdate(),
         ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => Tell(KSGlobalString.DUPLICATE_LOGIN),
         ErrorCode.ERROR_MEMBER_LOGIN_WAIT_FOR_STORE => Tell(KSGlobalString.WAITFORSTORE),
         _ => UILobby.WaitClick(unknown, KSGlobalString.RETRY),
     };
+
+    private static IEnumerator AskForUpdate()
+    {
+        yield return Tell(KSGlobalString.OUTDATED);
+        StorePage.Open();
+    }
 
     private static IEnumerator? Tell(int text, string more = "") => UILobby.WaitClick(QXLocalization.Get(text) + more, KSGlobalString.CONFIRM);
 }

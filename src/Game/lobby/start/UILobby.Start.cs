@@ -53,6 +53,7 @@ public sealed partial class UILobby
             }
         }
         yield return ShowAll();
+        yield return GoBackFromWatching();
     }
 
     /// <summary>Fills the views, one line a subject. In a single frame the loading screen would stand still.</summary>

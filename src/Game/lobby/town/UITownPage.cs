@@ -11,6 +11,9 @@ public sealed partial class UITownPage : Component
     [Slot] private Portrait m_Portrait;
     [Slot] private UIActivityBanner m_ActivityBanner;
 
+    /// <summary>Tells of news once, when they have just come out.</summary>
+    [Slot] private Node m_OnceNotice;
+
     public static UITownPage? Instance => m_Instance.Live();
 
     /// <summary>Beginners without a long streak meet opponents that the server chooses with care.</summary>
@@ -50,6 +53,11 @@ public sealed partial class UITownPage : Component
         m_Match2v2Button.Click.Add(OnClick_Match2v2Button);
         m_CoolDownRoot.Click.Add(OnClick_StreakChest);
         m_TrainButton.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
+        QXNotification.Instance?.OnEVTNotify.Add(badge =>
+        {
+            if (badge.Kind == ENotifyID.FirstNews)
+                m_OnceNotice.Active = true;
+        });
     }
 
     protected override void OnDestroyed()
@@ -68,12 +76,16 @@ public sealed partial class UITownPage : Component
 
     private static void OnClick_Match2v2Button()
     {
-        KSAppsFlyer.Log("Click Play Game 2v2");
         var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         if (QXClient.Account?.Trophy >= least)
+        {
+            KSAppsFlyer.Log("Click Play Game 2v2");
             UILobby.Instance?.Match(MatchType.NormalGame2v2);
+        }
         else
+        {
             UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.TOWN_PAIRS_LATER), least));
+        }
     }
 
     /// <summary>How far it is to the next arena; in the last one the way is done.</summary>

@@ -11,8 +11,12 @@ public sealed class UIUserPanel : Component
     [Slot] private Image m_ExpRatioFilledImage;
     [Slot(Optional = true)] private Sound? _SandAudio, _StoneAudio, _ExpAudio;
 
+    /// <summary>Fly out where something has come in.</summary>
+    [Slot] private Node _SandPS, _StonePS, _ExpPS;
+
     private Counter trophies = null!, gold = null!, diamonds = null!;
     private TaskHandle? reset;
+    private CoreID shownGuild = CoreID.Empty;
 
     /// <summary>Gold, or diamonds, have begun to change.</summary>
     public Signal OnEVTCoinChanged { get; } = new();
@@ -42,15 +46,29 @@ public sealed class UIUserPanel : Component
     }
 
     /// <summary>Celebrates experience that another screen has shown to come.</summary>
-    public void PlayExpPS() => KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
+    public void PlayExpPS() => Celebrate(_ExpPS, _ExpAudio);
 
-    protected override void OnCreate() =>
-        (trophies, gold, diamonds) = (new(this, m_TrophyText, null), new(this, m_StarSandText, _SandAudio), new(this, m_StarStoneText, _StoneAudio));
+    protected override void OnCreate() => (trophies, gold, diamonds) =
+        (new(this, m_TrophyText, null, null), new(this, m_StarSandText, _SandPS, _SandAudio), new(this, m_StarStoneText, _StonePS, _StoneAudio));
+
+    /// <summary>Others may take the player into their guild, or send him away.</summary>
+    protected override void OnFrame()
+    {
+        if (QXClient.Account is { } account && GuildOf(account) != shownGuild)
+            ShowGuild(account);
+    }
 
     protected override void OnDestroyed()
     {
         if (QXClient.Account is { } account)
             KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, new LastState(account.Trophy, account.Gold, account.Diamond));
+    }
+
+    private static void Celebrate(Node? burst, Sound? sound)
+    {
+        burst?.Active = false;
+        burst?.Active = true;
+        KSAudioManager.Instance?.PlaySound(sound, 1);
     }
 
     private IEnumerator UpdateWithoutWindows()
@@ -81,22 +99,25 @@ public sealed class UIUserPanel : Component
         if (diamonds.Show(account.Diamond, delay) && !initial)
             OnEVTStoneChanged.Raise();
         var next = AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1);
-        m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{account.Exp}/{next.Number}";
+        m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{KSGameTools.Short(account.Exp)}/{KSGameTools.Short(next.Number)}";
         m_ExpRatioFilledImage.Fill = next is null ? 1 : (float)account.Exp / next.Number;
     }
 
     private void ShowGuild(AutoGen.Account account)
     {
-        var guild = account.BelongGuild is [var id, ..] ? AutoGen.Guild.Resolve(id.ID) : null;
+        shownGuild = GuildOf(account);
+        var guild = AutoGen.Guild.Resolve(shownGuild.ID);
         m_GuildText?.Text = string.IsNullOrEmpty(guild?.Name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(guild.Name);
         m_GuildMark?.Assign(guild?.IconBackground, guild?.Icon);
     }
+
+    private static CoreID GuildOf(AutoGen.Account account) => account.BelongGuild is [var guild, ..] ? guild : CoreID.Empty;
 
     /// <summary>What was shown last, for the next visit.</summary>
     private readonly record struct LastState(int Trophy, int StarSands, int StarGems);
 
     /// <summary>One number of the bar, on its way to the account's.</summary>
-    private sealed class Counter(Component owner, Label label, Sound? gain)
+    private sealed class Counter(Component owner, Label label, Node? burst, Sound? gain)
     {
         private const float SmoothTime = 0.25f, Swell = 1.5f, Arrived = 0.99f;
 
@@ -130,7 +151,7 @@ public sealed class UIUserPanel : Component
         private IEnumerator CountUp(int from, int to, double delay)
         {
             yield return new Seconds(delay);
-            KSAudioManager.Instance?.PlaySound(gain, 1);
+            Celebrate(burst, gain);
             for (float part = 0, speed = 0; part < Arrived;)
             {
                 part = Motion.SmoothDamp(part, 1, ref speed, SmoothTime, Clock.Delta);

@@ -21,10 +21,12 @@ public sealed class WebView : Component
     /// <param name="url">Without a scheme it lies beside the game's own content.</param>
     public void Load(string url)
     {
-        address = url.Contains("://", StringComparison.Ordinal) ? url : KSAssetBundleSettings.SourceURL + url;
+        address = AddressOf(url);
         loading?.Stop();
         loading = StartTask(CoLoad());
     }
+
+    internal static string AddressOf(string url) => url.Contains("://", StringComparison.Ordinal) ? url : KSAssetBundleSettings.SourceURL + url;
 
     public void OpenInBrowser() => Platform.OpenAddress(address);
 

@@ -38,7 +38,7 @@ internal sealed class Regular : IDisposable
     private int? before;
     private string tapped = "";
     private int battles, caredFor, curiosity, touches;
-    private volatile bool hasAsked, isAsking;
+    private volatile bool hasAsked;
 
     public Regular(RunningServer server, int seed)
     {
@@ -109,8 +109,7 @@ internal sealed class Regular : IDisposable
     private Gamer Start(string? device)
     {
         var gamer = new Gamer(server, device: device, isPupil: true, hasServices: true);
-        // What is only noted has no answer.
-        CNetworkManager.Instance.Net.Trace = (number, _) => hasAsked |= isAsking = number != Up.NetRedisLog.Number && ButtonWalk.Requests.Contains(number);
+        CNetworkManager.Instance.Net.Trace += (_, _) => hasAsked |= gamer.Client.IsAsking;
         return gamer;
     }
 
@@ -214,7 +213,7 @@ internal sealed class Regular : IDisposable
     /// </summary>
     private double Leap(double seconds)
     {
-        var (isWaiting, isMatching) = (isAsking || !CNetworkManager.isConnected, UILobby.Instance is { IsMatching: true });
+        var (isWaiting, isMatching) = (Client.IsAsking || !CNetworkManager.isConnected, UILobby.Instance is { IsMatching: true });
         var isPlaying = QXBattle.Instance is { Sim.State: not State.WAIT_START, Turns.SyncActions: true };
         if (!isWaiting && !isMatching && !isPlaying) return LongFrame;
         Thread.Sleep(1);

@@ -28,10 +28,9 @@ public sealed partial class RegularTests
             for (var visit = 0; visit < Pauses.Length; visit++)
             {
                 server.Time.Offset += TimeSpan.FromHours(Pauses[visit]);
-                var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
+                using var death = visit == deadly ? server.KillAfter(dice.Next(5000)) : null;
                 if (death is null) visitor.Come();
                 player.Visit(battles: days > FewDays ? 3 : 1, death is null ? visitor : null);
-                death?.Join();
                 if (player.LongestWait is { Time: > LongestWait } wait) waits.Add($"day {day}: {wait.Time:0} s after {wait.After}");
             }
             // What his guild has given him meanwhile would come with the next start.
@@ -48,8 +47,8 @@ public sealed partial class RegularTests
         Assert.InRange(server.Memory, 0, early + MostGrowth);
         Assert.Null(complaints.First);
         Assert.Empty(server.Complaints);
-        Assert.Equal("", string.Join('\n', player.DeadButtons.Distinct()));
-        if (days > FewDays) Assert.Equal("", string.Join('\n', waits));
+        Assert.True(player.DeadButtons.Count == 0, string.Join('\n', player.DeadButtons.Distinct()));
+        Assert.True(days == FewDays || waits.Count == 0, string.Join('\n', waits));
     }
 
     /// <summary>Moments, and whom the service for tournaments knows: that one gives new names at each start.</summary>

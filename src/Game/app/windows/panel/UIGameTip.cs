@@ -16,8 +16,6 @@ public sealed class UIGameTip : Component
             m_Text.Text = QXLocalization.Get(m_CandidateList[Rnd.Range(0, m_CandidateList.Count)].StringID);
     }
 
-    public void Clear() => m_Text.Text = "";
-
     /// <summary>Once for the first account that sees a tip; nobody minds what comes with a later arena.</summary>
     public void RefreshList()
     {

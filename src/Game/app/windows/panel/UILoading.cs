@@ -17,8 +17,6 @@ public sealed class UILoading : UIFadingFrame
 
     public void RefreshTip() => Node.Get<UIGameTip>()?.Refresh();
 
-    public void ClearTip() => Node.Get<UIGameTip>()?.Clear();
-
     /// <summary>Fills in what differs between builds.</summary>
     public void InitContent()
     {

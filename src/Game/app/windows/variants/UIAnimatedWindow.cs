@@ -11,7 +11,11 @@ public class UIAnimatedWindow : UIGenericWindow
     [Slot] protected Node AnimationRoot;
 
     /// <summary>For windows that are as high as their content.</summary>
-    protected float Height { set => ((UiNode)AnimationRoot).Size = ((UiNode)AnimationRoot).Size with { Y = value }; }
+    protected float Height
+    {
+        get => ((UiNode)AnimationRoot).Size.Y;
+        set => ((UiNode)AnimationRoot).Size = ((UiNode)AnimationRoot).Size with { Y = value };
+    }
 
     protected override IEnumerator OnFade(bool isOpen) => m_Style == WindowStyles.FullScreen ? base.OnFade(isOpen)
         : (isOpen ? FadeDescriptor.FadeIn : FadeDescriptor.FadeOut).Play(AnimationRoot, m_CanvasGroup, isOpen);

@@ -11,6 +11,9 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     private const int SmallSizes = 2;
     private static readonly Vector2 ShieldOffset = new(0, 20), FusionOffset = new(0, -20);
 
+    // Above the number of its health
+    private static readonly Vector2 CoreShieldOffset = new(0, 46);
+
     private readonly Dictionary<KSQuorvexAI, Bars> bars = [];
 
     public void Rebuild(BattleSim s)
@@ -81,7 +84,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
             if (u.Def.Record.HPBarSize >= hud.m_ShieldPointBar.Length)
                 return;
             own.Shield = Copy(hud.m_ShieldPointBar[u.Def.Record.HPBarSize], u);
-            own.Shield.Initial(own.Anchor, points, u.HP.m_Maxmal, ShieldOffset);
+            own.Shield.Initial(own.Anchor, points, u.HP.m_Maxmal, IsCore(u) ? CoreShieldOffset : ShieldOffset);
             own.Shield.SetPointLabelActive(IsCore(u) || QXBattleData.Instance.IsShowHPValue);
             own.Shield.Node.Active = IsShown(u);
         }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quorvex.Game;
 
 /// <summary>Puts the signs of arenas where they are seen.</summary>
@@ -11,7 +13,19 @@ public static class KSArenaPrefabManager
         return Add(arena, parent);
     }
 
-    internal static UIArenaPrefab? Add(int arena, Node parent)
+    /// <summary>The same for an arena that begins anew with each season: it is a small sign beside that of the highest one.</summary>
+    /// <returns>The large one.</returns>
+    public static UIArenaPrefab? Place(AutoGen.ArenaConfig arena, Node parent, Vector3 smallPlace, Vector3 smallSize)
+    {
+        if (arena.ResetTrophy == -1)
+            return Place(arena.Arena, parent);
+        var highest = Place(KSArenaConfigDataCenter.GetHighestArena(), parent);
+        if (Add(arena.Arena, parent) is { } small)
+            (((UiNode)small.Node).Position, small.Node.LocalScale) = (smallPlace, smallSize);
+        return highest;
+    }
+
+    private static UIArenaPrefab? Add(int arena, Node parent)
     {
         var sign = ResourceBundle.Load<UIArenaPrefab>("arena/Emblem")?.Instantiate(parent);
         sign?.Arena = arena;

@@ -28,10 +28,7 @@ public sealed class UIArenaItem : Component
     public void setContent(AutoGen.ArenaConfig config, bool isLock, bool isOwn)
     {
         (m_ArenaConfig, IsOwn) = (config, isOwn);
-        var isSeason = config.ResetTrophy != -1;
-        KSArenaPrefabManager.Place(isSeason ? KSArenaConfigDataCenter.GetHighestArena() : config.Arena, m_IconRect);
-        if (isSeason && KSArenaPrefabManager.Add(config.Arena, m_IconRect) is { } small)
-            (((UiNode)small.Node).Position, small.Node.LocalScale) = (m_SeasonIconOffset, m_SeasonIconSize);
+        KSArenaPrefabManager.Place(config, m_IconRect, m_SeasonIconOffset, m_SeasonIconSize);
         m_LockMark.Active = isLock;
         m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/offer.violet" : "panels/night");
         m_TitleText.Text = config.NameID is [var name, ..] ? QXLocalization.Get(name.ID) : "";
@@ -44,6 +41,8 @@ public sealed class UIArenaItem : Component
         ((UiNode)Node).Size += new System.Numerics.Vector2(0, (rows - 1) * m_ContentHeight);
         // The first arena has no chest of its own to win yet.
         m_NormalFrame.Active = config.Arena > 0;
+        if (config.ChestID is [var chest, ..] && AutoGen.ChestConfig.Resolve(chest.ID) is { } kind)
+            m_NormalButton.Sprite = KSGameTools.Chest2Sprite(kind.Type);
     }
 
     protected override void OnCreate()

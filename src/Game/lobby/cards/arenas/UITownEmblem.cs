@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Quorvex.Game;
 
 /// <summary>The sign of the player's arena, behind the town's island.</summary>
 public sealed class UITownEmblem : Component
 {
+    /// <summary>Where the small sign of a season's arena stands, and how small it is.</summary>
+    [Slot] private Vector3 m_SeasonIconOffset, m_SeasonIconSize;
+
     private int? shown;
 
     protected override void OnFrame()
@@ -10,6 +15,11 @@ public sealed class UITownEmblem : Component
         if (QXClient.Account is not { Trophy: var trophies } || shown == trophies)
             return;
         shown = trophies;
-        KSArenaPrefabManager.Place(KSArenaConfigDataCenter.GetArena(trophies), Node);
+        if (KSArenaConfigDataCenter.Reached(trophies) is not { } arena)
+            return;
+        var sign = KSArenaPrefabManager.Place(arena, Node, m_SeasonIconOffset, m_SeasonIconSize);
+        // A new one is unveiled by the guide, when all greetings are over.
+        if (UILobby.Instance is { IsTraining: false } && new GuideTriggerArenaChange().TestTriggered())
+            sign?.Node.Active = false;
     }
 }

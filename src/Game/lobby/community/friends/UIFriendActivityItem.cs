@@ -17,6 +17,13 @@ public class UIFriendActivityItem : UIFriendRow
         _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
     }
 
+    /// <summary>Who is here needs no word about his last visit.</summary>
+    protected override void SetState(PlayerState state)
+    {
+        base.SetState(state);
+        _LastLogin.Node.Active = state is PlayerState.Offline or PlayerState.Unknown;
+    }
+
     protected override void OnGUIClick()
     {
         if (View is not null)

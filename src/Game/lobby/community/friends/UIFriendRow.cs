@@ -34,19 +34,19 @@ public abstract class UIFriendRow : Component, IPlayerRow
         SetState(PlayerState.Unknown);
     }
 
+    protected virtual void SetState(PlayerState state)
+    {
+        for (var i = 0; i < m_StateObjects.Length; i++)
+            m_StateObjects[i].Active = i == (int)state;
+        m_WatchButton.Node.Active = state == PlayerState.Matching;
+    }
+
     protected abstract void OnGUIClick();
 
     protected override void OnCreate()
     {
         Node.Get<Button>()?.Click.Add(OnGUIClick);
         m_WatchButton.Click.Add(() => UILobby.Instance?.Watch(match, PlayerID));
-    }
-
-    private void SetState(PlayerState state)
-    {
-        for (var i = 0; i < m_StateObjects.Length; i++)
-            m_StateObjects[i].Active = i == (int)state;
-        m_WatchButton.Node.Active = state == PlayerState.Matching;
     }
 }
 

@@ -3,19 +3,18 @@ namespace Quorvex.Game;
 /// <summary>News.</summary>
 public sealed partial class UILobby
 {
+    /// <summary>Where a page of the web has the news, there are no others. Empty for none.</summary>
+    internal static string NewsPage => Text.Format(KSGameConfigDataCenter.GConfig.NewsURL ?? "", QXLocalization.Instance.Locale);
+
     public void ShowNews() => ShowNews("");
 
     /// <param name="drag2Title">The piece that the player wants to see.</param>
     public void ShowNews(string drag2Title)
     {
-        // Where a page of the web has the news, there are no others.
-        if (KSGameConfigDataCenter.GConfig.NewsURL is { Length: > 0 } page)
-            DoWork(Open<WebViewWindow>("WEBNEWS_WINDOW", window => window.Show(page)));
-        else
-            DoWork(Open<UINews>("NEWS_WINDOW", window =>
-            {
-                window.Show(drag2Title);
-                QXNotification.Instance?.Cancel(ENotifyID.News);
-            }));
+        var isOpening = NewsPage is { Length: > 0 } page
+            ? DoWork(Open<WebViewWindow>("WEBNEWS_WINDOW", window => window.Show(page)))
+            : DoWork(Open<UINews>("NEWS_WINDOW", window => window.Show(drag2Title)));
+        if (isOpening)
+            QXNotification.Instance?.Cancel(ENotifyID.News);
     }
 }

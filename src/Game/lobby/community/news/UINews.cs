@@ -21,6 +21,9 @@ public sealed class UINews : UIAnimatedWindow
 
     private UINewsTitle? shown;
 
+    /// <summary>Names the latest piece that is out; empty when there is none.</summary>
+    public static string Latest => Published(ENewsType.Title).FirstOrDefault() is { } news ? $"{news.SerialNumber}" : "";
+
     /// <param name="drag2Title">A title to scroll to, or nothing.</param>
     public void Show(string drag2Title)
     {
@@ -30,6 +33,15 @@ public sealed class UINews : UIAnimatedWindow
             _VerticalScrollRect.Show(title);
     }
 
+    /// <summary>From an article to the list.</summary>
+    public override bool GoBack()
+    {
+        if (shown is null)
+            return false;
+        ShowList();
+        return true;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -37,8 +49,7 @@ public sealed class UINews : UIAnimatedWindow
         _NextObj.Click.Add(() => Turn(1));
         m_BackButton.Click.Add(() =>
         {
-            if (shown is null) Close();
-            else ShowList();
+            if (!GoBack()) Close();
         });
     }
 

@@ -10,6 +10,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
     {
         m_NameInputField.Text = QXClient.Account?.PlayerName ?? "";
         base.OnAssignForeground();
+        m_NameInputField.FocusAll();
     }
 
     protected override void OnCreate()

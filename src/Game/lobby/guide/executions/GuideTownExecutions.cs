@@ -2,19 +2,24 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Shows the emblem of the player's arena, with some glitter if he has come up in the world.</summary>
+/// <summary>Unveils the emblem of the player's arena, with some glitter if he has come up in the world.</summary>
 public sealed class GuideExecutionArenaShow : GuideExecution
 {
+    private const double Pause = 0.4;
+
     public ObjectFinder Finder = new();
 
-    public override IEnumerator? OnStart()
+    public override IEnumerator OnStart()
     {
+        while (QXModuleManager.Loading is { Node.Active: true })
+            yield return null;
+        yield return new Seconds(Pause);
         if (Finder.FindSceneObject()?.GetBelow<UIArenaPrefab>(inactive: true) is not { } emblem)
-            return null;
+            yield break;
         emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) < KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
         emblem.Node.Active = true;
+        emblem.Node.Get<ClipPlayer>()?.Play();
         KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0);
-        return null;
     }
 }

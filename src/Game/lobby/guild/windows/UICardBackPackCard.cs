@@ -14,7 +14,7 @@ public sealed class UICardBackPackCard : Component
     {
         (Entity, this.window) = (entity, window);
         m_Picture.Show(new CoreID(AutoGen.Card.Category, entity.Template));
-        m_CountText.Text = AutoGen.Card.Resolve(entity.Template)!.LookupNextNum(entity.Lv) is { } step ? $"{entity.Count}/{step.Number}" : $"{entity.Count}";
+        m_CountText.Text = AutoGen.Card.Resolve(entity.Template)!.LookupNextNum(entity.Lv) is { } step ? $"{entity.Count:N0}/{step.Number:N0}" : $"{entity.Count:N0}";
     }
 
     public void OnPointerClick() => window.FocusObject.Focus = this;
