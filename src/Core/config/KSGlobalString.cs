@@ -403,6 +403,7 @@ public static partial class KSGlobalString
     public const int SUBSCRIPTION_SEARCH = 1502210001;
     public const int SUBSCRIPTION_NOT_FOUND = 1502210003;
     public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
+    public const int SUBSCRIPTION_STARTED = 1502210006;
     public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 
     public const int CARD_CONSTELLATION_LEGEND = 1502300001;

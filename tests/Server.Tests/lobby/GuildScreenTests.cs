@@ -76,5 +76,7 @@ public sealed class GuildScreenTests(RunningServer server)
         }
         gamer.Rest();
         Assert.Equal((copies - most, $"x{most}"), (card.Count, read.Max()));
+        // His collection knows, too.
+        Assert.Contains(UICard.Find(card.Template)!.Node.GetAllBelow<Label>(), label => label.Text.StartsWith($"{card.Count}/", StringComparison.Ordinal));
     }
 }

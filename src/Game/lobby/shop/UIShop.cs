@@ -102,6 +102,12 @@ public sealed class UIShop : Component
 
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)
     {
+        if (bought.shopType == EShopType.Subscription)
+        {
+            _StallSubscription.Assign();
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_STARTED);
+            return;
+        }
         if (Find(bought.shopType) is not { } stall || stall.Find(bought.id) is not { } article)
         {
             confirm?.Close();
@@ -117,7 +123,7 @@ public sealed class UIShop : Component
             confirm?.Close();
         if (bought.shopType == EShopType.Zodiac && article.Material is { } shards && KSItemDataCenter.GetHoldItem(shards) is { } held)
             UILobby.Instance?.ShowZodiacScrapWindow(held);
-        else
+        else if (article.Chest is null) // that shows itself
             UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
     }
 }

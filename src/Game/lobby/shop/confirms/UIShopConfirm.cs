@@ -95,6 +95,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
             offer.Contents.Count > 1 ? $"<sprite=cards> {facts.Total:N0}   " : "",
             facts.ResourceMax > 0 ? $"<sprite=0> {gold}\n" : "",
             KSGameTools.ContainsAtLeast(chest.SerialNumber),
+            offer.Promise is { What: { Category: Item.Category, ID: var item }, Amount: var count } ? $"\n{QXAssets.GetMaterial(item).name} {count}" : "",
         ];
         return string.Concat(words);
     }

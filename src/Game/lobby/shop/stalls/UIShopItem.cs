@@ -77,13 +77,16 @@ public sealed class UIShopItem : Component, IPointerClick
 
     private void ShowContents(ShopArticle article)
     {
+        if (m_Plates.Length == 0)
+            return;
+        ShopArticle.Part[] parts = article.Promise is { } promise ? [.. article.Contents, promise] : [.. article.Contents];
         for (var i = 0; i < m_Plates.Length; i++)
         {
-            m_Plates[i].Active = i < article.Contents.Count;
-            if (i >= article.Contents.Count)
+            m_Plates[i].Active = i < parts.Length;
+            if (i >= parts.Length)
                 continue;
-            m_Contents[i].Show(article.Contents[i].What);
-            m_Counts[i].Text = article.Contents[i].Amount;
+            m_Contents[i].Show(parts[i].What);
+            m_Counts[i].Text = parts[i].Amount;
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class UIShopStall : Component
         RefreshTime = stall is { Refresh: > 0 and var refresh } ? KSChestConfigDataCenter.ConvertTimestamp(refresh) : DateTime.MaxValue;
         List<ShopArticle> articles = [.. Entries(stall).Select(entry => new ShopArticle(ShopType, entry))];
         if (ShopType is EShopType.Card or EShopType.Material)
-            articles = [.. articles.OrderBy(static article => article.PriceOf(1))];
+            articles = [.. articles.OrderBy(static article => article.Rarity)];
         Node.Active = articles.Count > 0;
         ShowHead();
         while (items.Count < articles.Count)
