@@ -5,11 +5,11 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Shows brawls of 40 and 80 units in a window of the game's size, prints the time of a frame, and saves pictures.
-/// Usage: benchmarks battlefield [Sprites or Meshes]
+/// Usage: benchmarks battlefield [Sprites or Meshes] [720x1280]
 /// </summary>
 internal static class BattlefieldFrames
 {
-    private const int Width = 720, Height = 1280, Frames = 150;
+    private const int Frames = 150;
     private const string Output = "artifacts/pictures";
 
     private static TimeSpan usedBefore;
@@ -17,14 +17,16 @@ internal static class BattlefieldFrames
     public static void Run(string[] args)
     {
         Directory.CreateDirectory(Output);
-        foreach (var drawing in Enum.GetValues<UnitDrawing>().Where(one => args is [] || args.Contains($"{one}")))
-            Run(drawing);
+        var size = (args.FirstOrDefault(static arg => char.IsDigit(arg[0])) ?? "720x1280").Split('x');
+        var named = Enum.GetValues<UnitDrawing>().Where(one => args.Contains($"{one}")).ToArray();
+        foreach (var drawing in named is [] ? Enum.GetValues<UnitDrawing>() : named)
+            Run(drawing, int.Parse(size[0]), int.Parse(size[1]));
     }
 
-    private static void Run(UnitDrawing drawing)
+    private static void Run(UnitDrawing drawing, int width, int height)
     {
         var watch = Stopwatch.StartNew();
-        var window = new Window("Battlefield", Width, Height, isHidden: true); // the engine closes it
+        var window = new Window("Battlefield", width, height, isHidden: true); // the engine closes it
         using var engine = Engine.Open(new EngineOptions(), window);
         WorldRenderer.Drawing = drawing;
         World.Use(ArtFolder.Open("content/art/battle"), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));

@@ -5,7 +5,7 @@ namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--busy] [--cues]
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--size 720x1280] [--busy] [--cues]
 /// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" puts the effects of all skills
 /// and buffs on a sheet, and ends when that is done.
 /// </summary>
@@ -20,7 +20,9 @@ internal static class MatchFrames
         var at = Array.IndexOf(args, "--at") is >= 0 and var found ? args[found + 1] : "0,20,60,100,140,180,220";
         var pictures = new Queue<double>(at.Split(',').Select(double.Parse));
         Assets.Use(typeof(QXBattle).Assembly);
-        var window = new Window("Match", 720, 1280, isHidden: true); // the engine closes it
+        var size = Array.IndexOf(args, "--size") is >= 0 and var wished ? args[wished + 1] : "720x1280";
+        int[] sides = [.. size.Split('x').Select(int.Parse)];
+        var window = new Window("Match", sides[0], sides[1], isHidden: true); // the engine closes it
         using var engine = Engine.Open(new EngineOptions { Platform = new() { Profile = "benchmark" } }, window);
         BattleTrial.Start(BattleOptions.Read(["--watch", .. args])!);
 

@@ -36,6 +36,10 @@ public static partial class KSGlobalString
     public const int PLEASE_RELOGIN = 1500100150;
     public const int QUITAPP = 1500100152;
     public const int BATTLE_QUIT_SINGLE = 1500100154;
+    public const int TUTORIAL_SKIP = 1500195002;
+    public const int TUTORIAL_SKIP_ASK = 1500195006;
+    public const int TUTORIAL_AGAIN_ASK = 1500195007;
+    public const int TUTORIAL_AGAIN = 1500195008;
     public const int USERINFO_TITLE_SCORE_EXPLANATION = 1500100156;
     public const int USERINFO_CONTENT_SCORE_EXPLANATION = 1500100157;
     public const int OPEN_WITH_STONE = 1500100158;
@@ -236,6 +240,7 @@ public static partial class KSGlobalString
     public const int GUILD_OP_GUILD_NAME_IS_EMPTY = 1500431008;
     public const int GUILD_OP_YOU_NEED_A_GUILD = 1500431009;
     public const int GUILD_OP_YOU_NEED_MORE_TROPHIES = 1500431010;
+    public const int GUILD_TROPHIES_MISSING = 1500431013;
     public const int GUILD_OP_WAITING_FOR_ALLOW = 1500431012;
     public const int GUILD_CHANGE_ROLL = 1500431014;
     public const int GUILD_DONATE_ALREADY_MAX = 1500431015;
@@ -315,6 +320,7 @@ public static partial class KSGlobalString
     public const int TIME_FORMAT0 = 1500800034;
     public const int TIME_FORMAT6 = 1500800036;
     public const int MATCH_CHEST_FULL_WARNING = 1500800038;
+    public const int CHEST_VIDEO_SAVES = 1500800066;
     public const int TIME_FORMAT_AGO = 1500800041;
     public const int THREE_WINS = 1500800043;
     public const int Lobby_REMAINTIME = 1500800044;
@@ -397,6 +403,7 @@ public static partial class KSGlobalString
     public const int SUBSCRIPTION_SEARCH = 1502210001;
     public const int SUBSCRIPTION_NOT_FOUND = 1502210003;
     public const int SUBSCRIPTION_NO_SPEED_UP = 1502210005;
+    public const int SUBSCRIPTION_STARTED = 1502210006;
     public const int SUBSCRIPTION_CHEST_SOONER = 1502210007;
 
     public const int CARD_CONSTELLATION_LEGEND = 1502300001;

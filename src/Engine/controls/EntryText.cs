@@ -21,9 +21,6 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
     private Vector2 hintRoom;
     private (TextLayout? Of, int Letter, Vector2 Foot, float Height) caret;
 
-    /// <summary>The input whose text it shows; the one on its own node unless set.</summary>
-    public TextInput? Input { get; set; }
-
     public void OnPointerDown(PointerEvent pointer)
     {
         if (Source is { } input && TextInput.Focused == input)
@@ -93,7 +90,7 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
     protected internal override Vector2? Wish(float width) =>
         Source is { } input ? new(300, Margin.Y + Margin.W + input.Theme.Size * TextRenderer.Pitch * Math.Max(1, input.Lines)) : null;
 
-    private TextInput? Source => Input ?? Node.Get<TextInput>();
+    private TextInput? Source => Node.Get<TextInput>();
 
     private Vector4 Margin
     {
@@ -162,7 +159,7 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         var entry = Source!.Entry;
         if (entry.From == entry.To)
             return;
-        var colour = Assets.Theme.Colour("purple");
+        var colour = laidColour with { A = 0.3f };
         var (start, end) = (layout.Caret(Math.Min(entry.From, text.Length)), layout.Caret(Math.Min(entry.To, text.Length)));
         for (var foot = start.Foot.Y; foot <= end.Foot.Y + 0.5f; foot += start.Height)
         {

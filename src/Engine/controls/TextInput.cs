@@ -74,6 +74,13 @@ public sealed class TextInput : Control
         Touch();
     }
 
+    /// <summary>What is typed takes the place of the whole text.</summary>
+    public void FocusAll()
+    {
+        Focus();
+        Entry.SelectAll();
+    }
+
     internal TextEntry Entry { get; } = new();
 
     /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
@@ -92,11 +99,11 @@ public sealed class TextInput : Control
 
     internal new Look Theme => base.Theme;
 
-    /// <summary>Ends the entry unless the press was on the field, or on the line that stands in for it.</summary>
+    /// <summary>Ends the entry unless the press was on the field.</summary>
     internal void EndUnlessHit(Node? hit)
     {
         for (var node = hit; node is not null; node = node.Parent)
-            if (node == Node || node.Get<EntryLine>() is not null)
+            if (node == Node)
                 return;
         End();
     }
@@ -114,7 +121,6 @@ public sealed class TextInput : Control
 
     internal void Handle(RawInput input)
     {
-        EntryLine.Follow(this);
         if (input.Text.Length == 0 && input.Keys.Count == 0)
             return;
         Touch();
@@ -186,7 +192,6 @@ public sealed class TextInput : Control
         if (Focused != this)
             return;
         Focused = null;
-        EntryLine.Hide();
         Entry.MoveTo(Text.Length, selects: false);
         EndEdit.Raise(Text);
     }

@@ -213,7 +213,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         Rlgl.UnloadShaderProgram(exact);
     }
 
-    /// <summary>Keeps these shares of colour and brightness.</summary>
+    /// <summary>Keeps these shares of colour and brightness. Its grey is that of lavender, as on buttons that are off.</summary>
     private static string Toned(string colour, string light) => $$"""
         #version 330
         in vec2 place;
@@ -223,7 +223,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
         void main()
         {
             vec4 full = texture(texture0, place) * tint;
-            vec3 grey = vec3(dot(full.rgb, vec3(0.3, 0.59, 0.11)));
+            vec3 grey = vec3(0.93, 0.9, 1.0) * dot(full.rgb, vec3(0.3, 0.59, 0.11));
             result = vec4(mix(grey, full.rgb, {{colour}}) * {{light}}, full.a);
         }
         """;

@@ -117,7 +117,7 @@ internal sealed class Battlefield : IDisposable
         var part = scene is null && output is null ? FindMoving(view, changed) : new Rect(0, 0, view.Width, view.Height);
         (scene ?? output)?.Begin();
         if (scene is null && output is null)
-            BeginScreen(part);
+            BeginScreen(part, isCovered: stage?.IsStill == true && MeshRenderer.All.Count == 0);
         Gpu.Begin();
         stage?.Draw(view, time);
         DrawMore(drawBelow, seat);
@@ -162,11 +162,13 @@ internal sealed class Battlefield : IDisposable
         return part with { Y = 0, Height = view.Height };
     }
 
-    private static void BeginScreen(Rect part)
+    /// <param name="isCovered">A picture of the stage comes over everything, and nothing asks for depth.</param>
+    private static void BeginScreen(Rect part, bool isCovered)
     {
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height);
-        Rlgl.ClearScreenBuffers();
+        if (!isCovered) // without a graphics card this takes a third of the frame
+            Rlgl.ClearScreenBuffers();
     }
 
     private static void DrawMore(Action<WorldView>? draw, WorldView seat)

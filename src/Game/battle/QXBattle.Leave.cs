@@ -50,8 +50,8 @@ public sealed partial class QXBattle
     {
         isAsking = true;
         UpdatePause();
-        var number = box.Show2(
-            QXLocalization.Get(KSGlobalString.BATTLE_QUIT_SINGLE), QXLocalization.Get(KSGlobalString.QUIT_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY));
+        var (question, yes) = QuitTexts(isSkipped: quitAction is not null);
+        var number = box.Show2(QXLocalization.Get(question), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.QUIT_STAY));
         var isTakenBack = false;
         while (box.isShown)
         {

@@ -8,6 +8,9 @@ public sealed class CardFigure : Graphic
 {
     private static long lastRenewal;
 
+    /// <summary>On a stage no frame cuts off what is broader than a card.</summary>
+    [Slot] private bool m_IsWhole;
+
     private CardPicture? picture;
     private float paintedScale;
 
@@ -49,6 +52,12 @@ public sealed class CardFigure : Graphic
             return;
         // The layer is larger than the card all around, and lies a little higher.
         const float Side = (CardPicture.Overhang - 1) / 2, Below = Side - CardPicture.Lift, Above = Side + CardPicture.Lift;
+        if (m_IsWhole)
+        {
+            var size = box.Size * CardPicture.Overhang;
+            painter.Draw(texture, new(box.X - box.Width * Side, box.Y - box.Height * Below, size.X, size.Y), new Rect(0, 0, texture.Width, texture.Height), Color);
+            return;
+        }
         var (width, height) = (texture.Width / CardPicture.Overhang, texture.Height / CardPicture.Overhang);
         painter.Draw(texture, box with { Height = box.Height * (1 + Above) },
             new Rect(width * Side, height * Below, width, texture.Height - height * Below), Color);

@@ -83,13 +83,14 @@ public sealed partial class QXCard
                 nextDifference = (Value(collection, rarity, level), Value(collection, rarity, level + 1)) switch
                 {
                     (int now, int next) => next - now,
-                    (float now, float next) => Difference(now, next),
-                    (double now, double next) => Difference((float)now, (float)next),
+                    // Players see whole numbers, and add them up.
+                    (float now, float next) => Whole(next) - Whole(now),
+                    (double now, double next) => (float)next - (float)now,
                     _ => 0,
                 };
             return GetContent(collection, rarity, level, true);
 
-            static float Difference(float now, float next) => Math.Abs(next - now) > float.Epsilon ? next - now : 0;
+            static float Whole(float value) => MathF.Round(value, MidpointRounding.AwayFromZero);
         }
 
         /// <summary>The level at which a linked card stands beside this one.</summary>

@@ -239,6 +239,9 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
 
         public PurchaseResult result => owner.currentPurchseResult;
 
+        /// <summary>The player is asked to pay.</summary>
+        public bool IsAtStore => owner is { isPurchaseHappening: true, isStoreAnswered: false, paid: null };
+
         object? IEnumerator.Current => null;
         bool IEnumerator.MoveNext() => owner.isPurchaseHappening;
         void IEnumerator.Reset() => throw new NotSupportedException();

@@ -25,8 +25,19 @@ internal sealed class Mailbox(World world, Player player)
     private const string Subject = "Mail";
 
     private readonly List<Letter> letters = (Memo.Read<Content>(player, Subject).Letters ?? Welcome(player)).ToList();
+    private ulong newestSeen = Memo.Read<Content>(player, Subject).Seen;
 
     public IReadOnlyList<Letter> Letters => letters;
+
+    /// <summary>So many the player has not seen yet, or not emptied.</summary>
+    public int News => letters.Count(letter => letter.Gifts.Count > 0 || letter.Number > newestSeen);
+
+    public void See()
+    {
+        if (letters.Count == 0 || letters[0].Number <= newestSeen) return;
+        newestSeen = letters[0].Number;
+        Keep();
+    }
 
     public void Send(EMailType type, int title, int text, Dictionary<string, int> gifts)
     {
@@ -45,7 +56,7 @@ internal sealed class Mailbox(World world, Player player)
         Keep();
     }
 
-    private void Keep() => Memo.Write(world, player, Subject, new Content { Letters = [.. letters] });
+    private void Keep() => Memo.Write(world, player, Subject, new Content { Letters = [.. letters], Seen = newestSeen });
 
     /// <summary>Three of each sort wait for whoever has not had mail yet.</summary>
     private static Letter[] Welcome(Player player)
@@ -62,5 +73,8 @@ internal sealed class Mailbox(World world, Player player)
     private sealed record Content
     {
         public Letter[]? Letters { get; init; }
+
+        /// <summary>The newest that the player has been shown.</summary>
+        public ulong Seen { get; init; }
     }
 }

@@ -11,7 +11,7 @@ internal sealed class GuildLife(World world)
 {
     private const string Category = "GuildLife", Until = "Until";
     private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, FirstMinutes = 5;
-    private const int JoinTime = 5, RoomEvery = 10, RoomTime = 120, FightPause = 180;
+    private const int JoinTime = 5, TimeForPeople = 30, RoomEvery = 10, RoomTime = 120, FightPause = 180;
     private const int OneOf = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5, MostCrowns = 12;
 
     private readonly Dictionary<Guild, (RunningMatch? Match, long Ended)> fights = [];
@@ -53,7 +53,10 @@ internal sealed class GuildLife(World world)
         world.Changes.Secret(owner, Category).setAttribute(Until, (int)now);
     }
 
-    /// <summary>They join whoever waits, even if they have to come for it, and now and then open a room themselves.</summary>
+    /// <summary>
+    /// They join whoever waits, even if they have to come for it, and now and then open a room themselves. Where people are here
+    /// too, those have the first choice.
+    /// </summary>
     private void Play(Guild guild, List<Player> mates, long now)
     {
         var rooms = new GuildRooms(world, guild);
@@ -64,8 +67,9 @@ internal sealed class GuildLife(World world)
         {
             var age = now - (long)(room.Date - DateTime.UnixEpoch).TotalSeconds;
             if (world.Find(room.RoomID) is not { } host) continue;
+            var hasPeople = world.Guilds.Members(guild).Any(member => member != host && member.Sessions.Count > 0);
             if (host.IsSimulated && age >= RoomTime) rooms.Close(host.ID);
-            else if (!host.IsSimulated && age >= JoinTime) rooms.Join(free.MinBy(mate => Math.Abs(mate.Account.Trophy - host.Account.Trophy))!, host.ID);
+            else if (!host.IsSimulated && age >= (hasPeople ? TimeForPeople : JoinTime)) rooms.Join(free.MinBy(mate => Math.Abs(mate.Account.Trophy - host.Account.Trophy))!, host.ID);
         }
         free = free.FindAll(IsOnline);
         if (now / Minute % RoomEvery == 0 && now % Minute < JoinTime && free.Count > 0 && !rooms.Open.Any()) rooms.Begin(free[(int)(now / Minute % free.Count)], EGameType.NonMatchGame);

@@ -57,9 +57,12 @@ internal sealed class Matchmaker(MatchHost host)
             Down.NetMatchedAck.Send(wish.Session.Net, new(Ports.Host, host.World.Ports.Battle, match.SeatOf(wish.Player)!.Token, match.Number));
     }
 
-    /// <summary>A simulated player for a seat that is left; in a league one of its members.</summary>
-    private Player Substitute(MatchType type, List<Player> players) =>
-        (type == MatchType.LeagueGame ? new Leagues(host.World).Opponent(players[0]) : null) ?? host.World.Cast.Near(players[0].Account.Trophy, players);
+    /// <summary>A simulated player for a seat that is left; in a league one of its members, else nobody whom the player has just met.</summary>
+    private Player Substitute(MatchType type, List<Player> players)
+    {
+        if (type == MatchType.LeagueGame && new Leagues(host.World).Opponent(players[0]) is { } member) return member;
+        return host.World.Cast.Near(players[0].Account.Trophy, host.Records.LastRival(players[0]) is { } last ? [.. players, last] : players);
+    }
 
     /// <summary>Who is alone here has nobody to wait for.</summary>
     private int PatienceOf(Player player, MatchType type) =>

@@ -9,8 +9,7 @@ public sealed partial class Session
 
     private void NetMailCount(int account)
     {
-        var count = (ushort)Mailbox.Letters.Count;
-        if (account == Me.ID) Down.NetMailCountAck.Send(Net, ErrorCode.SUCCEED, account, count, count);
+        if (account == Me.ID) Down.NetMailCountAck.Send(Net, ErrorCode.SUCCEED, account, (ushort)Mailbox.News, (ushort)Mailbox.Letters.Count);
         else Refuse(ErrorCode.ERROR_UNAUTHORIZED);
     }
 
@@ -21,6 +20,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
+        Mailbox.See();
         var letters = ascending ? Mailbox.Letters.Reverse() : Mailbox.Letters;
         Down.NetMailListAck.Send(Net, ErrorCode.SUCCEED, account, new()
         {

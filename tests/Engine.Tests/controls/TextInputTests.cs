@@ -105,18 +105,4 @@ public sealed class TextInputTests
         screen.Engine.Drag(middle, middle + new Vector2(0, 200));
         Assert.Equal((scrolls, !scrolls), (screen.Get<ScrollView>("Page").Position < 1, TextInput.Focused is not null));
     }
-
-    [Fact]
-    public void An_input_outside_the_window_gets_a_line_at_the_lower_edge()
-    {
-        using var screen = new Screen("<touch at='fill'/><input name='Chat' look='field' size='400x80' pos='99999,99999'/>");
-        screen.Get<TextInput>("Chat").Focus();
-        screen.Engine.Step();
-        var line = (UiNode)screen.Find("EntryLine");
-        screen.Engine.Tap(new Vector2(line.WorldRect.Center.X, 60));
-        screen.Engine.Type("hello");
-        screen.Engine.Key(Key.Enter);
-        Assert.Equal("hello", screen.Get<TextInput>("Chat").Text);
-        Assert.True(line.IsDestroyed);
-    }
 }

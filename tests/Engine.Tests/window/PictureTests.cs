@@ -26,7 +26,7 @@ public sealed class PictureTests : IDisposable
         var picture = Take();
         Assert.Equal("#FF8000", picture[30, 30].ToString());
         Assert.Equal(0.54f, picture[100, 30].R, 0.02f); // over the window's own colour
-        Assert.Equal("#989898", picture[170, 30].ToString());
+        Assert.Equal("#8D8998", picture[170, 30].ToString());
         Assert.Equal(("#150D36", "#FF8000", "#150D36"), ($"{picture[210, 30]}", $"{picture[250, 30]}", $"{picture[280, 30]}"));
 
         UiNode Square(string name, int column, UiNode? parent = null)

@@ -81,6 +81,32 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["first", "once", "last", "first", "last"], events);
     }
 
+    /// <summary>As on a chest, whose slot is a button with others in it.</summary>
+    [Fact]
+    public void Any_button_of_what_the_hand_points_at_ends_the_lesson()
+    {
+        var top = new UiNode();
+        top.SetParent(null);
+        top.Add<Canvas>().Order = int.MaxValue;
+        var slot = Button(top, 300);
+        var open = Button(slot, 100);
+        var lesson = Guide.StartTask(UIGesture.CreateTouch(slot, handleEvent: true).WaitClickedAndDestroy());
+        engine.Step(0.1);
+        engine.Tap(open.WorldRect.Center);
+        engine.Step(0.1);
+        Assert.False(lesson.IsRunning);
+
+        static UiNode Button(Node parent, float size)
+        {
+            var node = new UiNode();
+            node.SetParent(parent);
+            node.Place("center", new(size));
+            node.Add<TouchArea>();
+            node.Add<Button>();
+            return node;
+        }
+    }
+
     private static UIGuideMachine Guide => UIGuideMachine.Instance ?? UILobby.Instance!.Node.Add<UIGuideMachine>();
 
     private Note Say(string word) => new() { Write = () => events.Add(word) };

@@ -95,8 +95,9 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
             UILobby.Instance!.GetPlayerUpdateInfo(() => isKnown = true);
             player.Gamer.Client.Until(() =>
             {
+                // A cut may come only now. The lobby asks anew by itself, and tells of it.
                 player.Gamer.Agree();
-                return isKnown;
+                return isKnown && UIMessage.Instance is { isShown: false };
             });
         }
 

@@ -21,7 +21,7 @@ internal sealed class TroubledGamer : IDisposable
 
     /// <summary>Does something, and sees it through to its end.</summary>
     /// <param name="begin">False when the lobby is busy.</param>
-    /// <returns>What the player has read meanwhile, but that there was no connection.</returns>
+    /// <returns>What the player has read meanwhile, but that there was no connection and that he had to wait.</returns>
     public string Do(string name, Func<UILobby, bool> begin)
     {
         var (lobby, read, frames) = (UILobby.Instance!, new List<string>(), -1);
@@ -41,7 +41,7 @@ internal sealed class TroubledGamer : IDisposable
         {
             if (frames-- == 0) server.Kill();
             if (UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()?.Text is { } text
-                && text != KSGlobalString.SVError(ClientErrors.Reconnect) && read.LastOrDefault() != text) read.Add(text);
+                && text != KSGlobalString.SVError(ClientErrors.Reconnect) && text != QXLocalization.Get(KSGlobalString.WAITING) && read.LastOrDefault() != text) read.Add(text);
             Gamer.Agree();
             if (UIWindowManager.TopWindow is LoginRewardWindow calendar) calendar.Touch();
             else if (UIWindowManager.TopWindow is not UIStreakChestWindow) UIWindowManager.TopWindow?.Close();

@@ -12,7 +12,7 @@ public sealed class Client : IDisposable
     private readonly string device;
     private readonly ServerTime time;
     private readonly Engine engine;
-    private volatile bool isAsking;
+    private readonly OpenQuestions questions = new();
 
     /// <param name="device">A known name is the same device again, with all that it has stored.</param>
     public Client(RunningServer server, string? device = null)
@@ -29,15 +29,14 @@ public sealed class Client : IDisposable
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
         QXClient.Forget();
-        // What is only noted has no answer.
-        CNetworkManager.Instance.Net.Trace += (number, _) => isAsking = number != Up.NetRedisLog.Number && ButtonWalk.Requests.Contains(number);
+        CNetworkManager.Instance.Net.Trace += (number, _) => questions.Hear(number);
     }
 
     public string Device => device;
     public Engine Engine => engine;
 
     /// <summary>The server still works on what it was asked.</summary>
-    public bool IsAsking => isAsking && CNetworkManager.isConnected;
+    public bool IsAsking => questions.Any && CNetworkManager.isConnected;
 
     /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
     public int LobbyPort { get; set; }

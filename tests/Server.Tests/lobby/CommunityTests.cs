@@ -48,8 +48,10 @@ public sealed class CommunityTests(RunningServer server) : IDisposable
             Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, client.Wait(QXClient.RedeemCode("lamp")));
         Assert.Equal(ErrorCode.ERROR_WAIT_FOR_MORE, client.Wait(QXClient.RedeemCode("SAWDUST")));
 
+        Assert.Equal(4, News());
         var mails = List(0);
         Assert.Equal(4, mails.Count);
+        Assert.Equal(3, News()); // the fourth holds no gift, and has been seen now
         Assert.All(mails, mail => Assert.NotEmpty(Lookups.Text(int.Parse(mail.Title, System.Globalization.CultureInfo.InvariantCulture))));
         Assert.Equal(mails.Select(mail => mail.MailID).Skip(1).Take(2), List(1, 2).Select(mail => mail.MailID));
         var gold = client.Account.Gold;
@@ -61,6 +63,13 @@ public sealed class CommunityTests(RunningServer server) : IDisposable
         Up.NetMailReceive.Send(CNetworkManager.Instance.Net, other, mails[1].MailID);
         client.Succeed(QXClient.Ping());
         Assert.Equal(3, List(0).Count);
+
+        int News()
+        {
+            var news = QXClient.MailCount();
+            client.Succeed(news);
+            return news.data;
+        }
 
         List<MailContent> List(ushort offset, ushort count = 30)
         {

@@ -75,6 +75,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
                 else dialog.Close();
                 gamer.Rest();
             }
+            if (UIWindowManager.TopWindow is UIShopDialogStone way) way.OnGUIClickBuy();
             if (UIWindowManager.TopWindow is UIShopConfirm confirm) confirm.Close();
             gamer.Rest();
             Assert.Equal(UIShop.Instance.Node, UILobby.Instance.CurrentPage);

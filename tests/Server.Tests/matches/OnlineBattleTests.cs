@@ -21,17 +21,15 @@ public sealed class OnlineBattleTests(RunningServer server)
         gamer.EnterLobby();
         Assert.Equal(Math.Max(0, diff), client.Account.Trophy);
 
-        var list = QXClient.GetGameRecordList(GameRecordListType.User, 0);
-        client.Succeed(list);
-        var record = AutoGen.GameRecord.Resolve(list.data![0].ID)!;
-        QXBattleData.Instance.ResetReplay(ClientBattleContent.Current, record);
-        client.Succeed(QXClient.GetGameRecord(record));
-        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.BATTLE);
+        var list = gamer.Open<UIReviewWindow>(UILobby.Instance!.ShowReview);
+        UILobby.Instance.Replay(AutoGen.GameRecord.Resolve(client.Account.GameRecordList![0].ID));
         var replay = gamer.EnterBattle();
         Assert.True(HandOf(QXBattleData.Instance.MainID).Y < HandOf(QXBattleData.Instance.MainID.Opponent).Y); // the viewer's lies below
         Clock.Scale = 200;
         client.Until(() => replay.Sim.State == State.FINISH);
         Assert.Equal(hash, replay.Sim.Hash());
+        replay.NotifyQuit();
+        client.Until(() => UIWindowManager.TopWindow is UIReviewWindow { isShown: true } again && again != list);
     }
 
     [Fact]

@@ -58,6 +58,7 @@ internal sealed class BalanceCommand
             matches = Play(number => Match(number, [Races[number % 3], Races[(number + 1 + number / 3 % 2) % 3]], level, level));
             PrintRaces(level, matches);
             PrintPace(level, matches);
+            PlayAgainstIdle(Races[0], level); // some rules are for him alone
             if (PrintRules(level) > 0) result = Laboratory.Different;
         }
         PrintCards(matches);
@@ -147,8 +148,7 @@ internal sealed class BalanceCommand
         foreach (var level in _levels)
             foreach (var race in Races)
             {
-                var losses = Play(number => Match(number, [race, Races[number % 3]], level, level), (_, _) => () => { })
-                    .Select(match => match.FirstLoss[1] ?? 999).Order().ToList();
+                var losses = PlayAgainstIdle(race, level).Select(match => match.FirstLoss[1] ?? 999).Order().ToList();
                 _lab.Print(new
                 {
                     level = Name(level),
@@ -160,6 +160,9 @@ internal sealed class BalanceCommand
             }
         return Laboratory.Good;
     }
+
+    private List<Outcome> PlayAgainstIdle(KSGlobalEnum.RACE_TYPE race, NpcSettings level) =>
+        Play(number => Match(number, [race, Races[number % 3]], level, level), (_, _) => () => { });
 
     private int PlayTeams()
     {

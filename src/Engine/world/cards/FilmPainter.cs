@@ -7,14 +7,14 @@ internal sealed class FilmPainter : IDisposable
 {
     private const float Pitch = 13 * MathF.PI / 180, FieldOfView = 10.5f;
 
-    /// <summary>How much higher the picture is than the figure: arms and weapons go up.</summary>
-    private const float Room = 1.6f;
+    /// <summary>How much higher the picture is than the figure: arms and weapons go up, and a hop takes the head with it.</summary>
+    private const float Room = 1.8f;
 
     /// <summary>So many radii count as a figure's height, if that is less: horns and wings stay on the stage.</summary>
     private const float Breadth = 3, Wingspan = 4;
 
     /// <summary>The share of the picture that lies below the feet.</summary>
-    private const float Ground = .14f;
+    private const float Ground = .125f;
 
     /// <summary>Who flies does so closer to the boards.</summary>
     private const float HighestHover = .25f;

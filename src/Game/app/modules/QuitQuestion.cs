@@ -18,7 +18,7 @@ public sealed class QuitQuestion : Component
             box.Dismiss();
         else if (UIWindowManager.TopWindow is { } window)
         {
-            if (window.style != WindowStyles.Master)
+            if (window.style != WindowStyles.Master && !window.GoBack())
                 window.Close();
         }
         else if (QXModuleManager.current?.GoBack() != true)

@@ -11,6 +11,9 @@ public static partial class KSGameTools
     public static string Price(long price, int? held, string coin) =>
         $"<color={(held < price ? KSGlobalDefine.AMOUNT_NOT_ENOUGH_COLOR : "#FFFFFF")}>{price:N0}</color> <sprite={coin}>";
 
+    /// <summary>A large number for a small place, such as 34.5k.</summary>
+    public static string Short(int count) => count < 10_000 ? $"{count:N0}" : $"{count / 100 / 10m:0.#}k";
+
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch
     {

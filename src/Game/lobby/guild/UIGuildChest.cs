@@ -7,7 +7,7 @@ namespace Quorvex.Game;
 /// <summary>The chest that the guild fills, above its chat: soon, open, or waiting to be unpacked.</summary>
 public sealed class UIGuildChest : Component
 {
-    private const double FillTime = 0.1, PauseTime = 0.2, GainTime = 0.5;
+    private const double FillTime = 0.1, PauseTime = 0.2, GainTime = 0.5, LastWordsTime = 2;
 
     [Slot] private Node _ComingSoon, _Start, _End, _GuildChestRoot;
     [Slot] private UiNode _ChestDummy;
@@ -16,6 +16,7 @@ public sealed class UIGuildChest : Component
     [Slot] private Label[] _ChestStep = [];
 
     private (ChestPhase Phase, DateTime End) shown;
+    private double lastWordsEnd;
     private DelayedCall? clock;
     private TaskHandle? counting;
     private PrefsChatSave? _ChatSave;
@@ -74,7 +75,7 @@ public sealed class UIGuildChest : Component
     {
         StopTasks();
         clock?.Cancel();
-        shown = default;
+        (shown, lastWordsEnd) = (default, 0);
         clock = Call(0, Refresh, every: 1);
         Refresh();
     }
@@ -122,6 +123,8 @@ public sealed class UIGuildChest : Component
         }
         var now = Lookups.UtcNow;
         var phase = PhaseOf(guild, QXClient.Account!.ID.ID, now, TimeSpan.FromSeconds(KSGameConfigDataCenter.GConfig.GuildChestReciprocal));
+        if (phase.Phase != shown.Phase && SaysLastWords())
+            return;
         if (phase != shown)
             Switch(phase.Phase, guild);
         shown = phase;
@@ -132,8 +135,21 @@ public sealed class UIGuildChest : Component
             counting = StartTask(CoAddCrown(guild));
     }
 
+    /// <summary>Who looks on while a time ends reads what comes of it.</summary>
+    private bool SaysLastWords()
+    {
+        if (shown.Phase is ChestPhase.None or ChestPhase.Reward)
+            return false;
+        var isStart = shown.Phase == ChestPhase.Coming;
+        (isStart ? _StartUpTimer : _EndUpTimer).Text = QXLocalization.Get(isStart ? KSGlobalString.GUILD_TIME_FORMAT_1 : KSGlobalString.GUILD_TIME_FORMAT_2);
+        if (lastWordsEnd == 0)
+            lastWordsEnd = Clock.Real + LastWordsTime;
+        return Clock.Real < lastWordsEnd;
+    }
+
     private void Switch(ChestPhase phase, Guild guild)
     {
+        lastWordsEnd = 0;
         _GuildChestRoot.Active = phase != ChestPhase.None;
         (_ComingSoon.Active, _Start.Active, _End.Active) = (phase == ChestPhase.Coming, phase == ChestPhase.Running, phase == ChestPhase.Reward);
         if (phase == ChestPhase.Coming)

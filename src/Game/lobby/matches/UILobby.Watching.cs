@@ -6,6 +6,9 @@ namespace Quorvex.Game;
 /// <summary>Battles of others, and those of the past.</summary>
 public sealed partial class UILobby
 {
+    /// <summary>Leads the next lobby to where the player has begun to watch.</summary>
+    private static Func<UILobby, IEnumerator?>? m_WayBack;
+
     /// <summary>Plays a recorded battle again.</summary>
     public void Replay(AutoGen.GameRecord? record)
     {
@@ -35,19 +38,45 @@ public sealed partial class UILobby
             },
             Lost.Resend);
         yield return ask;
-        if (ask.isError) PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
-        else yield return GotoModule(QXModuleManager.Modules.BATTLE);
+        if (ask.isError)
+        {
+            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+            yield break;
+        }
+        m_WayBack = WayBack();
+        yield return GotoModule(QXModuleManager.Modules.BATTLE);
     }
 
-    private static IEnumerator Do_Watch(int matchId, int viewAccountId)
+    /// <summary>To the same page and list, and there to the same battle.</summary>
+    private Func<UILobby, IEnumerator?> WayBack()
+    {
+        var (page, place, isAtFriends) = (CurrentPage.Name, Shown<UIReviewWindow>(ReviewWindow)?.Place, Shown<UIAnimatedWindow>(FriendWindow) is not null);
+        return lobby =>
+        {
+            lobby.GotoPage(page);
+            return place is not null ? Open<UIReviewWindow>(ReviewWindow, window => window.Show(place)) : isAtFriends ? Do_ShowFriends() : null;
+        };
+    }
+
+    private IEnumerator? GoBackFromWatching()
+    {
+        var way = m_WayBack;
+        m_WayBack = null;
+        return way?.Invoke(this);
+    }
+
+    private IEnumerator Do_Watch(int matchId, int viewAccountId)
     {
         UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CONNECTING), null);
         QXBattleData.Instance.ViewAccountID = viewAccountId;
+        m_WayBack = WayBack();
         // The match is entered as soon as the answer is there.
         var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch));
         yield return ask;
         UIMessage.Instance?.Hide();
-        if (ask.isError)
-            ShowError(ClientErrors.MatchResume);
+        if (!ask.isError)
+            yield break;
+        m_WayBack = null;
+        ShowError(ClientErrors.MatchResume);
     }
 }

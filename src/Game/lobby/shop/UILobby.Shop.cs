@@ -7,6 +7,8 @@ namespace Quorvex.Game;
 /// <summary>Purchases: with the game's own money, and with what the store takes.</summary>
 public sealed partial class UILobby
 {
+    private const float CoverDelay = 0.4f;
+
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
 
@@ -51,16 +53,24 @@ public sealed partial class UILobby
     public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
         UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
 
-    /// <summary>Diamonds are missing: leads to where they are.</summary>
-    public void ShowBuyStoneWindow()
+    /// <summary>Tells that diamonds are missing.</summary>
+    public void ShowBuyStoneWindow() => UIWindowManager.LoadWindow<UIShopDialogStone>("BUYSTONE_WINDOW")?.Show();
+
+    /// <summary>Waits for a purchase. When that takes long, the player reads that it goes on.</summary>
+    internal static IEnumerator Cover(IEnumerator purchase)
     {
-        PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
-        while (UIWindowManager.TopWindow is { } window)
-            window.Close();
-        GotoStone();
+        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
+        try
+        {
+            yield return purchase;
+        }
+        finally
+        {
+            UIMessage.Instance?.Hide(box);
+        }
     }
 
-    private static IEnumerator Do_GetShops()
+    private IEnumerator Do_GetShops()
     {
         var shops = Ask(() => QXClient.GetShops(EShopType.All), Lost.Resend);
         yield return shops;
@@ -70,13 +80,14 @@ public sealed partial class UILobby
             yield break;
         }
         UIShop.Instance?.Assign();
+        RefreshUserInfo(); // a new day can bring diamonds
         QXNotification.Refresh(ENotifyID.StallCard);
     }
 
     private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {
         var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
-        yield return purchase;
+        yield return Cover(purchase);
         if (purchase.isError)
             ShowPurchaseError(purchase.error);
         else
@@ -86,7 +97,7 @@ public sealed partial class UILobby
     private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
     {
         var order = Ask(() => QXClient.BuyShopNTDItem(shopType, id, num));
-        yield return order;
+        yield return Cover(order);
         if (order.isError || string.IsNullOrEmpty(order.data))
         {
             ShowPurchaseError(order.error);
@@ -119,7 +130,9 @@ public sealed partial class UILobby
         {
             if (KsIapHelper.BuyProductWaitable(id.ToString(CultureInfo.InvariantCulture)) is not { } purchase)
                 yield break;
-            yield return purchase;
+            while (purchase.IsAtStore)
+                yield return null;
+            yield return Cover(purchase);
             var (_, status, reason) = purchase.result;
             switch (status)
             {

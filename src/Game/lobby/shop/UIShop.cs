@@ -18,6 +18,7 @@ public sealed class UIShop : Component
 
     private UIShopConfirm? confirm;
     private DelayedCall? pending;
+    private bool wasEntered;
 
     public static UIShop? Instance => m_Instance.Live();
 
@@ -49,7 +50,13 @@ public sealed class UIShop : Component
     public void Drag2Subscription() => Drag2Stall(_StallSubscription.Node);
 
     /// <summary>Called by the pager: the player sees what is new.</summary>
-    public void OnPageEnter() => QXNotification.Instance?.CancelStallCardNotification();
+    public void OnPageEnter()
+    {
+        QXNotification.Instance?.CancelStallCardNotification();
+        if (!wasEntered)
+            Find(EShopType.Card)?.Present();
+        wasEntered = true;
+    }
 
     protected override void OnCreate() => m_Instance = this;
 
@@ -102,6 +109,12 @@ public sealed class UIShop : Component
 
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)
     {
+        if (bought.shopType == EShopType.Subscription)
+        {
+            _StallSubscription.Assign();
+            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_STARTED);
+            return;
+        }
         if (Find(bought.shopType) is not { } stall || stall.Find(bought.id) is not { } article)
         {
             confirm?.Close();
@@ -117,7 +130,7 @@ public sealed class UIShop : Component
             confirm?.Close();
         if (bought.shopType == EShopType.Zodiac && article.Material is { } shards && KSItemDataCenter.GetHoldItem(shards) is { } held)
             UILobby.Instance?.ShowZodiacScrapWindow(held);
-        else
+        else if (article.Chest is null) // that shows itself
             UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
     }
 }

@@ -16,6 +16,7 @@ public sealed class UIUserPanel : Component
 
     private Counter trophies = null!, gold = null!, diamonds = null!;
     private TaskHandle? reset;
+    private CoreID shownGuild = CoreID.Empty;
 
     /// <summary>Gold, or diamonds, have begun to change.</summary>
     public Signal OnEVTCoinChanged { get; } = new();
@@ -49,6 +50,13 @@ public sealed class UIUserPanel : Component
 
     protected override void OnCreate() => (trophies, gold, diamonds) =
         (new(this, m_TrophyText, null, null), new(this, m_StarSandText, _SandPS, _SandAudio), new(this, m_StarStoneText, _StonePS, _StoneAudio));
+
+    /// <summary>Others may take the player into their guild, or send him away.</summary>
+    protected override void OnFrame()
+    {
+        if (QXClient.Account is { } account && GuildOf(account) != shownGuild)
+            ShowGuild(account);
+    }
 
     protected override void OnDestroyed()
     {
@@ -91,16 +99,19 @@ public sealed class UIUserPanel : Component
         if (diamonds.Show(account.Diamond, delay) && !initial)
             OnEVTStoneChanged.Raise();
         var next = AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1);
-        m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{account.Exp}/{next.Number}";
+        m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{KSGameTools.Short(account.Exp)}/{KSGameTools.Short(next.Number)}";
         m_ExpRatioFilledImage.Fill = next is null ? 1 : (float)account.Exp / next.Number;
     }
 
     private void ShowGuild(AutoGen.Account account)
     {
-        var guild = account.BelongGuild is [var id, ..] ? AutoGen.Guild.Resolve(id.ID) : null;
+        shownGuild = GuildOf(account);
+        var guild = AutoGen.Guild.Resolve(shownGuild.ID);
         m_GuildText?.Text = string.IsNullOrEmpty(guild?.Name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(guild.Name);
         m_GuildMark?.Assign(guild?.IconBackground, guild?.Icon);
     }
+
+    private static CoreID GuildOf(AutoGen.Account account) => account.BelongGuild is [var guild, ..] ? guild : CoreID.Empty;
 
     /// <summary>What was shown last, for the next visit.</summary>
     private readonly record struct LastState(int Trophy, int StarSands, int StarGems);

@@ -109,7 +109,11 @@ internal sealed class Regular : IDisposable
     private Gamer Start(string? device)
     {
         var gamer = new Gamer(server, device: device, isPupil: true, hasServices: true);
-        CNetworkManager.Instance.Net.Trace += (_, _) => hasAsked |= gamer.Client.IsAsking;
+        CNetworkManager.Instance.Net.Trace += (number, _) =>
+        {
+            // What is only noted has no answer.
+            if (number != Up.NetRedisLog.Number && ButtonWalk.Requests.Contains(number)) hasAsked = true;
+        };
         return gamer;
     }
 

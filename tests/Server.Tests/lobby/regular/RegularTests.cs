@@ -47,8 +47,8 @@ public sealed partial class RegularTests
         Assert.InRange(server.Memory, 0, early + MostGrowth);
         Assert.Null(complaints.First);
         Assert.Empty(server.Complaints);
-        Assert.Equal("", string.Join('\n', player.DeadButtons.Distinct()));
-        if (days > FewDays) Assert.Equal("", string.Join('\n', waits));
+        Assert.True(player.DeadButtons.Count == 0, string.Join('\n', player.DeadButtons.Distinct()));
+        Assert.True(days == FewDays || waits.Count == 0, string.Join('\n', waits));
     }
 
     /// <summary>Moments, and whom the service for tournaments knows: that one gives new names at each start.</summary>

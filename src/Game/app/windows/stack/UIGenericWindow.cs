@@ -34,6 +34,9 @@ public class UIGenericWindow : UIFadingFrame
         OnAssignForeground();
     }
 
+    /// <summary>Escape: one step back within the window; false closes it.</summary>
+    public virtual bool GoBack() => false;
+
     public void Close()
     {
         UIWindowManager.PopWindow(this);

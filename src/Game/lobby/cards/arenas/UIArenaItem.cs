@@ -41,6 +41,8 @@ public sealed class UIArenaItem : Component
         ((UiNode)Node).Size += new System.Numerics.Vector2(0, (rows - 1) * m_ContentHeight);
         // The first arena has no chest of its own to win yet.
         m_NormalFrame.Active = config.Arena > 0;
+        if (config.ChestID is [var chest, ..] && AutoGen.ChestConfig.Resolve(chest.ID) is { } kind)
+            m_NormalButton.Sprite = KSGameTools.Chest2Sprite(kind.Type);
     }
 
     protected override void OnCreate()

@@ -111,7 +111,7 @@ public sealed class UICard : Component
     private void ShowProgress(int count)
     {
         var needed = Evolution?.Number ?? 0;
-        m_ExpText.Text = needed > 0 ? $"{count}/{needed}" : QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX);
+        m_ExpText.Text = needed > 0 ? $"{count:N0}/{needed:N0}" : QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX);
         m_ExpFilledImage.Fill = needed > 0 ? Math.Min(1, (float)count / needed) : 1;
         m_ExpFilledImage.Sprite = Assets.Art.Sprite(needed > 0 ? "panels/bar" : "panels/bar.bar-gold");
     }

@@ -115,6 +115,8 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         }
         Close();
         UILobby.Instance?.RefreshUserInfo();
+        if (today.CardCount > 0)
+            UICardPage.Instance?.Refresh();
     }
 
     private IEnumerator PlayGet(Action picture, string count)

@@ -14,12 +14,13 @@ public sealed class UIOpenChestSubscription : Component
     {
         var isSubscriber = contents.Contains(ESubscriptionContent.FreeChest);
         Node.Active = chest?.Type == UIFreeChest.FREE_CHEST_TYPE && (isSubscriber || IsOffered);
-        _ScriptionTip.Text = QXLocalization.Get(isSubscriber ? KSGlobalString.SUBSCRIPTION_FREE_CHEST : KSGlobalString.SUBSCRIPTION_OFFER);
+        _ScriptionTip.Text = isSubscriber ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_FREE_CHEST), Benefit?.Value2 ?? "") : QXLocalization.Get(KSGlobalString.SUBSCRIPTION_OFFER);
         m_ChestsLeft.Text = Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_CHESTS_LEFT), QXClient.Account?.SubscriptionFreeChest ?? 0);
         m_ChestsLeft.Node.Active = isSubscriber;
         _ScriptionBtn.Node.Active = !isSubscriber;
     }
 
-    private static bool IsOffered => QXClient.Account is { SubscriptionInitial: 0 } &&
-        KSSubscriptionDataCenter.GetContent(ESubscriptionContent.FreeChest, checkExpire: false) is not null;
+    private static Subscription? Benefit => KSSubscriptionDataCenter.GetContent(ESubscriptionContent.FreeChest, checkExpire: false);
+
+    private static bool IsOffered => QXClient.Account is { SubscriptionInitial: 0 } && Benefit is not null;
 }

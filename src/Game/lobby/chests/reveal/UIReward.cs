@@ -46,7 +46,7 @@ public class UIReward : Component
         };
 
         /// <summary>For a counter of what the player has.</summary>
-        public string Format => Goal > 0 ? $"{{0:F0}}/{Goal}" : "{0:N0}";
+        public string Format => Goal > 0 ? $"{{0:N0}}/{Goal:N0}" : "{0:N0}";
 
         /// <summary>How full a bar is with so many.</summary>
         public float Part(float count) => Goal > 0 ? Math.Clamp(count / Goal, 0, 1) : 1;

@@ -15,6 +15,9 @@ public sealed class UIChestItem : Component
     [Slot] private Image m_Progress;
     [Slot] private ChestPrefab _Image;
     [Slot] private Node _TipUnlock;
+
+    /// <summary>Tells how a chest gets here.</summary>
+    [Slot] private Node m_Hint;
     [Slot] private Animator _LockImage;
     [Slot] private ClipPlayer _Animation;
 
@@ -55,6 +58,8 @@ public sealed class UIChestItem : Component
 
     /// <summary>Invites the player to start the countdown.</summary>
     public bool TipUnlock { set => _TipUnlock.Active = value; }
+
+    public bool TellsHowToFill { set => m_Hint.Active = value; }
 
     public Signal<UIChestItem> OnEVTClickChest { get; } = new();
     public Signal OnEVTCooldownEnd { get; } = new();

@@ -38,6 +38,9 @@ public sealed class UIChestV2 : UIAnimatedPanel
             _ChestItems[i].Assign(id);
             _ChestItems[i].PlayFadeIn(!known.Contains($"{id.ID}"));
         }
+        var free = Array.Find(_ChestItems, static item => item.LockState == UIChestItem.ELockState.EMPTY);
+        foreach (var item in _ChestItems)
+            item.TellsHowToFill = item == free;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT, string.Concat(_ChestItems.Where(static item => item.Data is not null).Select(static item => $"{item.ID.ID};")));
         Call(TipDelay, RefreshTipChest);
     }

@@ -5,10 +5,12 @@ namespace Quorvex.Game;
 /// <summary>Friends, and what those bring who came by an invitation.</summary>
 public sealed partial class UILobby
 {
+    private const string FriendWindow = "FRIEND_WINDOW";
+
     /// <summary>Tickets were received: from one friend, or with 0 from all.</summary>
     public Signal<(int accountID, int tickets)> OnNetRecommendReceive { get; } = new();
 
-    public void ShowFriends() => DoWork(Open<UIAnimatedWindow>("FRIEND_WINDOW", static window => window.Show()));
+    public void ShowFriends() => DoWork(Do_ShowFriends());
 
     public void ShowFriendActivityWindow() => DoWork(Open<UIFriendActivityWindow>("FRIENDACTIVITY_WINDOW", static window => window.Show()));
 
@@ -18,6 +20,8 @@ public sealed partial class UILobby
 
     /// <param name="removed">Runs once he is gone.</param>
     public void RecommendDel(int accountID, Action removed) => DoWork(Do_RecommendDel(accountID, removed));
+
+    private static IEnumerator Do_ShowFriends() => Open<UIAnimatedWindow>(FriendWindow, static window => window.Show());
 
     private IEnumerator Do_RecommendReceive(int accountID)
     {

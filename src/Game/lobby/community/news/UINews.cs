@@ -33,6 +33,15 @@ public sealed class UINews : UIAnimatedWindow
             _VerticalScrollRect.Show(title);
     }
 
+    /// <summary>From an article to the list.</summary>
+    public override bool GoBack()
+    {
+        if (shown is null)
+            return false;
+        ShowList();
+        return true;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -40,8 +49,7 @@ public sealed class UINews : UIAnimatedWindow
         _NextObj.Click.Add(() => Turn(1));
         m_BackButton.Click.Add(() =>
         {
-            if (shown is null) Close();
-            else ShowList();
+            if (!GoBack()) Close();
         });
     }
 

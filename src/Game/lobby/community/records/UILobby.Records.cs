@@ -5,7 +5,9 @@ namespace Quorvex.Game;
 /// <summary>Battles of the past.</summary>
 public sealed partial class UILobby
 {
-    public void ShowReview() => DoWork(Open<UIReviewWindow>("REVIEW_WINDOW", static window => window.Show(GameRecordListType.User)));
+    private const string ReviewWindow = "REVIEW_WINDOW";
+
+    public void ShowReview() => DoWork(Open<UIReviewWindow>(ReviewWindow, static window => window.Show(GameRecordListType.User)));
 
     /// <summary>Shows one battle that the guild's chat tells of.</summary>
     public void ShowGuildGameRecordWindow(int matchID) => DoWork(Do_ShowGuildGameRecordWindow(matchID));

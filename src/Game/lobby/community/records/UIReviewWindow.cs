@@ -14,6 +14,22 @@ public sealed class UIReviewWindow : UITabWindow
 
     private int m_SelectArena = -1, m_ArenaAmount;
 
+    /// <summary>What the player looks at.</summary>
+    public sealed record Spot(GameRecordListType List, int Arena, float Position);
+
+    public Spot Place => m_Tabs[LIST_ID_GLOBAL].m_Toggle.IsOn
+        ? new(GameRecordListType.Global, m_SelectArena, m_BrilliantController.Position)
+        : new(GameRecordListType.User, m_SelectArena, m_LocalController.Position);
+
+    /// <summary>Opens where the player has left.</summary>
+    public IEnumerator Show(Spot place)
+    {
+        m_SelectArena = place.Arena;
+        yield return Show(place.List);
+        yield return null; // the rows need their heights
+        (place.List == GameRecordListType.Global ? m_BrilliantController : m_LocalController).Position = place.Position;
+    }
+
     /// <summary>Loads both lists, then opens on one of them.</summary>
     public IEnumerator Show(GameRecordListType listType)
     {

@@ -80,10 +80,25 @@ public sealed class GuideExecutionPageOperation : GuideExecution
         else if (target.Get<Toggle>() is not { IsOn: true })
             yield return Operation == OperationType.Click && UIGuideWindow.Instance is { } window
                 ? window.ClickObject(target, TipStringID)
-                : UIGesture.CreateTouch(target, handleEvent: true).WaitClickedAndDestroy();
+                : PointUntilThere(target);
         do
             yield return null;
         while (lobby.PageManager.IsMoving);
+    }
+
+    /// <summary>The player may also come by a swipe or with Escape.</summary>
+    private static IEnumerator PointUntilThere(UiNode tab)
+    {
+        var gesture = UIGesture.CreateTouch(tab, handleEvent: false);
+        try
+        {
+            while (gesture.IsActive && tab.Get<Toggle>() is not { IsOn: true })
+                yield return null;
+        }
+        finally
+        {
+            gesture.Destroy();
+        }
     }
 }
 

@@ -34,5 +34,9 @@ public sealed class GuideTriggerChest : GuideTrigger
 {
     public int ChestID;
 
-    public override bool TestTriggered() => UILobby.Instance?.ChestWindow?.GetChest(ChestID) is not null;
+    /// <summary>Only if its countdown can be started now.</summary>
+    public bool CanUnlock;
+
+    public override bool TestTriggered() => UILobby.Instance?.ChestWindow is { } chests && chests.GetChest(ChestID) is { } chest
+        && (!CanUnlock || (chest.LockState == UIChestItem.ELockState.LOCK && !chests.IsCounting));
 }

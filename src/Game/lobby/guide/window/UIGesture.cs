@@ -7,7 +7,7 @@ public sealed class UIGesture : TrainingGesture
 {
     private const string Template = "Gesture";
 
-    private UIGestureClickHelper? m_EventHandler;
+    private UIGestureClickHelper[] m_EventHandlers = [];
     private UiNode? touch;
     private bool m_IsClicked;
 
@@ -41,23 +41,25 @@ public sealed class UIGesture : TrainingGesture
 
     public void Destroy()
     {
-        m_EventHandler?.Remove();
+        foreach (var handler in m_EventHandlers)
+            handler.Remove();
         touch?.Destroy();
         Node.Destroy();
     }
 
-    /// <summary>What is no control gets something that can be tapped.</summary>
+    /// <summary>Any control of the object counts, as a chest's own button does. What has none gets something that can be tapped.</summary>
     private void AttachEventListener(UiNode obj)
     {
-        var target = obj.GetBelow<Control>()?.Node;
-        if (target is null)
+        List<Node> targets = [.. obj.GetAllBelow<Control>(inactive: true).Select(static control => control.Node)];
+        if (targets.Count == 0)
         {
-            target = touch = new UiNode { Name = "Touch" };
+            touch = new UiNode { Name = "Touch" };
             touch.Place("fill", default);
             touch.Add<TouchArea>();
             touch.SetParent(obj);
+            targets.Add(touch);
         }
-        m_EventHandler = UIGestureClickHelper.Create(target, OnClick);
+        m_EventHandlers = [.. targets.Select(target => UIGestureClickHelper.Create(target, OnClick))];
     }
 
     private void OnClick()

@@ -90,25 +90,15 @@ public sealed partial class UIGuildChat : Component
         m_Tips.UpdateTips();
     }
 
-    public void OnGUIShowInputFiled()
-    {
-        _InputField.Node.Active = true;
-        _InputField.Text = "";
-        _InputField.Focus();
-        // The line at the window's edge stands in for it.
-        ((UiNode)_InputField.Node).Position = new(99999);
-    }
-
     public void OnGUISaySubmit()
     {
         var say = _InputField.Text;
         if (string.IsNullOrWhiteSpace(say))
         {
-            OnGUIShowInputFiled();
+            _InputField.Focus();
             return;
         }
         _InputField.Text = "";
-        _InputField.Node.Active = false;
         AddLatestNews = false;
         // The lobby's task: it is said also if the player turns the page at once.
         UILobby.Instance?.StartTask(Do_GuildChat(EGuildChatOperation.Say, say));

@@ -9,7 +9,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
 {
     private const double CountTime = 0.2, LastMinute = 60;
 
-    [Slot] private Label _Name, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus;
+    [Slot] private Label _Name, m_Asks, _Owen, _RatioValue, _Cooldown, _DonateNumber, m_Bonus, m_Cost;
     [Slot] private Image _ImgRatio;
     [Slot] private GoodsPicture _ImgCard;
     [Slot] private Button _DonateBtn;
@@ -82,10 +82,11 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         (AccID, card, own) = (asked.AccID, kind, Taps?.Own);
         m_Portrait.Show(AccID);
         _ImgCard.Show(kind.ID);
+        m_Cost.Text = $"{kind.Cost}";
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
         m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), $"<b>{QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0)}</b>");
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
-        _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count}/{step.Number}" : $"{own?.Count ?? 0}";
+        _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count:N0}/{step.Number:N0}" : $"{own?.Count ?? 0:N0}";
         Record = asked.Record!.GetValueOrDefault(OwnID);
         RecordMax = KSGuildCenter.RecordMax(Me, kind.Rarity);
         ShowGiven();

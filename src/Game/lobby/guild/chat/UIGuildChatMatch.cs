@@ -9,6 +9,7 @@ public sealed class UIGuildChatMatch : UIGuildChatBase
     [Slot] private Label _Name, _GameType, _ButtonLabel;
     [Slot] private UIChroma _Chroma;
     [Slot] private Node _CardDeckRoot;
+    [Slot] private Image m_Race;
     [Slot] private CardFace[] _CardDecks = [];
     [Slot] private Portrait m_Portrait;
 
@@ -26,15 +27,15 @@ public sealed class UIGuildChatMatch : UIGuildChatBase
     {
         if (!base.Assign(chatBase) || chatBase is not CGuildMatchInvite room || !room.MemberInfo!.TryGetValue(room.RoomID, out var host))
             return false;
-        RoomID = room.RoomID;
-        AccID = RoomID == OwnID ? RoomID : 0;
+        AccID = RoomID = room.RoomID;
         m_Portrait.Show(RoomID);
         _Name.Text = QXLocalization.FixDynamic(host.Name!);
         _GameType.Text = QXLocalization.Get(room.GameType == EGameType.NonMatchGame ? KSGlobalString.GUILD_MATCH_STRING_1 : KSGlobalString.GUILD_MATCH_STRING_2);
         var isOwn = AccID == OwnID;
         _ButtonLabel.Text = QXLocalization.Get(isOwn ? KSGlobalString.GUILD_MATCH_STRING_4 : KSGlobalString.GUILD_MATCH_STRING_3);
         _Chroma.chroma = !isOwn;
-        _CardDeckRoot.Active = host.Cards is not null;
+        _CardDeckRoot.Active = m_Race.Node.Active = host.Cards is not null;
+        m_Race.Sprite = CardFace.CrestOf((KSGlobalEnum.CARD_RACE)(host.Race + 1)); // cards begin with the race of all
         for (var i = 0; i < _CardDecks.Length; i++)
             _CardDecks[i].Show(host.Cards?.ElementAtOrDefault(i) is { } card && Card.Resolve(card) is not null ? card : 0);
         return true;

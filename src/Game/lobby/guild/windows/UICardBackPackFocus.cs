@@ -1,12 +1,13 @@
 namespace Quorvex.Game;
 
-/// <summary>Hangs below the chosen card: tells about it, or asks for it.</summary>
+/// <summary>Lifts the chosen card out of its row: tells about it, or asks for it.</summary>
 public sealed class UICardBackPackFocus : Component
 {
     private const float ScrollTime = 0.15f, Margin = 40;
 
     [Slot] private Button _Button1, _Button2;
     [Slot] private UiNode _Frame, _Root;
+    [Slot] private GoodsPicture m_Picture;
     [Slot] private ScrollView m_ScrollView;
 
     private UICardBackPackCard? _Focus;
@@ -36,6 +37,7 @@ public sealed class UICardBackPackFocus : Component
         Node.Active = _Focus is not null;
         if (_Focus is null)
             return;
+        m_Picture.Show(new CoreID(AutoGen.Card.Category, _Focus.Entity.Template));
         ((UiNode)Node).Position = new(KSGameTools.GetRelativePosition((UiNode)_Focus.Node, _Root), 0);
         m_ScrollView.Show(_Frame, new(0, Margin), ScrollTime);
     }

@@ -10,6 +10,10 @@ public sealed class UIGuildDetail : Component
 
     [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
     [Slot] private Label[] m_Facts = [];
+
+    /// <summary>Stands in the place of the button as long as the player has too few trophies.</summary>
+    [Slot] private Label _Missing;
+
     [Slot] private Button _Join, _Quit, _Setting;
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIRowList _Controller;
@@ -75,7 +79,10 @@ public sealed class UIGuildDetail : Component
     private void Show(GuildDetailView guild)
     {
         (_Quit.Node.Active, _Setting.Node.Active) = (IsOwn, IsOwn && UIGuild.CanUseSetting);
-        _Join.Node.Active = !UIGuild.HasGuild && guild.AllowWay != EGuildAllowWay.DenyAllow && QXClient.Account?.Trophy >= guild.TrophyMin;
+        var takesOthers = !UIGuild.HasGuild && guild.AllowWay != EGuildAllowWay.DenyAllow;
+        var missing = guild.TrophyMin - (QXClient.Account?.Trophy ?? 0);
+        (_Join.Node.Active, _Missing.Node.Active) = (takesOthers && missing <= 0, takesOthers && missing > 0);
+        _Missing.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_TROPHIES_MISSING), missing);
         _Mark.Assign(guild.IconBackground, guild.Icon);
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
         (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");

@@ -89,7 +89,15 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         var facts = KSChestConfigDataCenter.GetChestConfig(chest.SerialNumber);
         var gold = facts.ResourceMax > facts.ResourceMin
             ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : $"{facts.ResourceMin:N0}";
-        return $"<sprite=cards> {facts.Total:N0}   <sprite=0> {gold}\n{KSGameTools.ContainsAtLeast(chest.SerialNumber)}";
+        string[] words =
+        [
+            // Alone, it has its number of cards under the picture.
+            offer.Contents.Count > 1 ? $"<sprite=cards> {facts.Total:N0}   " : "",
+            facts.ResourceMax > 0 ? $"<sprite=0> {gold}\n" : "",
+            KSGameTools.ContainsAtLeast(chest.SerialNumber),
+            offer.Promise is { What: { Category: Item.Category, ID: var item }, Amount: var count } ? $"\n{QXAssets.GetMaterial(item).name} {count}" : "",
+        ];
+        return string.Concat(words);
     }
 
     private void Buy(int count)

@@ -50,9 +50,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
 
     private IEnumerator Buy(UILobby lobby)
     {
-        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), 0.4f) ?? 0;
-        yield return lobby.ShopBuyResource(Needs);
-        UIMessage.Instance?.Hide(box);
+        yield return UILobby.Cover(lobby.ShopBuyResource(Needs));
         Close();
     }
 }

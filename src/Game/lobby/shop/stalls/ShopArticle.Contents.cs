@@ -19,6 +19,7 @@ public sealed partial class ShopArticle
     {
         [{ What: { Category: Card.Category, ID: var card } }] when IsCopy => QXAssets.GetCard(card).name,
         [{ What: { Category: Item.Category, ID: var item } }] when IsCopy => QXAssets.GetMaterial(item).name,
+        _ when Shop == EShopType.Zodiac && StarSign is { } sign => sign,
         // Everybody gets that of his own arena.
         [{ What.Category: ChestConfig.Category }] when Chest is { } chest => QXLocalization.Get(chest.NameID),
         _ => QXLocalization.Get(ShopItem.Resolve(ID)?.NameID ?? 0),
@@ -33,6 +34,11 @@ public sealed partial class ShopArticle
             .Select(part => part.What.ID == KSGlobalDefine.RESOURCE_GOLD_ID ? part.Amount + " <sprite=0>" : part.Amount + " <sprite=1>")),
     };
 
+    /// <summary>What a chest holds for certain, beside what all chests hold.</summary>
+    public Part? Promise => Chest is { } chest && KSChestConfigDataCenter.GetChestExtends(chest.SerialNumber) is { } extends &&
+        (extends.MustContent ?? extends.ChipContent ?? extends.MultipleContent ?? extends.ZodiacContent) is { Num: > 0 } content && content.ID != CoreID.Empty
+            ? new(content.ID, Text.Format(QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_NUMBER), content.Num)) : null;
+
     public void Show(GoodsPicture picture)
     {
         // Other forms of this text give the rows of a pack their pictures.
@@ -41,6 +47,11 @@ public sealed partial class ShopArticle
         else if (Contents.Count > 0)
             picture.Show(Contents[0].What);
     }
+
+    /// <summary>The name of the sign that shines now.</summary>
+    private static string? StarSign =>
+        Json.TryRead<Dictionary<string, string>>(KSZodiacActivityDataCenter.GetZodiacData().ShopPrefab, out var look) &&
+        look.TryGetValue("Title", out var title) && RecordTexts.TryNumber(title, out var text) ? QXLocalization.Get(text) : null;
 
     private (EShopCostType, int) ReadPack()
     {

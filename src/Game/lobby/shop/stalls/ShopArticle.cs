@@ -25,6 +25,9 @@ public sealed partial class ShopArticle
     /// <summary>The player chooses how many he takes.</summary>
     public bool IsCopy => Shop is EShopType.Card or EShopType.Material;
 
+    /// <summary>Of a card or a material.</summary>
+    public KSGlobalEnum.CARD_RARITY Rarity => Shop == EShopType.Card ? QXAssets.GetCard(ID).Rarity : QXAssets.GetMaterial(ID).Rarity;
+
     /// <summary>How often it can still be bought.</summary>
     public int InStock => entry is QXShopItemCard copy ? GetMostCopies(Shop, ID) - copy.Num : entry.InStock;
 

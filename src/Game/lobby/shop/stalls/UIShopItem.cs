@@ -3,7 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>An article on its shelf, on a banner or in the question before it is bought.</summary>
-public sealed class UIShopItem : Component
+public sealed class UIShopItem : Component, IPointerClick
 {
     [Slot] private GoodsPicture m_Picture;
     [Slot(Optional = true)] private Button? m_Buy;
@@ -38,6 +38,13 @@ public sealed class UIShopItem : Component
         ShowContents(article);
     }
 
+    /// <summary>Anywhere on the article is as good as on its button.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (m_Buy is { IsUsable: true })
+            tapped?.Invoke(Article!);
+    }
+
     protected override void OnCreate() => m_Buy?.Click.Add(() => tapped?.Invoke(Article!));
 
     private static string NoteOf(ShopArticle article) => article switch
@@ -65,18 +72,21 @@ public sealed class UIShopItem : Component
         var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
         m_Progress.Fill = next > 0 ? Math.Min(1, count / (float)next) : 1;
         m_Progress.Sprite = Assets.Art.Sprite(count >= next ? "panels/bar.bar-green" : "panels/bar");
-        m_Owned.Text = next > 0 ? $"{count}/{next}" : $"{count:N0}";
+        m_Owned.Text = next > 0 ? $"{count:N0}/{next:N0}" : $"{count:N0}";
     }
 
     private void ShowContents(ShopArticle article)
     {
+        if (m_Plates.Length == 0)
+            return;
+        ShopArticle.Part[] parts = article.Promise is { } promise ? [.. article.Contents, promise] : [.. article.Contents];
         for (var i = 0; i < m_Plates.Length; i++)
         {
-            m_Plates[i].Active = i < article.Contents.Count;
-            if (i >= article.Contents.Count)
+            m_Plates[i].Active = i < parts.Length;
+            if (i >= parts.Length)
                 continue;
-            m_Contents[i].Show(article.Contents[i].What);
-            m_Counts[i].Text = article.Contents[i].Amount;
+            m_Contents[i].Show(parts[i].What);
+            m_Counts[i].Text = parts[i].Amount;
         }
     }
 }
