@@ -86,9 +86,12 @@ public sealed class Gamer : IDisposable
         Rest();
         Client.Until(IsThere);
         var place = ((UiNode)Scene.Find(path)!).WorldRect.Center;
-        Client.Engine.Tap(place);
-        Client.Skip(0.1);
-        Client.Engine.Tap(place);
+        Client.AtOnce(() =>
+        {
+            Client.Engine.Tap(place);
+            Client.Skip(0.1);
+            Client.Engine.Tap(place);
+        });
 
         bool IsThere() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node) && UILobby.Instance is { IsWorking: false };
     }

@@ -230,6 +230,6 @@ internal sealed class Regular : IDisposable
         if (before is null || hasAsked || before != Impression) return;
         // What has just come may not take taps yet: whoever is in earnest tries again.
         if (dead.Add(tapped)) known.Remove(tapped);
-        else DeadButtons.Add(tapped);
+        else DeadButtons.Add($"{tapped} after {string.Join(", ", Story.TakeLast(6))}");
     }
 }
