@@ -26,11 +26,13 @@ internal sealed class LobbyFrames
         Assets.Use(typeof(UILobby).Assembly);
         var options = new EngineOptions { Platform = new() { Profile = "benchmark" } }.With(args);
         using var engine = Engine.Open(options, new Window("Lobby", 720, 1280, isHidden: true));
+        Lookups.Clock = Clock.Calendar;
         QXModuleManager.SkipTutorial();
         QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         var frames = new LobbyFrames(engine);
         var ways = args.Where(static word => word is "acts" or "practice" or "battle" or "town").ToList();
         frames.Until(static () => UILobby.Instance is not null && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);
+        Console.WriteLine($"the town is there {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start, frame {frames.times.Max():0} ms");
         if (ways is [] or ["acts", ..]) frames.TakeGifts();
         if (ways.Count == 0) frames.Visit();
         foreach (var way in ways)
@@ -46,11 +48,17 @@ internal sealed class LobbyFrames
         var town = (UiNode)UITownPage.Instance!.Node;
         foreach (var page in lobby.PageManager.Pages.Where(page => page != town).Append(town).ToArray())
             Console.WriteLine($"{page.Name,-18}{Turn(page),-28}{Turn(page)}");
+        TakeGifts();
         foreach (var (name, show) in Windows())
             Console.WriteLine($"{name,-18}{Open(show),-28}{Open(show)}");
 
         string Turn(UiNode page)
         {
+            if (lobby.CurrentPage == page)
+            {
+                lobby.GotoPage(UICardPage.Instance!);
+                Rest(1);
+            }
             var result = Measure(() => lobby.GotoPage(page), () => !lobby.PageManager.IsMoving);
             lobby.GotoPage(page == town ? UICardPage.Instance!.Node : (Node)town);
             Rest(1);

@@ -12,6 +12,8 @@ public enum FillFrom { Left, Right, Bottom, Top }
 public sealed class Painter
 {
     private const int LargestSide = 1900; // leaves room on a page for what reaches beyond the box
+    private const int LargestSoftSide = 512;
+
     private readonly DrawList list;
     private readonly RasterCache cache;
     private Matrix3x2 place;
@@ -175,7 +177,7 @@ public sealed class Painter
     private void DrawWhole(DrawnSprite drawing, Rect box, uint colour)
     {
         var (width, height) = (box.Width * scale, box.Height * scale);
-        var shrink = MathF.Min(1, LargestSide / MathF.Max(width, height));
+        var shrink = MathF.Min(1, (drawing.IsSoft ? LargestSoftSide : LargestSide) / MathF.Max(width, height));
         var (columns, rows) = ((int)MathF.Round(width * shrink), (int)MathF.Round(height * shrink));
         if (columns <= 0 || rows <= 0 || cache.Find(drawing, columns, rows, 1) is not { } raster)
             return;

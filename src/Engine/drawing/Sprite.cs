@@ -49,6 +49,8 @@ internal sealed class DrawnSprite : Sprite, IPicture
     /// <summary>Grows in its middle and keeps corners and lines; all else is scaled.</summary>
     public bool Stretches { get; }
 
+    public bool IsSoft => inside.Length == 0 && drawing.Value.IsSoft;
+
     public override Vector2 Size => new(drawing.Value.Frame.Width, drawing.Value.Frame.Height);
 
     public SKRect Ink(SKSize size) => painter.Ink(drawing.Value, size, Stretches);

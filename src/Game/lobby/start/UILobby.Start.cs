@@ -52,27 +52,28 @@ public sealed partial class UILobby
                 break;
             }
         }
-        ShowAll();
+        yield return ShowAll();
         yield return GoBackFromWatching();
     }
 
-    /// <summary>Fills the views, one line a subject.</summary>
-    private void ShowAll()
+    /// <summary>Fills the views, one line a subject. In a single frame the loading screen would stand still.</summary>
+    private IEnumerator ShowAll()
     {
         _ = Node.Get<KSNewType>() ?? Node.Add<KSNewType>();
         m_UserPanel.ResetContent(initial: true);
-        UICardPage.Instance?.Initial();
+        yield return UICardPage.Instance?.Initial();
         PlayBGM();
         UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
         ShowChests();
+        yield return null;
         UIShop.Instance?.Assign();
         BuyNTDShop_Pending();
         QXModuleManager.Instance?.enableNotification = true;
         if (m_Trainer is not null)
         {
             m_Trainer.Initial();
-            return;
+            yield break;
         }
         KSAppsFlyer.TryLogTutorialComplete();
         KSAmazonGameOn.Instance?.TryUpdateSessionID();

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorvex.Game;
 
 /// <summary>
@@ -38,15 +40,23 @@ public sealed class UICardPage : Component
         .. (QXClient.Account?.CardBackpack ?? []).Select(id => AutoGen.CardEntity.Resolve(id.ID)).OfType<AutoGen.CardEntity>().OrderBy(held => held.Template),
     ];
 
-    /// <summary>Makes all cards. Their pictures are painted now, while the lobby is still loading.</summary>
-    public void Initial()
+    /// <summary>Makes all cards, some in each frame. Their pictures are painted now, while the lobby is still loading.</summary>
+    public IEnumerator Initial()
     {
-        foreach (var (arena, card) in KSArenaConfigDataCenter.GetAllCardsFull())
-            Add(AutoGen.Card.Resolve(card.ID), arena);
-        foreach (var limit in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Limit>())
-            if (CoreID.FromCombined(limit.Target) is { Category: AutoGen.Card.Category } card)
-                Add(AutoGen.Card.Resolve(card.ID), arena: null);
-        m_Cards.Sort(static (a, b) => a.cardData!.SerialNumber - b.cardData!.SerialNumber);
+        var (made, since) = (new SortedList<int, UICard>(), Clock.Real);
+        foreach (var (card, arena) in AllCards())
+        {
+            if (card is null || made.ContainsKey(card.SerialNumber))
+                continue;
+            var view = m_CardPrefab.Instantiate(m_CardsRoot);
+            view.Assign(card, arena);
+            made.Add(card.SerialNumber, view);
+            if (Clock.Real - since < ClientBattleData.LoadingBudget)
+                continue;
+            yield return null;
+            since = Clock.Real;
+        }
+        m_Cards.AddRange(made.Values);
         ShowHoldings();
         m_CardDeck.Reset(initial: true);
     }
@@ -88,13 +98,14 @@ public sealed class UICardPage : Component
             m_Instance = null;
     }
 
-    private void Add(AutoGen.Card? card, AutoGen.ArenaConfig? arena)
+    /// <summary>Some stand here twice; the first time counts.</summary>
+    private static IEnumerable<(AutoGen.Card?, AutoGen.ArenaConfig?)> AllCards()
     {
-        if (card is null || m_Cards.Exists(view => view.cardData == card))
-            return;
-        var view = m_CardPrefab.Instantiate(m_CardsRoot);
-        view.Assign(card, arena);
-        m_Cards.Add(view);
+        foreach (var (arena, card) in KSArenaConfigDataCenter.GetAllCardsFull())
+            yield return (AutoGen.Card.Resolve(card.ID), arena);
+        foreach (var limit in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Limit>())
+            if (CoreID.FromCombined(limit.Target) is { Category: AutoGen.Card.Category } card)
+                yield return (AutoGen.Card.Resolve(card.ID), null);
     }
 
     private void ShowHoldings()
