@@ -159,7 +159,7 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         var entry = Source!.Entry;
         if (entry.From == entry.To)
             return;
-        var colour = Assets.Theme.Colour("purple");
+        var colour = laidColour with { A = 0.3f };
         var (start, end) = (layout.Caret(Math.Min(entry.From, text.Length)), layout.Caret(Math.Min(entry.To, text.Length)));
         for (var foot = start.Foot.Y; foot <= end.Foot.Y + 0.5f; foot += start.Height)
         {

@@ -13,7 +13,7 @@ public class FieldScaleTests
     public void The_field_shrinks_until_frames_come_in_time_and_then_stays(double millisecondsPerMegapixel, float expected)
     {
         scale.Begin(3840, 2160);
-        Assert.True(Play(millisecondsPerMegapixel) <= 4);
+        Assert.True(Play(millisecondsPerMegapixel, frames: 45) <= 3); // somebody waits for it
         Assert.Equal(expected, scale.Share, .01f);
         Assert.Equal(0, Play(millisecondsPerMegapixel));
     }

@@ -216,16 +216,21 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void The_result_is_left_once_and_only_after_it_was_shown()
+    public void Once_all_is_decided_no_card_is_marked_and_the_result_is_left_once_after_it_was_shown()
     {
         Start();
         var left = 0;
         Battle.Left.Add(() => left++);
+        engine.Tap(Slot(0));
+        Wait(0.1);
+        var marks = QXBattleGridVisual.Instance!.Node.Children[0];
+        Assert.True(marks.Active);
         engine.Until(() => Battle.Sim.State == State.FINISH, limit: 600, step: 0.1);
         for (var i = 0; i < 30; i++)
         {
-            engine.Tap(Flip(new(360, 640)));
+            engine.Tap(Flip(i % 2 == 0 ? new(360, 640) : OwnHalf));
             Wait(0.05);
+            Assert.False(marks.Active);
         }
         Assert.Equal(0, left);
         Wait(4);

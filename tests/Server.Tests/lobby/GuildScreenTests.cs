@@ -49,6 +49,22 @@ public sealed class GuildScreenTests(RunningServer server)
         Assert.Null(complaints.First);
     }
 
+    [Fact]
+    public void The_town_knows_when_others_send_the_player_away()
+    {
+        using var gamer = new Gamer(server);
+        using var mate = new GuildMate(server);
+        var name = $"Brief {mate.ID}";
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildCreate.Send(net, 0, name, "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere)));
+        gamer.Client.Succeed(QXClient.JoinGuild(mate.Guild!.ID.ID));
+        gamer.Client.Until(() => Tells(name));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, gamer.Client.Account.ID)));
+        gamer.Client.Succeed(QXClient.GetPlayerUpdateInfo());
+        gamer.Client.Until(() => !Tells(name));
+
+        static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
+    }
+
     /// <summary>He taps on and on while his gifts are under way. Never does he read more than he may give, and that he has given.</summary>
     [Fact]
     public void However_fast_one_taps_the_count_is_right()

@@ -49,7 +49,7 @@ internal sealed class FieldScale
         var median = times[times.Length / 2];
         if (median > Most && steps < mostSteps)
         {
-            steps++;
+            steps = Math.Min(mostSteps, steps + Math.Max(1, (int)(Math.Log(median / Most) / -Math.Log(Step * Step))));
             (quickRounds, neededRounds) = (0, neededRounds * 4);
             return true;
         }

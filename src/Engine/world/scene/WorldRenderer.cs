@@ -13,6 +13,9 @@ internal sealed class WorldRenderer : IDisposable
     /// <summary>One in so many frames is measured, since that makes the processor wait for the graphics card.</summary>
     private const int MeasuredFrames = 8;
 
+    /// <summary>Seconds; where frames take longer, that matters less than to be done soon.</summary>
+    private const double SlowFrame = .03;
+
     private readonly FieldScale scale = new();
     private readonly bool isShown;
     private readonly CanvasRenderer canvases;
@@ -206,7 +209,7 @@ internal sealed class WorldRenderer : IDisposable
     {
         var isResting = view == lastView;
         (begun, lastView) = (0, view);
-        if (!scale.CanChange || !isResting || renewal is not null || Clock.Frame % MeasuredFrames != 0)
+        if (!scale.CanChange || !isResting || renewal is not null || Clock.RealDelta < SlowFrame && Clock.Frame % MeasuredFrames != 0)
             return;
         Gl.Finish();
         begun = Stopwatch.GetTimestamp();

@@ -76,9 +76,9 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
 
     protected PlayerControl Control => Hand.Control;
 
-    /// <summary>It can be touched: it is the viewer's own, at rest, and not on its way to the field.</summary>
+    /// <summary>It can be touched: it is the viewer's own, at rest, not on its way to the field, and the match goes on.</summary>
     protected bool TakesInput => Interactable && Hand.IsControllable && Index < QXBattleCardSystem.INVALID_CARD_INDEX
-        && m_State != State.Turning && !Deploying && !Control.IsBusy(Index);
+        && m_State != State.Turning && !Deploying && !Control.IsBusy(Index) && Control.Sim.State != Battle.State.FINISH;
 
     /// <summary>Plays the card at a point of the field, or tells why not.</summary>
     public bool Deploy(Vector3 pos)

@@ -149,7 +149,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
             if (pointer.Dragged != card.Node)
                 card.OnEndDrag(pointer);
         }
-        else if (QXBattleData.Instance is { IsWatch: false, IsReplay: false } && FieldRay.Hit(pointer.Position) is not null)
+        else if (QXBattleData.Instance is { IsWatch: false, IsReplay: false } && QXBattle.Instance is { Sim.State: not State.FINISH }
+            && FieldRay.Hit(pointer.Position) is not null)
             Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(KSGlobalString.BATTLE_PLS_SELECT_CARD));
     }
 

@@ -96,11 +96,13 @@ public sealed class QXBattleGridVisual : Component, IBattleView
         m_DefenceRoot.Active = m_GuardRoot.Active = m_BlockRoot.Active = m_DeployHint.Active = false;
     }
 
-    /// <summary>Only who plays here chooses cards.</summary>
+    /// <summary>Only who plays here chooses cards, and none once the match is decided.</summary>
     protected override void OnLateFrame()
     {
-        if (QXBattle.Instance?.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is { IsLocalHuman: true, Zone.Shape: var zone } && zone != m_Shown)
-            Show(zone);
+        if (QXBattle.Instance is not { } battle || battle.Clock.Controls.ElementAtOrDefault(Data.MainID.Index) is not { IsLocalHuman: true } own)
+            return;
+        var zone = battle.Sim.State == State.FINISH ? default : own.Zone.Shape;
+        if (zone != m_Shown) Show(zone);
     }
 
     protected override void OnDestroyed()

@@ -18,6 +18,7 @@ public sealed class UIShop : Component
 
     private UIShopConfirm? confirm;
     private DelayedCall? pending;
+    private bool wasEntered;
 
     public static UIShop? Instance => m_Instance.Live();
 
@@ -49,7 +50,13 @@ public sealed class UIShop : Component
     public void Drag2Subscription() => Drag2Stall(_StallSubscription.Node);
 
     /// <summary>Called by the pager: the player sees what is new.</summary>
-    public void OnPageEnter() => QXNotification.Instance?.CancelStallCardNotification();
+    public void OnPageEnter()
+    {
+        QXNotification.Instance?.CancelStallCardNotification();
+        if (!wasEntered)
+            Find(EShopType.Card)?.Present();
+        wasEntered = true;
+    }
 
     protected override void OnCreate() => m_Instance = this;
 

@@ -13,6 +13,13 @@ public static class KSArenaPrefabManager
         return Add(arena, parent);
     }
 
+    /// <summary>That of a player's arena, as large as its place.</summary>
+    public static void Fit(int trophies, Node place)
+    {
+        var sign = Place(KSArenaConfigDataCenter.GetArena(trophies), place);
+        sign?.Node.LocalScale = new(((UiNode)place).Size.X / ((UiNode)sign.Node).Size.X);
+    }
+
     /// <summary>The same for an arena that begins anew with each season: it is a small sign beside that of the highest one.</summary>
     /// <returns>The large one.</returns>
     public static UIArenaPrefab? Place(AutoGen.ArenaConfig arena, Node parent, Vector3 smallPlace, Vector3 smallSize)

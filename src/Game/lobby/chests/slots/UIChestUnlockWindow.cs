@@ -126,8 +126,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     private void ShowVideo(UIChestItem target)
     {
         m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
-        var seconds = target.ADUnlockSecs;
-        m_TextAdSpeedUpInfo.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
+        m_TextAdSpeedUpInfo.Text = Text.Format(
+            QXLocalization.Get(KSGlobalString.CHEST_VIDEO_SAVES), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(target.ADUnlockSecs), single: false));
         m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
             KSADManager.Instance?.IsAdAvailable() == true;
     }

@@ -16,7 +16,7 @@ public sealed class UILeaderboardItem : UIRankRow
         if (IsGuild)
         {
             Show(0, rank, row.guildName, row.trophy);
-            ShowMark(row.guildIconBack, row.guildIcon);
+            ShowMark(row.guildID, row.guildIconBack, row.guildIcon);
             ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), "", "");
         }
         else

@@ -1,6 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>Somebody with a place in a list. The first three have medals, the player's own row is green.</summary>
+/// <summary>Somebody with a place in a list. The first three have medals, the player's own row and that of his guild are green.</summary>
 public abstract class UIRankRow : Component
 {
     private static readonly string[] Medals = ["shapes/place.epic", "shapes/place.rare", "shapes/place.common"];
@@ -15,7 +15,7 @@ public abstract class UIRankRow : Component
 
     protected void Show(int account, int rank, string name, int score)
     {
-        m_Panel.Sprite = Assets.Art.Sprite(account == QXClient.Account?.ID.ID ? "panels/row-own" : "panels/row");
+        ShowOwn(account == QXClient.Account?.ID.ID);
         m_RankBackground.Sprite = MedalOf(rank);
         m_RankText.Text = $"{rank}";
         m_NameText.Text = QXLocalization.FixDynamic(name);
@@ -25,8 +25,9 @@ public abstract class UIRankRow : Component
     }
 
     /// <summary>The row is about a guild: its mark stands where a player has his face.</summary>
-    protected void ShowMark(string background, string icon)
+    protected void ShowMark(int guild, string background, string icon)
     {
+        ShowOwn(UIGuild.HasGuild && guild == UIGuild.GuildID.ID);
         m_Portrait.Node.Active = false;
         m_GuildMark.Assign(background, icon);
     }
@@ -41,4 +42,6 @@ public abstract class UIRankRow : Component
     protected abstract void OnClicked();
 
     protected override void OnCreate() => Node.Get<Button>()?.Click.Add(OnClicked);
+
+    private void ShowOwn(bool isOwn) => m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/row-own" : "panels/row");
 }

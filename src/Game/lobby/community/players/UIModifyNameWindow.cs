@@ -18,6 +18,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.RENAME_HINT);
         m_RenameButton.Click.Add(ApplyRename);
+        m_NameInputField.Submit.Add(_ => ApplyRename());
     }
 
     private void ApplyRename()

@@ -77,7 +77,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_LevelText.Text = $"{view.PlayerLv}";
         m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
         m_TrophyText.Text = $"{view.Trophy:N0}";
-        ShowArena(m_ArenaIcon, view.Trophy);
+        KSArenaPrefabManager.Fit(view.Trophy, m_ArenaIcon);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
         ShowGuild(view);
         ShowFigures(view);
@@ -123,7 +123,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         {
             m_CurrentSeasonHighestTrophyText.Text = $"{view.CurrentSeasonHighestTrophy:N0}";
             ShowRank(m_CurrentSeasonHighestRankObject, m_CurrentSeasonHighestRankText, view.CurrentSeasonRank + 1);
-            ShowArena(m_CurrentArenaIcon, view.CurrentSeasonHighestTrophy);
+            KSArenaPrefabManager.Fit(view.CurrentSeasonHighestTrophy, m_CurrentArenaIcon);
             (m_LastTimeText.Node.Get<UICountdown>() ?? m_LastTimeText.Node.Add<UICountdown>()).Run(Lookups.UtcNow.AddSeconds(KSAccountDataCenter.GetCurrentSeasonRemainSecs()));
         }
         if (!hasPast)
@@ -131,10 +131,10 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
         ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
         m_LastSeasonArenaIcon.Active = IsOfSeasons(view.PreviousSeasonTrophy);
-        ShowArena(m_LastSeasonArenaIcon, view.PreviousSeasonTrophy);
+        KSArenaPrefabManager.Fit(view.PreviousSeasonTrophy, m_LastSeasonArenaIcon);
         m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
         ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
-        ShowArena(m_BestSeasonArenaIcon, view.BestSeasonTrophy);
+        KSArenaPrefabManager.Fit(view.BestSeasonTrophy, m_BestSeasonArenaIcon);
     }
 
     private void ShowDeck(PlayerView view)
@@ -159,12 +159,5 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     {
         place.Active = rank is >= 1 and <= HiddenRank;
         text.Text = $"{rank:N0}";
-    }
-
-    /// <summary>Scales the sign, which has one size, to its place.</summary>
-    private static void ShowArena(Node place, int trophy)
-    {
-        var sign = KSArenaPrefabManager.Place(KSArenaConfigDataCenter.GetArena(trophy), place);
-        sign?.Node.LocalScale = new(((UiNode)place).Size.X / ((UiNode)sign.Node).Size.X);
     }
 }

@@ -5,6 +5,7 @@ public sealed class UICardBackPackCard : Component
 {
     [Slot] private GoodsPicture m_Picture;
     [Slot] private Label m_CountText;
+    [Slot] private Image m_CountBar;
 
     private UICardBackPack window = null!;
 
@@ -14,7 +15,9 @@ public sealed class UICardBackPackCard : Component
     {
         (Entity, this.window) = (entity, window);
         m_Picture.Show(new CoreID(AutoGen.Card.Category, entity.Template));
-        m_CountText.Text = AutoGen.Card.Resolve(entity.Template)!.LookupNextNum(entity.Lv) is { } step ? $"{entity.Count:N0}/{step.Number:N0}" : $"{entity.Count:N0}";
+        var next = AutoGen.Card.Resolve(entity.Template)!.LookupNextNum(entity.Lv);
+        m_CountText.Text = next is null ? $"{entity.Count:N0}" : $"{entity.Count:N0}/{next.Number:N0}";
+        m_CountBar.Fill = next is null ? 1 : Math.Min(1, (float)entity.Count / next.Number);
     }
 
     public void OnPointerClick() => window.FocusObject.Focus = this;

@@ -12,6 +12,9 @@ public sealed class UIGuildPerson : Component
     [Slot] private Sprite[] _NumImgBKS = [];
     [Slot] private Sprite m_RowSprite, m_OwnSprite, m_PlaceSprite;
     [Slot] private Node _Live, m_TrophyGroup, m_CrownGroup;
+
+    /// <summary>For those so high up that their arena begins anew with each season.</summary>
+    [Slot] private Node _ImageArena;
     [Slot] private Portrait m_Portrait;
 
     public GuildUserView? UserView { get; private set; }
@@ -43,6 +46,7 @@ public sealed class UIGuildPerson : Component
         _Crown.Text = $"{crown}";
         (_Donated.Node.Parent!.Active, m_TrophyGroup.Active, m_CrownGroup.Active) = (false, false, joined);
         _ImageBK.Color = joined ? Color.White : Away;
+        _ImageArena.Active &= joined;
     }
 
     public void OnGUIClick() => UILobby.Instance?.ShowUserInfoWindow(UserView!.PlayerID);
@@ -61,6 +65,9 @@ public sealed class UIGuildPerson : Component
         (_Identity.Text, _Identity.Color) = (KSGameTools.GuildIdentity2String(userView.GuildIdentity), KSGameTools.GuildIdentity2Color(userView.GuildIdentity));
         _NumImgBK.Sprite = number <= _NumImgBKS.Length ? _NumImgBKS[number - 1] : m_PlaceSprite;
         _ImageBK.Sprite = userView.PlayerID == QXClient.Account?.ID.ID ? m_OwnSprite : m_RowSprite;
+        _ImageArena.Active = KSArenaConfigDataCenter.GetResetTrophy(userView.Trophy) != -1;
+        if (_ImageArena.Active)
+            KSArenaPrefabManager.Fit(userView.Trophy, _ImageArena);
         MatchID = 0;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -5,6 +6,9 @@ namespace Quorvex.Game;
 /// <summary>Shows what the shop offers of one kind, and the time until that changes. With nothing to sell it is not there.</summary>
 public sealed class UIShopStall : Component
 {
+    private const double PopTime = 0.3, PopDelay = 0.15, PopPause = 0.06;
+    private const float PopFrom = 0.8f;
+
     [Slot] private EShopType _ShopType;
     [Slot(Optional = true)] private Label? _Title;
     [Slot(Optional = true)] private UICountdown? _Time;
@@ -45,6 +49,20 @@ public sealed class UIShopStall : Component
     }
 
     public ShopArticle? Find(int id) => items.Find(item => item.Node.Active && item.Article?.ID == id)?.Article;
+
+    /// <summary>The goods pop up one after another.</summary>
+    public void Present()
+    {
+        for (var i = 0; i < items.Count; i++)
+            StartTask(Pop(items[i].Node, PopDelay + i * PopPause));
+    }
+
+    private static IEnumerator Pop(Node item, double wait)
+    {
+        item.LocalScale = new(PopFrom, PopFrom, 1);
+        yield return new Seconds(wait);
+        yield return QXAnimator.TweenNumberUnscaled(PopFrom, 1, PopTime, Ease.OutBack, size => item.LocalScale = new(size, size, 1));
+    }
 
     private IEnumerable<QXShopItem> Entries(QXShop? stall) =>
         stall?.Items.OfType<QXShopItem>() ?? KSShopConfigDataCenter.GetShopList(ShopType) ?? [];
