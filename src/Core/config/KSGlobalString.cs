@@ -418,6 +418,8 @@ public static partial class KSGlobalString
 
     // Leagues
     public const int LEAGUE_LOCKED = 1500100027;
+    public const int LEAGUE_OPEN = 1502000105;
+    public const int LEAGUE_WITH_PASSWORD = 1502000106;
     public const int LEAGUE_STARTS = 1502000107;
     public const int LEAGUE_FOUND = 1502000110;
     public const int LEAGUE_GROUPS = 1502000113;

@@ -64,9 +64,9 @@ public sealed partial class QXInitial : QXModule
         while (source.Length > 0)
         {
             var pull = AssetBundleLoader.PullFromURL($"{source}{platform}/", platform);
-            UIMessage.Instance?.displayProgressive = true;
             while (pull.keepWaiting)
             {
+                UIMessage.Instance?.displayProgressive = pull.progress > 0;
                 UIMessage.Instance?.fillAmount = pull.progress;
                 yield return null;
             }

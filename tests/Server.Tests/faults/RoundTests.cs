@@ -65,8 +65,8 @@ public sealed class RoundTests : IDisposable
     /// <summary>Does what a player does who wants one match, and nothing else.</summary>
     private bool IsBack(int fought)
     {
-        // What only says that he waits has no button, and goes by itself.
-        if (UIMessage.Instance is { isShown: true } box && Scene.Find("row/Yes") is { IsActive: true } && box.Node.GetBelow<Label>()?.Text is { } text
+        // What only says that he waits has no button and goes by itself, and a question has two.
+        if (UIMessage.Instance is { isShown: true } box && Scene.Find("row/Yes") is { IsActive: true } && Scene.Find("row/No") is not { IsActive: true } && box.Node.GetBelow<Label>()?.Text is { } text
             && read.LastOrDefault() != text) read.Add(text);
         gamer.Agree();
         UIGuideMachine.Instance?.Remove();

@@ -86,10 +86,14 @@ internal sealed partial class ButtonWalk : IDisposable
         var place = ((UiNode)button.Node).WorldRect.Center;
         var (earlier, polls) = (Look(), Pause());
         var before = Look();
-        gamer.Client.Engine.Tap(place);
-        var first = Look();
-        gamer.Client.Skip(0.1);
-        gamer.Client.Engine.Tap(place);
+        HashSet<string> first = [];
+        gamer.Client.AtOnce(() =>
+        {
+            gamer.Client.Engine.Tap(place);
+            first = Look();
+            gamer.Client.Skip(0.1);
+            gamer.Client.Engine.Tap(place);
+        });
         var heard = Pause();
         var asked = heard.FindAll(request => !polls.Contains(request));
         var after = Look();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Quorvex.Battle;
 
 namespace Server.Tests;
 
@@ -7,6 +8,9 @@ public sealed class Client : IDisposable
 {
     /// <summary>Only a test that fails takes so long. Busy machines are slow.</summary>
     internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    /// <summary>So much longer than a player's game waits for the server.</summary>
+    private const int Leniency = 4;
 
     private readonly RunningServer server;
     private readonly string device;
@@ -97,6 +101,9 @@ public sealed class Client : IDisposable
     /// <summary>Lets time limits pass.</summary>
     public void Skip(double seconds) => time.Skipped += seconds;
 
+    /// <summary>A busy machine takes no longer for it than a quick hand.</summary>
+    public void AtOnce(Action action) => time.Hold(action);
+
     /// <summary>Runs frames until the request has ended.</summary>
     public ErrorCode Wait(NetAsyncOperation request)
     {
@@ -123,7 +130,9 @@ public sealed class Client : IDisposable
         {
             Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
             var before = watch.Elapsed;
-            Step();
+            // Whoever has a leap of his own measures how long things take.
+            if (leap is null) Step();
+            else StepAtOnce();
             var seconds = (watch.Elapsed - before).TotalSeconds;
             Skip(leap?.Invoke(seconds) ?? (IsAsking ? 0 : seconds * 9));
         }
@@ -149,8 +158,23 @@ public sealed class Client : IDisposable
         Succeed(QXClient.Login());
     }
 
-    /// <summary>A frame, and a moment for the server.</summary>
+    /// <summary>Nothing but the server's answer is missing.</summary>
+    private bool IsServersTurn => IsAsking || QXBattle.Instance is { Sim.State: State.FINISH, Turns.SyncActions: true };
+
+    /// <summary>A frame, and a moment for the server. On a busy machine that needs longer than players wait, so meanwhile time goes slowly.</summary>
     private void Step()
+    {
+        if (!IsServersTurn)
+        {
+            StepAtOnce();
+            return;
+        }
+        var start = Stopwatch.GetTimestamp();
+        time.Hold(StepAtOnce);
+        Skip(Stopwatch.GetElapsedTime(start).TotalSeconds / Leniency);
+    }
+
+    private void StepAtOnce()
     {
         engine.Step();
         Thread.Yield();

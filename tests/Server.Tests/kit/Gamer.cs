@@ -81,12 +81,19 @@ public sealed class Gamer : IDisposable
     /// <summary>Taps it twice at once, as impatient people do: what it does must happen once.</summary>
     public void DoubleTap(string path)
     {
-        // While the lobby has other work, it takes no new one.
-        Client.Until(() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node) && UILobby.Instance is { IsWorking: false });
+        Client.Until(IsThere);
+        // Whoever taps what has just come, or still moves, means something else by it. While the lobby has other work, it takes no new one.
+        Rest();
+        Client.Until(IsThere);
         var place = ((UiNode)Scene.Find(path)!).WorldRect.Center;
-        Client.Engine.Tap(place);
-        Client.Skip(0.1);
-        Client.Engine.Tap(place);
+        Client.AtOnce(() =>
+        {
+            Client.Engine.Tap(place);
+            Client.Skip(0.1);
+            Client.Engine.Tap(place);
+        });
+
+        bool IsThere() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node) && UILobby.Instance is { IsWorking: false };
     }
 
     /// <summary>All that the shop sells.</summary>

@@ -23,7 +23,7 @@ public sealed class Rival : IDisposable
     {
         this.server = server;
         Net = new(frame => link.Send(frame)) { NeedsNoMethod = static _ => true };
-        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode _, uint _) => Answer(Learn(code = rcode)));
+        Net.Receive(Down.NetGetRCodeAck, (string rcode, ErrorCode error, uint _) => Answer((LastCode, code) = (error, Learn(rcode))));
         Net.Receive(Down.NetUniversalRequestAck, (RequestID _, ErrorCode error) => Answer(LastCode = error));
         Net.Receive(Down.NetGetPlayerInfoAck, (int account, MultiCoreObjectProxySync sync) => Answer((Account, State) = (account, sync)));
         Net.Receive(Down.NetGetChestInfoAck, (ErrorCode _, MultiCoreObjectProxySync sync) => Answer(State = sync));
@@ -38,6 +38,7 @@ public sealed class Rival : IDisposable
         Connect(server.LoginPort);
         Up.NetGetRCode.Send(Net, device, "", SocialIDType.GooglePlayService, social);
         Answered();
+        Succeeded();
         EnterLobby();
     }
 
@@ -56,7 +57,8 @@ public sealed class Rival : IDisposable
     public void EnterLobby()
     {
         Connect(server.LobbyPort);
-        Assert.Equal(ErrorCode.SUCCEED, LogInAs(this));
+        LogInAs(this);
+        Succeeded();
         Up.NetGetPlayerInfo.Send(Net);
         Answered();
     }
@@ -176,6 +178,8 @@ public sealed class Rival : IDisposable
     public void Dispose() => link.Close();
 
     private void Answer(object _) => answers++;
+
+    private void Succeeded() => Assert.True(LastCode == ErrorCode.SUCCEED, $"{LastCode} {string.Join('\n', server.Complaints)}");
 
     private string Learn(string secret)
     {

@@ -104,6 +104,9 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
         Manager.Restart();
         Manager.LoadModule(QXModuleManager.Modules.BATTLE);
         Assert.NotNull(Scene.Find("SplashScreen"));
+        // One that comes under the splash, as new content brings it, is another.
+        gamer.Client.Until(static () => QXModuleManager.current is QXInitial);
+        Manager.Restart();
         gamer.Client.Until(() => IsIn<UILobby>());
         gamer.Client.Until(() => Scene.Find("SplashScreen") is null);
         Assert.Single(Manager.Node.GetAllBelow<UIModulePanel>());

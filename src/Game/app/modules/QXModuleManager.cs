@@ -163,12 +163,18 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         yield return HideSplash(wait);
     }
 
-    private void ShowSplash() => m_Splash = Quorvex.Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
+    private void ShowSplash()
+    {
+        // New content can have the program start anew before the first splash has gone.
+        m_Splash.Live()?.Node.Destroy();
+        m_Splash = Quorvex.Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
+    }
 
     private IEnumerator HideSplash(KSWaitForSecondsRealtime wait)
     {
+        var own = m_Splash;
         yield return wait;
-        if (m_Splash.Live() is not { } splash)
+        if (own.Live() is not { } splash)
             yield break;
         splash.Blocks = false; // whoever sees the town may tap it
         yield return QXAnimator.TweenAlpha(splash, 0, 0.1);

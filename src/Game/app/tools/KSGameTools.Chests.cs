@@ -18,6 +18,12 @@ public static partial class KSGameTools
     /// <summary>Whether a chest promises pieces of a card or of a star sign.</summary>
     public static bool IsZodiacChip(int chestID) => KSChestConfigDataCenter.GetChestExtends(chestID) is { IsChip: true } or { IsZodiac: true };
 
+    /// <summary>How many of something there are, or from how many to how many.</summary>
+    public static string Count2String(int from, int to) => from == to ? Count2String(from)
+        : Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_RANGEGETS), from, to);
+
+    public static string Count2String(int count) => Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMGETS), count);
+
     /// <summary>The picture of a kind of chest.</summary>
     public static Sprite? Chest2Sprite(int chestType) => KSSpriteManager.GetSprite($"Chest{chestType}");
 

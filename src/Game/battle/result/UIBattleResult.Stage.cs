@@ -38,14 +38,15 @@ public sealed partial class UIBattleResult
         stage!.Active = true;
     }
 
-    /// <summary>Whoever was played most stands in the middle; two stand side by side.</summary>
+    /// <summary>Whoever was played most stands in the middle, unless he flies: seen from the front, wings are but a line. Two stand side by side.</summary>
     private void Cast(ReadOnlySpan<StageFigure> troupe)
     {
         stage = m_Stages[Outcome];
         string[] troops = [.. QXBattleData.Instance.LocalPlayer.DeckCards
             .Where(static card => card.Def.Type == KSGlobalEnum.CARD_TYPE.ARMY)
             .OrderByDescending(static card => card.DeployCount + (card.SPCard?.DeployCount ?? 0))
-            .Select(static card => QXAssets.GetCard(card.CardID).figure).Where(static figure => figure.Length > 0).Take(Places)];
+            .Select(static card => QXAssets.GetCard(card.CardID).figure).Where(static figure => figure.Length > 0).Take(Places)
+            .OrderBy(static figure => World.Figures[figure].Hover >= 1)];
         ReadOnlySpan<int> places = troops.Length == 2 ? [Left, Right] : [Middle, Left, Right];
         for (var i = 0; i < places.Length; i++)
         {

@@ -23,8 +23,6 @@ public sealed partial class UILobby
             PostWork(Do_AcceptMatch());
     }
 
-    public void InviteCancel() => DoWork(Do_InviteCancel());
-
     /// <summary>It does not wait for the slot: the other player does wait.</summary>
     public void InvitedCancel() => StartTask(Do_InvitedCancel());
 

@@ -159,7 +159,9 @@ internal sealed class Regular : IDisposable
         Story[^1] += $": {tapped}";
         // A tab that is chosen has nothing more to do, and a field waits for letters.
         (before, hasAsked) = (node.Get<Control>() is null or Toggle { IsOn: true } or TextInput ? null : Impression, false);
-        Client.Engine.Tap(node.WorldRect.Center);
+        Client.AtOnce(() => Client.Engine.Tap(node.WorldRect.Center));
+        // On a busy machine a hint has come and gone when he looks again.
+        if (before != Impression) before = null;
         return true;
     }
 
@@ -230,6 +232,6 @@ internal sealed class Regular : IDisposable
         if (before is null || hasAsked || before != Impression) return;
         // What has just come may not take taps yet: whoever is in earnest tries again.
         if (dead.Add(tapped)) known.Remove(tapped);
-        else DeadButtons.Add(tapped);
+        else DeadButtons.Add($"{tapped} after {string.Join(", ", Story.TakeLast(6))}");
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class UIMessage : Component
 
     public bool isShown { get; private set; }
 
-    /// <summary>Shows the bar in the box.</summary>
+    /// <summary>Shows the bar of a download, with the box or without.</summary>
     public bool displayProgressive
     {
         get => m_ProgressiveObject.Active;

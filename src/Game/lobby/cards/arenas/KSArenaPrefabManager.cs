@@ -16,9 +16,26 @@ public static class KSArenaPrefabManager
     /// <summary>That of a player's arena, as large as its place.</summary>
     public static void Fit(int trophies, Node place)
     {
-        var sign = Place(KSArenaConfigDataCenter.GetArena(trophies), place);
+        var arena = KSArenaConfigDataCenter.GetArena(trophies);
+        if (place.GetBelow<UIArenaPrefab>() is { } known)
+        {
+            known.Arena = arena; // a list that moves fills its rows again and again
+            return;
+        }
+        var sign = Place(arena, place);
         sign?.Node.LocalScale = new(((UiNode)place).Size.X / ((UiNode)sign.Node).Size.X);
     }
+
+    /// <summary>The same for a place that stays empty for players who are not high enough for seasons.</summary>
+    public static void FitSeason(int trophies, Node place)
+    {
+        place.Active = QXClient.Account?.CurrentSeason is [_, ..] && IsOfSeasons(trophies);
+        if (place.Active)
+            Fit(trophies, place);
+    }
+
+    /// <summary>Only those high up take part in seasons.</summary>
+    public static bool IsOfSeasons(int trophies) => KSArenaConfigDataCenter.GetResetTrophy(trophies) != -1;
 
     /// <summary>The same for an arena that begins anew with each season: it is a small sign beside that of the highest one.</summary>
     /// <returns>The large one.</returns>

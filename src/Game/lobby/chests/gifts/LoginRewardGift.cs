@@ -73,9 +73,9 @@ public sealed class LoginRewardGift : Component
     public static string GetCountText(LoginRewardItem item) => item switch
     {
         { ChestCount: > 0, Chest: [var chest, ..] } => item.DisplayType == ELoginRewardDisplay.RANDOM_ITEM ? GetChestRangedItemCountString(chest.ID) : "",
-        { CardCount: > 0 } => One(item.CardCount),
-        { ItemCount: > 0 } => One(item.ItemCount),
-        { ResourcesCount: > 0 } => One(item.ResourcesCount),
+        { CardCount: > 0 } => KSGameTools.Count2String(item.CardCount),
+        { ItemCount: > 0 } => KSGameTools.Count2String(item.ItemCount),
+        { ResourcesCount: > 0 } => KSGameTools.Count2String(item.ResourcesCount),
         _ => "",
     };
 
@@ -86,17 +86,17 @@ public sealed class LoginRewardGift : Component
         if (chest.Total > 0)
         {
             var least = chest.RareProb > 0 ? chest.Rare : chest.EpicProb > 0 ? chest.Epic : chest.LegendaryProb > 0 ? chest.Legendary : chest.Total;
-            return Range(least, chest.Total);
+            return KSGameTools.Count2String(least, chest.Total);
         }
         if (chest.ChipNumMax > 0)
-            return KSChestConfigDataCenter.GetChestChipNumRange(id) is [var from, var to] ? Range(from, to) : "";
+            return KSChestConfigDataCenter.GetChestChipNumRange(id) is [var from, var to] ? KSGameTools.Count2String(from, to) : "";
         if (chest.ResourceMax > 0)
-            return Range(chest.ResourceMin, chest.ResourceMax);
+            return KSGameTools.Count2String(chest.ResourceMin, chest.ResourceMax);
         if (ChestConfig.Resolve(id) is not { } config)
             return "";
         foreach (var material in RecordTexts.Json(config, config.MaterialNum).Members())
-            return Range(material.Value.NumberAt(0), material.Value.NumberAt(1));
-        return config.StoneProb > 0 && RecordTexts.Numbers(config, config.StoneNum) is [var least2, ..] stones ? Range(least2, stones[^1]) : "";
+            return KSGameTools.Count2String(material.Value.NumberAt(0), material.Value.NumberAt(1));
+        return config.StoneProb > 0 && RecordTexts.Numbers(config, config.StoneNum) is [var least2, ..] stones ? KSGameTools.Count2String(least2, stones[^1]) : "";
     }
 
     private static CoreID WhatOf(LoginRewardItem item) => item switch
@@ -107,9 +107,4 @@ public sealed class LoginRewardGift : Component
         { ResourcesCount: > 0, Resources: [var money, ..] } => money,
         _ => CoreID.Empty,
     };
-
-    private static string Range(int from, int to) =>
-        from == to ? One(from) : Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_RANGEGETS), from, to);
-
-    private static string One(int count) => Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMGETS), count);
 }

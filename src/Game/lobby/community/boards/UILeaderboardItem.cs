@@ -4,6 +4,7 @@ namespace Quorvex.Game;
 public sealed class UILeaderboardItem : UIRankRow
 {
     [Slot] private Image m_LiftIcon;
+    [Slot] private Node m_SeasonIcon;
 
     private SLeaderboardInfo? info;
 
@@ -18,11 +19,13 @@ public sealed class UILeaderboardItem : UIRankRow
             Show(0, rank, row.guildName, row.trophy);
             ShowMark(row.guildID, row.guildIconBack, row.guildIcon);
             ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), "", "");
+            m_SeasonIcon.Active = false;
         }
         else
         {
             Show(row.accID, rank, row.name, row.trophy);
             ShowNote(row.guildName, row.guildIconBack, row.guildIcon);
+            KSArenaPrefabManager.FitSeason(row.trophy, m_SeasonIcon);
         }
         m_LiftIcon.Node.Active = !isPast && row.diffRank != 0;
         m_LiftIcon.Sprite = Assets.Art.Sprite(row.diffRank > 0 ? "icons/up" : "icons/down");

@@ -9,6 +9,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
     [Slot] private UIGuildMark m_GuildIcon;
     [Slot] private Label m_PlayerName, m_GuildName, m_TrophyText;
     [Slot] private Button m_WatchButton;
+    [Slot] private Node m_SeasonIcon;
 
     /// <summary>In the order of <see cref="PlayerState"/>.</summary>
     [Slot] private Node[] m_StateObjects = [];
@@ -31,6 +32,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
         m_GuildName.Text = QXLocalization.FixDynamic(guild);
         m_GuildIcon.Assign(background, icon);
         m_TrophyText.Text = $"{trophy:N0}";
+        KSArenaPrefabManager.FitSeason(trophy, m_SeasonIcon);
         SetState(PlayerState.Unknown);
     }
 

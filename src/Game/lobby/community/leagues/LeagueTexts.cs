@@ -32,6 +32,13 @@ internal static class LeagueTexts
 
     public static string Scale(int scale) => QXLocalization.Get(Choice(Rules.LeagueScaleNames, scale));
 
+    /// <summary>How large it is, and how long it lasts.</summary>
+    public static string Size(LeagueView view) => $"{Scale(view.Scale)} ({BuildDurationText(view.Duration).Trim()})";
+
+    /// <summary>Who runs it, and his guild.</summary>
+    public static string Host(LeagueView view) =>
+        QXLocalization.FixDynamic(view.HostAccountGuildName.Length > 0 ? $"{view.HostAccountName}, {view.HostAccountGuildName}" : view.HostAccountName);
+
     /// <summary>The groups by their numbers; what the texts lack counts as 0.</summary>
     public static List<Group> Groups(LeagueView view)
     {

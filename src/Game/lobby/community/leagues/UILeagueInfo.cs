@@ -10,7 +10,8 @@ public sealed class UILeagueInfo : Component
     private const int OpenInArena = 3;
 
     [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot, m_MatchFoot;
-    [Slot] private Label m_LockedText, m_DescriptionText, m_PasswordText, m_WaitingText;
+    [Slot] private Label m_LockedText, m_DescriptionText, m_HostText, m_SizeText, m_PasswordText, m_WaitingText;
+    [Slot] private UIGuildMark m_HostMark;
     [Slot] private Label[] m_RankPrizes = [];
     [Slot] private UILeagueGroup[] m_Groups = [];
     [Slot] private Button m_MatchButton, m_PrizeButton, m_GroupsButton, m_EditButton;
@@ -131,8 +132,11 @@ public sealed class UILeagueInfo : Component
         estimatedRefresh = Clock.Real + view.RemainingTime;
         var phase = LeagueState.Of(account, view);
         m_DescriptionText.Text = QXLocalization.FixDynamic(view.Description);
-        m_PasswordText.Node.Active = view.Password.Length > 0;
-        m_PasswordText.Text = $"{QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD)}: {view.Password}";
+        m_HostText.Text = LeagueTexts.Host(view);
+        m_HostMark.Assign(view.HostAccountGuildIconBg, view.HostAccountGuildIcon);
+        m_SizeText.Text = LeagueTexts.Size(view);
+        m_PasswordText.Text = view.Password.Length > 0 ? $"{QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD)}: {view.Password}"
+            : QXLocalization.Get(view.HasPassword ? KSGlobalString.LEAGUE_WITH_PASSWORD : KSGlobalString.LEAGUE_OPEN);
         for (var rank = 0; rank < m_RankPrizes.Length; rank++)
             m_RankPrizes[rank].Text = $"{LeagueTexts.Prize(view, rank):N0}";
         var groups = LeagueTexts.Groups(view);

@@ -18,11 +18,11 @@ public sealed class UILeagueView : Component
         m_Pennant.Sprite = LeagueTexts.Pennant(view.LeagueID);
         m_Lock.Active = view.HasPassword;
         m_TitleText.Text = QXLocalization.FixDynamic(view.Title);
-        m_HostText.Text = QXLocalization.FixDynamic(view.HostAccountGuildName.Length > 0 ? $"{view.HostAccountName}, {view.HostAccountGuildName}" : view.HostAccountName);
+        m_HostText.Text = LeagueTexts.Host(view);
         m_HostMark.Assign(view.HostAccountGuildIconBg, view.HostAccountGuildIcon);
         m_TimeText.Text = LeagueTexts.Countdown(view);
         m_PlayersText.Text = $"{view.ParticipantCnt}";
-        m_ScaleText.Text = $"{LeagueTexts.Scale(view.Scale)}, {Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(view.LeagueID):N0}")}";
+        m_ScaleText.Text = $"{LeagueTexts.Size(view)}, {Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(view.LeagueID):N0}")}";
         SetJoinFee(view.RegistrationFee);
         m_JoinButton.Node.Active = QXClient.Account is { LeagueID: >= 0 };
     }

@@ -19,6 +19,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
     [Slot] private Label m_ScoreHuman, m_ScoreEvil, m_ScoreFusion, m_GetRaceWinsHumanText, m_GetRaceWinsEvilText, m_GetRaceWinsFusionText;
     [Slot] private Node m_ArenaIcon, m_BattleDeckElement;
+    [Slot] private RaceSign m_RaceImages;
     [Slot] private UIDeckCard[] m_CardImages = [];
 
     [Slot] private Node[] m_SeansonLine = [];
@@ -115,8 +116,8 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
 
     private void ShowSeasons(PlayerView view)
     {
-        var isRunning = view.CurrentSeason is [_, ..] && IsOfSeasons(view.CurrentSeasonHighestTrophy);
-        var hasPast = IsOfSeasons(view.BestSeasonTrophy);
+        var isRunning = view.CurrentSeason is [_, ..] && KSArenaPrefabManager.IsOfSeasons(view.CurrentSeasonHighestTrophy);
+        var hasPast = KSArenaPrefabManager.IsOfSeasons(view.BestSeasonTrophy);
         Array.ForEach(m_SeansonLine, line => line.Active = isRunning || hasPast);
         (m_CurrentSeason.Active, m_LastSeason.Active, m_BestSeason.Active) = (isRunning, hasPast, hasPast);
         if (isRunning)
@@ -130,7 +131,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
             return;
         m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
         ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
-        m_LastSeasonArenaIcon.Active = IsOfSeasons(view.PreviousSeasonTrophy);
+        m_LastSeasonArenaIcon.Active = KSArenaPrefabManager.IsOfSeasons(view.PreviousSeasonTrophy);
         KSArenaPrefabManager.Fit(view.PreviousSeasonTrophy, m_LastSeasonArenaIcon);
         m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
         ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
@@ -142,6 +143,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         var deck = view.BattleDeck is [var id, ..] ? CardDeck.Resolve(id.ID) : null;
         var cards = (deck?.CardList ?? []).Take(m_CardImages.Length).Select(card => CardEntity.Resolve(card.ID)!).ToList();
         m_BattleDeckElement.Active = cards.Count > 0;
+        m_RaceImages.Show(deck?.Race ?? 0);
         for (var i = 0; i < m_CardImages.Length; i++)
         {
             m_CardImages[i].Node.Active = i < cards.Count;
@@ -151,9 +153,6 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         var cost = cards.Sum(card => Card.Resolve(card.Template)?.Cost ?? 0) / (float)KSGlobalDefine.MAX_DECK_CARDS;
         m_CostAverageText.Text = cost.ToString("0.#", CultureInfo.InvariantCulture);
     }
-
-    /// <summary>Only those high up take part in seasons.</summary>
-    private static bool IsOfSeasons(int trophy) => KSArenaConfigDataCenter.GetResetTrophy(trophy) != -1;
 
     private static void ShowRank(Node place, Label text, int rank)
     {

@@ -9,7 +9,7 @@ public abstract class UITaskItem : Component
 
     [Slot] private Label _Title, _ExpValue;
     [Slot] private Image m_Picture, _ExpImg, _ChestImg;
-    [Slot] private Button _RewardBtn;
+    [Slot] private Button _RewardBtn, m_ChestButton;
 
     /// <summary>Shown while a reward waits, and once it was taken.</summary>
     [Slot] private Node _ExpUpPS, m_FinishedMark;
@@ -47,7 +47,7 @@ public abstract class UITaskItem : Component
         _ExpImg.Sprite = Assets.Art.Sprite(entity.HasReward || isFinished ? "panels/bar.bar-green" : "panels/bar");
         _ExpValue.Text = $"{value:N0}/{Target:N0}";
         _ChestImg.Sprite = ChestConfig.Resolve(RewardChest) is { } chest ? KSGameTools.Chest2Sprite(chest.Type) : null;
-        _ChestImg.Node.Active = !isFinished;
+        m_ChestButton.Node.Active = !isFinished;
         _RewardBtn.Node.Active = _ExpUpPS.Active = entity.HasReward;
         m_FinishedMark.Active = isFinished;
         m_Group.Alpha = isFinished ? FinishedAlpha : 1;
@@ -59,5 +59,9 @@ public abstract class UITaskItem : Component
             UILobby.Instance?.AchievementReward(entity.SerialNumber, TableData!.Type);
     }
 
-    protected override void OnCreate() => _RewardBtn.Click.Add(OnGUIClick);
+    protected override void OnCreate()
+    {
+        _RewardBtn.Click.Add(OnGUIClick);
+        m_ChestButton.Click.Add(() => UILobby.Instance?.PopupArenaChestInfo((UiNode)m_ChestButton.Node, ChestConfig.Resolve(RewardChest)));
+    }
 }

@@ -65,9 +65,7 @@ public sealed class UIGuildPerson : Component
         (_Identity.Text, _Identity.Color) = (KSGameTools.GuildIdentity2String(userView.GuildIdentity), KSGameTools.GuildIdentity2Color(userView.GuildIdentity));
         _NumImgBK.Sprite = number <= _NumImgBKS.Length ? _NumImgBKS[number - 1] : m_PlaceSprite;
         _ImageBK.Sprite = userView.PlayerID == QXClient.Account?.ID.ID ? m_OwnSprite : m_RowSprite;
-        _ImageArena.Active = KSArenaConfigDataCenter.GetResetTrophy(userView.Trophy) != -1;
-        if (_ImageArena.Active)
-            KSArenaPrefabManager.Fit(userView.Trophy, _ImageArena);
+        KSArenaPrefabManager.FitSeason(userView.Trophy, _ImageArena);
         MatchID = 0;
     }
 }
