@@ -8,13 +8,13 @@ namespace Quorvex.Benchmarks;
 /// <summary>
 /// Opens each page and window of the lobby twice, in a window of the game's size, and prints how long it takes until it can be used
 /// and the longest frame on the way. It needs the file in which a server tells its ports. "acts" does what moves most on the pages;
-/// "practice", "battle" and "town" go that way, and tell its parts. Words are taken in their order, the first as soon as the town is there.
-/// Usage: benchmarks lobby --server FILE [--profile NAME] [acts] [practice] [town] [battle]
+/// "practice", "battle", "replay" and "town" go that way, and tell its parts. Words are taken in their order, the first as soon as the town is there.
+/// Usage: benchmarks lobby --server FILE [--profile NAME] [acts] [practice] [replay] [town] [battle]
 /// </summary>
 internal sealed class LobbyFrames
 {
     private const int FramesASecond = 60;
-    private const double Aftermath = .4, Patience = 10;
+    private const double Aftermath = .4, Patience = 30;
 
     private readonly Engine engine;
     private readonly List<double> times = [];
@@ -30,7 +30,7 @@ internal sealed class LobbyFrames
         QXModuleManager.SkipTutorial();
         QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         var frames = new LobbyFrames(engine);
-        var ways = args.Where(static word => word is "acts" or "practice" or "battle" or "town").ToList();
+        var ways = args.Where(static word => word is "acts" or "practice" or "replay" or "battle" or "town").ToList();
         frames.Until(static () => UILobby.Instance is not null && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);
         Console.WriteLine($"the town is there {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start, frame {frames.times.Max():0} ms");
         if (ways is [] or ["acts", ..]) frames.TakeGifts();
@@ -109,29 +109,35 @@ internal sealed class LobbyFrames
     {
         var parts = new List<string>();
         var lobby = UILobby.Instance;
-        switch (way)
+        if (lobby is { IsWorking: true } || UIWindowManager.Count > 0) TakeGifts();
+        if (way == "town")
         {
-            case "town":
-                Part("covered", () => QXBattle.Instance!.Quit(), static () => QXModuleManager.Loading!.IsCovering);
-                Part("loaded", null, static () => QXModuleManager.current is UILobby && QXModuleManager.Loading is { isShown: false });
-                Part("there", null, static () => QXModuleManager.Loading is { Node.Active: false });
-                break;
-            case "battle":
-                var isFound = false;
-                lobby!.OnMatchSuccess.Add(() => isFound = true);
-                Part("searched", static () => Scene.Find("Battle")!.Get<Button>()!.Click.Raise(), () => isFound);
-                goto default;
-            default:
-                if (way == "practice") Part("tapped", () => lobby!.Simulate(0), static () => QXModuleManager.Loading!.isShown);
-                Console.WriteLine($"TRACE found {Clock.Real:0.000}"); Part("shown", null, static () => QXModuleManager.Loading!.isShown);
-                Part("loaded", null, static () => QXBattle.Instance is { Scene: not null } && QXModuleManager.Loading is { isShown: false });
-                Console.WriteLine($"TRACE loaded {Clock.Real:0.000}"); Part("opened", null, static () => QXBattle.Instance is { Hud.Node.Active: true });
-                break;
+            Part("covered", () => QXBattle.Instance!.Quit(), static () => QXModuleManager.Loading!.IsCovering);
+            Part("loaded", null, static () => QXModuleManager.current is UILobby && QXModuleManager.Loading is { isShown: false });
+            Part("there", null, static () => QXModuleManager.Loading is { Node.Active: false });
+        }
+        else
+        {
+            var isFound = false;
+            lobby!.OnMatchSuccess.Add(() => isFound = true);
+            if (way == "battle") Part("searched", static () => Scene.Find("Battle")!.Get<Button>()!.Click.Raise(), () => isFound);
+            if (way == "practice") Part("tapped", () => lobby.Simulate(0), static () => QXModuleManager.Loading!.isShown);
+            if (way == "replay") Part("fetched", () => lobby.Replay(LastMatch()), static () => QXModuleManager.Loading!.isShown);
+            Part("shown", null, static () => QXModuleManager.Loading!.isShown);
+            Part("loaded", null, static () => QXBattle.Instance is { Scene: not null } && QXModuleManager.Loading is { isShown: false });
+            Part("opened", null, static () => QXBattle.Instance is { Hud.Node.Active: true });
         }
         Console.WriteLine($"{way}: {string.Join(", ", parts)}");
         Rest(2);
 
         void Part(string name, Action? begin, Func<bool> isDone) => parts.Add($"{name} {Measure(begin, isDone, after: 0)}");
+    }
+
+    private AutoGen.GameRecord? LastMatch()
+    {
+        var list = QXClient.GetGameRecordList(GameRecordListType.User, 0);
+        Until(() => !list.keepWaiting);
+        return list.data is [var last, ..] ? AutoGen.GameRecord.Resolve(last.ID) : null;
     }
 
     /// <summary>What moves most.</summary>
@@ -195,8 +201,9 @@ internal sealed class LobbyFrames
     {
         for (var end = Clock.Real + Patience; !condition(); Frame())
         {
-            if (Clock.Real > end) throw new TimeoutException("nothing came of it");
+            if (Clock.Real > end) throw new TimeoutException($"nothing came of it; on top is {UIWindowManager.TopWindow?.GetType().Name ?? "no window"}, and {UIMessage.Instance?.Node.GetBelow<Label>()?.Text}");
             UIGuideMachine.Instance?.Remove();
+            if (UIMessage.Instance is { isShown: true }) Scene.Find("row/Yes")?.Get<Button>()?.Click.Raise();
         }
     }
 
@@ -212,7 +219,7 @@ internal sealed class LobbyFrames
         var start = Stopwatch.GetTimestamp();
         engine.Step();
         var time = Stopwatch.GetElapsedTime(start);
-        times.Add(time.TotalMilliseconds); if (time.TotalMilliseconds > 30) Console.WriteLine($"TRACE LONG {Clock.Real:0.000} {time.TotalMilliseconds:0}");
+        times.Add(time.TotalMilliseconds);
         if (TimeSpan.FromSeconds(1d / FramesASecond) - time is { Ticks: > 0 } rest) Thread.Sleep(rest);
     }
 }

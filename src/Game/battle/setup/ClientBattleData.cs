@@ -13,7 +13,7 @@ public sealed class ClientBattleData : QXBattleData
     internal const double LoadingBudget = .016;
 
     /// <summary>Seconds of painting before the match. The rest of the pictures can come while it runs.</summary>
-    private const double PaintingTime = .1;
+    private const double PaintingTime = .05;
 
     private readonly Dictionary<int, Node> Prefabs = new(32);
 
