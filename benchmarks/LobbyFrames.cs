@@ -14,7 +14,7 @@ namespace Quorvex.Benchmarks;
 internal sealed class LobbyFrames
 {
     private const int FramesASecond = 60;
-    private const double Aftermath = .4, Patience = 10;
+    private const double Aftermath = .4, Patience = 30;
 
     private readonly Engine engine;
     private readonly List<double> times = [];
@@ -110,25 +110,22 @@ internal sealed class LobbyFrames
         var parts = new List<string>();
         var lobby = UILobby.Instance;
         if (lobby is { IsWorking: true } || UIWindowManager.Count > 0) TakeGifts();
-        switch (way)
+        if (way == "town")
         {
-            case "town":
-                Part("covered", () => QXBattle.Instance!.Quit(), static () => QXModuleManager.Loading!.IsCovering);
-                Part("loaded", null, static () => QXModuleManager.current is UILobby && QXModuleManager.Loading is { isShown: false });
-                Part("there", null, static () => QXModuleManager.Loading is { Node.Active: false });
-                break;
-            case "battle":
-                var isFound = false;
-                lobby!.OnMatchSuccess.Add(() => isFound = true);
-                Part("searched", static () => Scene.Find("Battle")!.Get<Button>()!.Click.Raise(), () => isFound);
-                goto default;
-            default:
-                if (way == "practice") Part("tapped", () => lobby!.Simulate(0), static () => QXModuleManager.Loading!.isShown);
-                if (way == "replay") Part("fetched", () => lobby!.Replay(LastMatch()), static () => QXModuleManager.Loading!.isShown);
-                Console.WriteLine($"TRACE found {Clock.Real:0.000}"); Part("shown", null, static () => QXModuleManager.Loading!.isShown);
-                Part("loaded", null, static () => QXBattle.Instance is { Scene: not null } && QXModuleManager.Loading is { isShown: false });
-                Console.WriteLine($"TRACE loaded {Clock.Real:0.000}"); Part("opened", null, static () => QXBattle.Instance is { Hud.Node.Active: true });
-                break;
+            Part("covered", () => QXBattle.Instance!.Quit(), static () => QXModuleManager.Loading!.IsCovering);
+            Part("loaded", null, static () => QXModuleManager.current is UILobby && QXModuleManager.Loading is { isShown: false });
+            Part("there", null, static () => QXModuleManager.Loading is { Node.Active: false });
+        }
+        else
+        {
+            var isFound = false;
+            lobby!.OnMatchSuccess.Add(() => isFound = true);
+            if (way == "battle") Part("searched", static () => Scene.Find("Battle")!.Get<Button>()!.Click.Raise(), () => isFound);
+            if (way == "practice") Part("tapped", () => lobby.Simulate(0), static () => QXModuleManager.Loading!.isShown);
+            if (way == "replay") Part("fetched", () => lobby.Replay(LastMatch()), static () => QXModuleManager.Loading!.isShown);
+            Part("shown", null, static () => QXModuleManager.Loading!.isShown);
+            Part("loaded", null, static () => QXBattle.Instance is { Scene: not null } && QXModuleManager.Loading is { isShown: false });
+            Part("opened", null, static () => QXBattle.Instance is { Hud.Node.Active: true });
         }
         Console.WriteLine($"{way}: {string.Join(", ", parts)}");
         Rest(2);
@@ -222,7 +219,7 @@ internal sealed class LobbyFrames
         var start = Stopwatch.GetTimestamp();
         engine.Step();
         var time = Stopwatch.GetElapsedTime(start);
-        times.Add(time.TotalMilliseconds); if (time.TotalMilliseconds > 30) Console.WriteLine($"TRACE LONG {Clock.Real:0.000} {time.TotalMilliseconds:0}");
+        times.Add(time.TotalMilliseconds);
         if (TimeSpan.FromSeconds(1d / FramesASecond) - time is { Ticks: > 0 } rest) Thread.Sleep(rest);
     }
 }

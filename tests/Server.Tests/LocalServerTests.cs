@@ -40,6 +40,13 @@ public sealed class LocalServerTests(RunningServer server)
     }
 
     [Fact]
+    public void Two_servers_never_share_a_port()
+    {
+        using var first = new Listener(new(), static _ => { });
+        Assert.Throws<ServerException>(() => new Listener(first.Ports, static _ => { }));
+    }
+
+    [Fact]
     public async Task A_second_server_stands_by_and_takes_over_the_ports()
     {
         var path = Path.Combine(server.Folder, "shared");

@@ -15,7 +15,7 @@ public partial class QXBattleData
         GuildName = GuildOf(account)?.Name ?? "",
         GuildIcon = GuildOf(account)?.Icon ?? "",
         GuildIconBackground = GuildOf(account)?.IconBackground ?? "",
-        Level = account.Level,
+        Level = LevelOf(account, type),
         Trophy = account.Trophy,
         Race = (KSGlobalEnum.RACE_TYPE)race,
         Subscribed = account.SubscriptionExpire > Lookups.UnixNow,
@@ -25,16 +25,19 @@ public partial class QXBattleData
     private static AutoGen.Guild? GuildOf(AutoGen.Account account) =>
         account.BelongGuild is [{ ID: not 0 } guild, ..] ? AutoGen.Guild.Resolve(guild.ID) : null;
 
-    private static int LevelOf(AutoGen.CardEntity entity, AutoGen.Account account, MatchType type)
+    private static int LevelOf(AutoGen.CardEntity entity, AutoGen.Account account, MatchType type) =>
+        AutoGen.Card.Resolve(entity.Template) is not { } card ? entity.Lv
+        : KSLimitDataCenter.IsLimit(card.ID) ? LevelOf(account, type)
+        : LevelIn(type, (KSGlobalEnum.CARD_RARITY)card.Rarity) ?? entity.Lv;
+
+    /// <summary>Cores are as strong as common cards, or equal cards would make short work of a beginner's.</summary>
+    private static int LevelOf(AutoGen.Account account, MatchType type) => LevelIn(type, KSGlobalEnum.CARD_RARITY.COMMON) ?? account.Level;
+
+    /// <summary>The level that a kind of match gives to everybody.</summary>
+    private static int? LevelIn(MatchType type, KSGlobalEnum.CARD_RARITY rarity) => type switch
     {
-        if (AutoGen.Card.Resolve(entity.Template) is not { } card) return entity.Lv;
-        if (KSLimitDataCenter.IsLimit(card.ID)) return account.Level;
-        return type switch
-        {
-            MatchType.FixedCardLevelGame or MatchType.FixedCardLevelGame2v2 or MatchType.NonMatchGame =>
-                KSGameConfigDataCenter.GConfig.CompetitionLV((KSGlobalEnum.CARD_RARITY)card.Rarity),
-            MatchType.MaxCardLevelGame or MatchType.MaxCardLevelGame2v2 => card.MaxLV,
-            _ => entity.Lv,
-        };
-    }
+        MatchType.FixedCardLevelGame or MatchType.FixedCardLevelGame2v2 or MatchType.NonMatchGame => KSGameConfigDataCenter.GConfig.CompetitionLV(rarity),
+        MatchType.MaxCardLevelGame or MatchType.MaxCardLevelGame2v2 => KSGameConfigDataCenter.GConfig.MaxLV(rarity),
+        _ => null,
+    };
 }

@@ -51,8 +51,7 @@ public sealed class Listener : IDisposable
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            // A server that was killed comes back on its ports at once.
-            if (port != 0 && !OperatingSystem.IsWindows()) socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+            // The library lets a killed server come back at once. Its option to reuse an address would let two servers share a port.
             socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
             socket.Listen(Waiting);
         }

@@ -20,6 +20,9 @@ public sealed class InvitationTests(RunningServer server)
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
         Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && Plays(guest.Account));
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
+        // Cards are equal in such a match, so cores have to be.
+        var level = KSGameConfigDataCenter.GConfig.CompetitionLV(KSGlobalEnum.CARD_RARITY.COMMON);
+        Assert.Equal([level, level], QXBattleData.Instance.Players.Take(2).Select(player => player.Level));
     }
 
     [Theory]

@@ -60,10 +60,11 @@ internal sealed class FilmPainter : IDisposable
             canvas = new(side, side, samples: 4);
         }
         painter.InkWidth = side / 200f;
+        var view = ViewOf(unit, side); // it also sets him down
         painter.Draw(unit);
         canvas.Begin();
         Gpu.Begin();
-        painter.ShowFigures(ViewOf(unit, side));
+        painter.ShowFigures(view);
         Gpu.End();
         canvas.End();
 
