@@ -81,6 +81,24 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["first", "once", "last", "first", "last"], events);
     }
 
+    /// <summary>The player comes twice on the first day. "Not again today" is ticked from the start.</summary>
+    [Fact]
+    public void A_season_is_told_of_once_a_day_in_its_first_three_days()
+    {
+        var seasons = ResourceBundle.Load<GuideStatementBlock>("guide/Entry")!.Statements.OfType<GuideStatementIf>().Select(static step => step.TrueState).OfType<GuideStatementBlock>().Single();
+        var last = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>().Last();
+        foreach (var (day, isTold) in new[] { (-1, false), (0, true), (0, false), (1, true), (2, true), (3, false) })
+        {
+            Lookups.Clock = new FixedTime(DateTimeRange.Parse(last).Start!.Value.AddDays(day).AddHours(12));
+            Run(seasons);
+            if (isTold) engine.Until(static () => UIWindowManager.TopWindow is UIGuideNoticeWindow);
+            Assert.Equal(isTold, UIWindowManager.TopWindow is not null);
+            UIWindowManager.TopWindow?.Close();
+            Guide.Remove();
+            engine.Step(0.1);
+        }
+    }
+
     /// <summary>As on a chest, whose slot is a button with others in it.</summary>
     [Fact]
     public void Any_button_of_what_the_hand_points_at_ends_the_lesson()

@@ -36,6 +36,8 @@ public sealed class PageTests : IDisposable
         var window = Show("pages/season.en_us.html");
         Assert.Contains(window.Node.GetAllBelow<Label>(), label => label.Text == "A new season begins");
         var view = window.Node.GetBelow<WebView>()!;
+        view.OnMessageReceived.Raise(WebViewMessage.Read("browser://https://example.org/?link=d://e"));
+        Assert.Equal("https://example.org/?link=d://e", Platform.Desktop.Opened?.AbsoluteUri);
         view.OnMessageReceived.Raise(WebViewMessage.Read("https://example.org/a?b=c"));
         Assert.Equal("https://example.org/a?b=c", Platform.Desktop.Opened?.AbsoluteUri);
         view.OnMessageReceived.Raise(WebViewMessage.Read("javascript:alert(1)"));

@@ -13,7 +13,7 @@ public static class QXWebViewMessageHandler
     {
         if (!message.Scheme.Equals(Scheme, StringComparison.OrdinalIgnoreCase))
         {
-            Platform.OpenAddress(message.RawMessage);
+            Platform.OpenAddress(AddressOf(message));
             return;
         }
         var slash = message.Path.IndexOf('/');
@@ -23,4 +23,8 @@ public static class QXWebViewMessageHandler
         QXDeepLink.linkBehaviour.Next(new(Scheme, host, path, message.Args));
         QXDeepLink.Execute();
     }
+
+    /// <summary>Pages may put a scheme of their own before an address that belongs into the browser.</summary>
+    private static string AddressOf(WebViewMessage message) =>
+        message.Scheme.ToLowerInvariant() is "http" or "https" ? message.RawMessage : message.RawMessage.Replace(message.Scheme + "://", "", StringComparison.Ordinal);
 }

@@ -78,7 +78,7 @@ public sealed class GuideExecutionPageOperation : GuideExecution
             while (lobby.CurrentPage != target)
                 yield return null;
         else if (target.Get<Toggle>() is not { IsOn: true })
-            yield return Operation == OperationType.Click && UIGuideWindow.Instance is { } window
+            yield return Operation == OperationType.Click && UIGuideWindow.Shown is { } window
                 ? window.ClickObject(target, TipStringID)
                 : PointUntilThere(target);
         do
@@ -113,7 +113,7 @@ public sealed class GuideExecutionAssignCover : GuideExecution
     {
         if (CoverAsset is null || Finder.FindSceneObject() is not { } target)
             yield break;
-        var (window, lift) = (UIGuideWindow.Instance, Animation ? UIGuideWindow.Instance?.TipObject(target) : null);
+        var (window, lift) = (UIGuideWindow.Shown, Animation ? UIGuideWindow.Shown?.TipObject(target) : null);
         try
         {
             yield return CoverAsset.AssignCover(target, Animation);
@@ -134,16 +134,17 @@ public sealed class GuideExecutionRemoveCover : GuideExecution
 
     public override IEnumerator OnStart()
     {
-        if (Finder.FindSceneObject() is not { } target || UIGuideWindow.Instance is not { } window)
+        if (Finder.FindSceneObject() is not { } target)
             yield break;
-        var lift = window.TipObject(target);
+        var (window, lift) = (UIGuideWindow.Shown, UIGuideWindow.Shown?.TipObject(target));
         try
         {
             yield return UIGuideSelectableCover.RemoveCover(target, Animation);
         }
         finally
         {
-            window.Restore(lift);
+            if (lift is not null)
+                window!.Restore(lift);
         }
     }
 }

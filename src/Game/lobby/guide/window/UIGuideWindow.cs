@@ -23,6 +23,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
 
     public static UIGuideWindow? Instance => m_Instance.Live();
 
+    /// <summary>None while it does not cover the lobby: what it lifted then could not be seen.</summary>
+    public static UIGuideWindow? Shown => Instance is { isShown: true } window ? window : null;
+
     public override void OnAssignForeground()
     {
         MakeTop(false);
