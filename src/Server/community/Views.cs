@@ -21,7 +21,8 @@ public static class Views
             RaceWins = account.RaceWins,
             CareerWins = account.CareerWins,
             FullCrownWins = account.FullCrownWins,
-            CollectCards = account.CardBackpack?.Length ?? 0,
+            // Of those that arenas bring: he sees them beside the number of these.
+            CollectCards = player.Cards.Count(static card => !KSLimitDataCenter.IsLimit(new(Card.Category, card.Template))),
             CurrentFavoriteCard = account.CurrentFavoriteCard is not 0 and var card ? card : FirstCard(player, deck),
             BattleDeck = deck is null ? [] : [deck.ID],
             CurrentSeason = account.CurrentSeason,

@@ -125,6 +125,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             if (unit.MaxRange > ArmsLength) AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, field + nameof(unit.MaxRange));
             AddRow(rows, "area", "CARD_INFO_TARGETS", "StringID", Detail, "", Text(TargetsOf(unit)));
         }
+        if (PowerOf(card) is { } power) AddRow(rows, "flame", "CARD_INFO_POWER", "LevelInterpreted", Detail, "", power.ID);
         if (WardenOf(card) is { } warden) AddRow(rows, "shield", "CARD_INFO_WARDEN", "LevelInterpreted", Detail, "", warden.ID);
         if (unit.Speed > FInt32.Zero) AddRow(rows, "speed", "CARD_INFO_SPEED", "FieldNumber", Detail, field + nameof(unit.Speed));
         if (unit.MaxExistTime > 0) AddRow(rows, "hourglass", "CARD_INFO_LIFE_TIME", "FieldNumber", Detail, field + nameof(unit.MaxExistTime));
@@ -158,6 +159,10 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         if (card.Record.PromptMaxRange > 0)
             AddRow(rows, "area", "CARD_INFO_RADIUS", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
     }
+
+    /// <summary>What a race can do beside its cards. Its cores tell of it.</summary>
+    private CardDef? PowerOf(CardDef core) => core.Type != KSGlobalEnum.CARD_TYPE.CORE ? null : battle.Cards.Values.FirstOrDefault(card =>
+        card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL && card.Record.Race == core.Record.Race);
 
     /// <summary>Who comes out of a race's towers when one of them falls.</summary>
     private CardDef? WardenOf(CardDef core)

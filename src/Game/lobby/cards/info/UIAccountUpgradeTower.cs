@@ -18,7 +18,10 @@ public sealed class UIAccountUpgradeTower : Component
         var rows = collection.GetCard(m_CardID).infoList;
         Show(_AttrHP, Array.Find(rows, row => row.valueType == Formula.UnitHP));
         // What the obelisks bring counts more than their own blows.
-        Show(_AttrEffectDamage, Array.Find(rows, row => row.valueType == Formula.LevelInterpreted) ?? Array.FindLast(rows, row => row.valueType == Formula.EffectDamage));
+        Show(_AttrEffectDamage, Array.Find(rows, BringsTroops) ?? Array.FindLast(rows, row => row.valueType == Formula.EffectDamage));
+
+        static bool BringsTroops(QXCard.Info row) =>
+            row.valueType == Formula.LevelInterpreted && AutoGen.Card.Resolve(row.linkId)?.Type == (int)KSGlobalEnum.CARD_TYPE.CORE;
 
         void Show(UICardUpgradeAttribute attribute, QXCard.Info? row)
         {

@@ -44,6 +44,9 @@ public sealed class UICardInfoWindow : UITabWindow
         Show(DescriptionTab);
     }
 
+    /// <summary>The other side was woken here: the card gets its mark at once.</summary>
+    internal void ShowAwake() => m_Descriptor.Reset(shown.View, shown.Type);
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -77,7 +77,10 @@ public sealed class UICardSpecialAbilityActivity : Component, IGenericWindowHand
     private void Refresh(bool success)
     {
         if (success)
+        {
             KSAudioManager.Instance?.PlaySound(m_SfxActivated, 1);
+            Node.GetAbove<UICardInfoWindow>()?.ShowAwake();
+        }
         if (m_TargetCard is { } card)
             Node.GetAbove<UICardSpecialAbilityDescription>()?.ResetActivity(card, showFirstActivatedTip: true);
     }
