@@ -21,7 +21,7 @@ internal sealed class Invitations(MatchHost host)
         revenges.Count == 0 ? long.MaxValue : revenges.Values.Min());
 
     /// <summary>Whether the player has something better to do than to be asked.</summary>
-    public bool IsBusy(Player player) => Of(player) is not null || host.Of(player) is not null;
+    public bool IsBusy(Player player) => Of(player) is not null || host.Queue.Has(player) || host.Of(player) is not null;
 
     public EAccountStatus StatusOf(Player player) =>
         IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;

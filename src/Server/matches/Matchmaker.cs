@@ -19,6 +19,8 @@ internal sealed class Matchmaker(MatchHost host)
         _ => 0,
     };
 
+    public bool Has(Player player) => waiting.Exists(wish => wish.Player == player);
+
     public void Join(Session session, Player player, MatchType type)
     {
         Leave(player);

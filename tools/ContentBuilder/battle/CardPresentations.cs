@@ -92,8 +92,10 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
 
     private Element Present(AutoGen.Item item)
     {
+        // A shard is as rare as its card.
+        var rarity = battle.Cards.TryGetValue(CoreID.FromCombined(item.SynthesisTarget).ID, out var card) ? card.Record.Rarity : item.MaterialRarity;
         var element = Element("item",
-            ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)item.MaterialRarity), ("LargeIcon", item.Icon),
+            ("ID", item.SerialNumber), ("Rarity", (KSGlobalEnum.CARD_RARITY)rarity), ("LargeIcon", item.Icon),
             ("NameID", item.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", item.Description));
         var tags = Element("TagList");
         tags.Children.Add(Element("item", ("TagID", Text(item.Type == Shard ? "ITEM_TAG_SHARD" : "ITEM_TAG_PART"))));
@@ -126,6 +128,19 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         if (WardenOf(card) is { } warden) AddRow(rows, "shield", "CARD_INFO_WARDEN", "LevelInterpreted", Detail, "", warden.ID);
         if (unit.Speed > FInt32.Zero) AddRow(rows, "speed", "CARD_INFO_SPEED", "FieldNumber", Detail, field + nameof(unit.Speed));
         if (unit.MaxExistTime > 0) AddRow(rows, "hourglass", "CARD_INFO_LIFE_TIME", "FieldNumber", Detail, field + nameof(unit.MaxExistTime));
+        AddHelpers(rows, unit);
+    }
+
+    /// <summary>Those whom a unit calls have its level.</summary>
+    private void AddHelpers(Element rows, UnitDef unit)
+    {
+        var call = unit.Record.DisplayedSkill1;
+        if (EffectOf(call, KSEffect.EFFECT_TYPE.SUMMON) is not { } summon || battle.Unit(summon.EffectCond1.Int) is not { } helper) return;
+        if (records.Store.getCoreObject<AutoGen.Skill>(call) is { CD: > 0 and < ForEver })
+            AddRow(rows, "count", "CARD_INFO_HELPERS", "FieldNumber", Detail, $"Skill:{call}:{nameof(AutoGen.Skill.CD)}");
+        AddRow(rows, "heart", "CARD_INFO_HELPERS_HEALTH", "UnitHP", Detail, "", helper.ID);
+        if (DamageOf(helper.Record.HitSkill) is { } damage)
+            AddRow(rows, "sword", "CARD_INFO_HELPERS_DAMAGE", "EffectDamage", Detail, "", damage);
     }
 
     private void AddSpell(Element rows, CardDef card)

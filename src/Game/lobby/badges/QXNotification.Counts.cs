@@ -12,6 +12,7 @@ public sealed partial class QXNotification
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
         (ENotifyID.StallCard, CountOffers),
         (ENotifyID.LeveUpCard, CardsToImprove),
+        (ENotifyID.Material, CardsToMake),
         // Marked only when the server tells of tickets that wait.
         (ENotifyID.FriendCoupon, static _ => 1),
         (ENotifyID.Mail, static _ => CountMail()),
@@ -22,6 +23,17 @@ public sealed partial class QXNotification
     private static int? CardsToImprove(AutoGen.Account account) => account.CardBackpack?.Count(id =>
         AutoGen.CardEntity.Resolve(id.ID) is { } held && AutoGen.Card.Resolve(held.Template)?.LookupNextNum(held.Lv) is { } next &&
         held.Count >= next.Number && account.Gold >= next.Gold);
+
+    /// <summary>The player has the shards and the gold for a card that he can still use.</summary>
+    private static int? CardsToMake(AutoGen.Account account) => account.ItemBackpack?.Count(id =>
+        AutoGen.ItemEntity.Resolve(id.ID) is { } held && AutoGen.Item.Resolve(held.Template) is { SynthesisCount: > 0 } item &&
+        held.Count >= item.SynthesisCount && account.Gold >= item.SynthesisCost &&
+        CoreID.FromCombined(item.SynthesisTarget) is { Category: AutoGen.Card.Category } card && CanUse(account, card));
+
+    /// <summary>Nobody has a limited card twice, and at the highest level another copy brings nothing.</summary>
+    private static bool CanUse(AutoGen.Account account, CoreID card) =>
+        (account.CardBackpack ?? []).Select(id => AutoGen.CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == card.ID) is not { } own ||
+        (!KSLimitDataCenter.IsLimit(card) && AutoGen.Card.Resolve(card.ID)?.LookupNextNum(own.Lv) is not null);
 
     /// <summary>Only the server knows; the others do not wait for it.</summary>
     private static int? CountMail()

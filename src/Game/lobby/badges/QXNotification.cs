@@ -47,6 +47,8 @@ public sealed partial class QXNotification : Component, IClientView
             Dirty |= (ENotifyID)mask;
     }
 
+    void IClientView.CardsChanged(int entity) => Dirty |= ENotifyID.LeveUpCard | ENotifyID.Material;
+
     protected override void OnCreate()
     {
         m_Instance = this;

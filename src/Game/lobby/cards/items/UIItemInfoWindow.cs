@@ -187,6 +187,8 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
     private void ShowResult(AutoGen.Item source)
     {
         UILobby.Instance?.RefreshUserInfo();
+        UILobby.RefreshBackpack();
+        QXNotification.Refresh(ENotifyID.LeveUpCard | ENotifyID.Material);
         Assign(source.SerialNumber);
     }
 }
