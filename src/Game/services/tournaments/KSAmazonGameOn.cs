@@ -45,12 +45,12 @@ public sealed class KSAmazonGameOn : Component
     /// <summary>Whoever asks while an entry runs gets that one.</summary>
     public WaitForEnterGameOnMatch TryEnterGameOnMatch(string tournamentID, string matchID, string password, string location)
     {
-        if (OnGoingEnterGameOnMatch is null)
-        {
-            OnGoingEnterGameOnMatch = new();
-            StartTask(EnterGameOnMatch(OnGoingEnterGameOnMatch, tournamentID, matchID, password, location));
-        }
-        return OnGoingEnterGameOnMatch ?? new() { Done = true };
+        if (OnGoingEnterGameOnMatch is { } running)
+            return running;
+        // Its task may end in its first step.
+        var entry = OnGoingEnterGameOnMatch = new();
+        StartTask(EnterGameOnMatch(entry, tournamentID, matchID, password, location));
+        return entry;
     }
 
     protected override void OnCreate() => Instance = this;
