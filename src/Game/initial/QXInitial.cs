@@ -76,26 +76,31 @@ public sealed partial class QXInitial : QXModule
                 yield return Retry(KSGlobalString.DOWNLOAD_FAILED);
                 continue;
             }
-            if (AssetBundleLoader.TryReload())
-                yield break;
-            QXModuleManager.Instance?.Restart();
-            while (true)
-                yield return null;
+            if (!AssetBundleLoader.TryReload())
+                yield return StartAnew();
+            yield break;
         }
     }
 
     private static IEnumerator LoadCards()
     {
+        var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));
+        yield return cards;
+        QXModuleManager.Assets = cards.asset as QXContentCollection;
+        if (QXModuleManager.Assets is not null)
+            yield break;
+        Log.Error("[QXInitial] the cards' presentation is missing");
+        AssetBundleLoader.ForgetDownloads();
+        yield return Retry(KSGlobalString.START_FAILED);
+        yield return StartAnew();
+    }
+
+    /// <summary>Never ends: the restart takes this module away.</summary>
+    private static IEnumerator StartAnew()
+    {
+        QXModuleManager.Instance?.Restart();
         while (true)
-        {
-            var cards = AssetBundleLoader.LoadAssetAsync("module/contentcollection", "contentcollection", typeof(QXContentCollection));
-            yield return cards;
-            QXModuleManager.Assets = cards.asset as QXContentCollection;
-            if (QXModuleManager.Assets is not null)
-                yield break;
-            Log.Error("[QXInitial] the cards' presentation is missing");
-            yield return Retry(KSGlobalString.START_FAILED);
-        }
+            yield return null;
     }
 
     /// <summary>The operators can move the servers to another host.</summary>

@@ -58,6 +58,25 @@ public sealed class BundlePullTests : IDisposable
     }
 
     [Fact]
+    public void Who_ends_the_game_during_a_download_can_start_it_again()
+    {
+        foreach (var version in (string[])["first", "second"])
+        {
+            server.Offer("one", $"the {version} one");
+            server.Offer("two", $"the {version} two");
+            var known = AssetBundleLoader.CachedBundles().Count;
+            Assert.False(Pull(() => Assert.InRange(AssetBundleLoader.CachedBundles().Count, known, int.MaxValue)).isError);
+        }
+        Assert.Equal(2, Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.ab").Length);
+
+        // A file that is damaged all the same costs the downloads, but not the game.
+        File.WriteAllText(Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.ab")[0], "");
+        AssetBundleLoader.Initialize();
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
+        Assert.Null(AssetBundleLoader.LoadAssetBundle("one"));
+    }
+
+    [Fact]
     public void A_page_that_tells_of_a_failure_is_no_bundle()
     {
         server.Offer("one", "text");
@@ -66,12 +85,13 @@ public sealed class BundlePullTests : IDisposable
         Assert.Empty(Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.tmp"));
     }
 
-    private LoaderPullOperation Pull()
+    private LoaderPullOperation Pull(Action? meanwhile = null)
     {
         var pull = AssetBundleLoader.PullFromURL("http://content/Linux/", "Linux");
         engine.Until(() =>
         {
             Thread.Sleep(1);
+            meanwhile?.Invoke();
             return !pull.keepWaiting;
         }, limit: 60, step: 0.001);
         return pull;

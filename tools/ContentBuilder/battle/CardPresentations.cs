@@ -122,7 +122,10 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
             AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
             AddRow(rows, "bolt", "CARD_INFO_DAMAGE_A_SECOND", "EffectDamageAvg", Detail, field + nameof(unit.HitSpeed), damage);
             AddRow(rows, "clock", "CARD_INFO_HIT_SPEED", "FieldNumber", Detail, field + nameof(unit.HitSpeed));
-            if (unit.MaxRange > ArmsLength) AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, field + nameof(unit.MaxRange));
+            // The other side of a card can reach farther with the same unit.
+            if (card.Record.PromptMaxRange > unit.Record.MaxRange)
+                AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, $"Card:{card.ID}:{nameof(card.Record.PromptMaxRange)}");
+            else if (unit.MaxRange > ArmsLength) AddRow(rows, "range", "CARD_INFO_RANGE", "FieldNumber", Detail, field + nameof(unit.MaxRange));
             AddRow(rows, "area", "CARD_INFO_TARGETS", "StringID", Detail, "", Text(TargetsOf(unit)));
         }
         if (PowerOf(card) is { } power) AddRow(rows, "flame", "CARD_INFO_POWER", "LevelInterpreted", Detail, "", power.ID);

@@ -26,7 +26,7 @@ public static partial class AssetBundleLoader
         UnloadAll(unloadAllObjects: false);
         RemoveOld();
         var manifest = ReadManifest();
-        if (manifest is null || manifest.Version != CachedAssetBundles.CurrentVersion())
+        if (manifest is null || manifest.Version != CachedAssetBundles.CurrentVersion() || !Array.TrueForAll(manifest.AssetBundles, Opens))
             manifest = RestoreFactoryState();
         s_AssetBundles.Clear();
         foreach (var entry in manifest.AssetBundles)
@@ -55,6 +55,9 @@ public static partial class AssetBundleLoader
     /// <summary>Brings the cache up to what a content server has; <see cref="TryReload"/> takes it over.</summary>
     public static LoaderPullOperation PullFromURL(string url, string manifestFilename) => new(url, manifestFilename);
 
+    /// <summary>The next start begins with what came with the program, and loads all else anew: for when a download is damaged.</summary>
+    public static void ForgetDownloads() => TryDelete(Path.Combine(LoaderPath, ManifestFile));
+
     /// <summary>What has been downloaded takes the place of what came with the program.</summary>
     public static bool IsDownloaded(string assetBundleName) => s_AssetBundles.TryGetValue(assetBundleName, out var bundle) && !bundle.CachedInfo.Builtin;
 
@@ -74,6 +77,16 @@ public static partial class AssetBundleLoader
     }
 
     private static string FileOf(string folder, string hash) => Path.Combine(folder, hash + ContentFolder.BundleExtension);
+
+    /// <summary>The start needs some of the bundles before it can load any of them anew.</summary>
+    private static bool Opens(CachedAssetBundle bundle)
+    {
+        if (bundle.Builtin)
+            return true;
+        var file = Bundle.Open(CacheFileOf(bundle.Hash));
+        file?.Close(destroyAssets: false);
+        return file is not null;
+    }
 
     private static CachedAssetBundles? ReadManifest()
     {

@@ -41,6 +41,9 @@ internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
         return file is not null;
     }
 
+    /// <summary>The manifest that names the file must not reach the disk before it.</summary>
+    public override void CompleteContent() => file?.Flush(flushToDisk: true);
+
     /// <summary>After this the file can be read.</summary>
     public void Dispose()
     {

@@ -44,18 +44,23 @@ public sealed class LoaderPullOperation
         var wanted = bundles.Where(bundle => CachedAssetBundles.IsHash(bundle.Hash) && cached.GetValueOrDefault(bundle.Name)?.Hash != bundle.Hash).ToList();
         yield return Announce(wanted.Where(static bundle => !File.Exists(AssetBundleLoader.CacheFileOf(bundle.Hash))));
 
-        var isWhole = true;
-        for (var i = 0; i < wanted.Count && isWhole; i++)
+        var (isWhole, replaced) = (true, new List<string>());
+        for (var i = 0; i < wanted.Count; i++)
         {
             var (bundle, from) = (wanted[i], i / (float)wanted.Count);
             var file = AssetBundleLoader.CacheFileOf(bundle.Hash);
             if (!File.Exists(file))
                 yield return Fetch(bundle, file, part => progress = from + part / wanted.Count);
             isWhole = File.Exists(file);
-            if (isWhole)
-                Take(cached, bundle);
+            if (!isWhole)
+                break;
+            if (cached.GetValueOrDefault(bundle.Name) is { Builtin: false } old)
+                replaced.Add(old.Hash);
+            cached[bundle.Name] = new() { Name = bundle.Name, Dependencies = bundle.Dependencies, Hash = bundle.Hash };
         }
         AssetBundleLoader.SaveManifest(cached.Values);
+        // Not before: whoever ends the game during the download starts it with the old ones.
+        replaced.ForEach(AssetBundleLoader.Remove);
         isError = !isWhole;
         progress = isWhole ? 1 : progress;
     }
@@ -125,13 +130,6 @@ public sealed class LoaderPullOperation
         isBroken = !download.Request.IsDone || download.Request.Error is not null;
         if (isBroken)
             Log.Warning($"[QXLoader] {address}: {download.Request.Error ?? "nothing comes"}");
-    }
-
-    private static void Take(Dictionary<string, CachedAssetBundle> cached, AssetBundleManifest.Entry bundle)
-    {
-        if (cached.GetValueOrDefault(bundle.Name) is { Builtin: false } old)
-            AssetBundleLoader.Remove(old.Hash);
-        cached[bundle.Name] = new() { Name = bundle.Name, Dependencies = bundle.Dependencies, Hash = bundle.Hash };
     }
 
     private sealed class Offer

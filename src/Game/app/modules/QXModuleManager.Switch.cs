@@ -53,6 +53,7 @@ public sealed partial class QXModuleManager
         yield return load;
         if (load.asset is not QXModule template)
         {
+            AssetBundleLoader.ForgetDownloads();
             ShowFailure($"the module {path} is missing or damaged");
             yield break;
         }

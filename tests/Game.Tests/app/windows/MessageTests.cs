@@ -42,6 +42,9 @@ public sealed class MessageTests : IDisposable
         Message.Show2("Battle?", "Yes", "No");
         Message.Show("Saved.", "OK");
         Assert.Equal("OK", Buttons());
+        screen.Wait(0.5);
+        screen.Engine.Tap("row/Yes");
+        Assert.Equal((UIMessage.ButtonClicked.NONE, false), (Message.GetButtonClicked(), Message.isShown));
     }
 
     [Fact]

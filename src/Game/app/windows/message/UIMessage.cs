@@ -18,7 +18,7 @@ public sealed partial class UIMessage : Component
     [Slot] private Image m_ProgressiveFilledMask;
     [Slot] private Label m_ProgressiveInfoText;
 
-    private bool m_Button1Clicked, m_Button2Clicked;
+    private bool m_Button1Clicked, m_Button2Clicked, isQuestion;
     private TaskHandle? m_ShowRoutine;
     private int box;
 
@@ -60,6 +60,7 @@ public sealed partial class UIMessage : Component
     {
         m_Button1Clicked = m_Button2Clicked = false;
         var number = Open(content);
+        isQuestion = true;
         Place(m_Button, m_ButtonContent, buttonContent);
         Place(m_Button2, m_ButtonContent2, buttonContent2);
         return number;
@@ -136,6 +137,7 @@ public sealed partial class UIMessage : Component
     {
         DiscardPending();
         HideButtons();
+        isQuestion = false;
         m_Content.Text = content;
         m_Dialog.Show = true;
         isShown = true;
@@ -149,9 +151,10 @@ public sealed partial class UIMessage : Component
         isShown = true;
     }
 
+    /// <summary>Who closes an error has said nothing to the question whose place it has taken.</summary>
     private void Answer(ref bool flag)
     {
-        flag = true;
+        flag |= isQuestion;
         if (isShown)
             Hide();
     }
