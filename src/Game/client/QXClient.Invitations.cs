@@ -89,7 +89,7 @@ public static partial class QXClient
         public List<int> Cards { get; internal set; } = [];
 
         /// <summary>The player has invited, and was not asked. Whoever asks him meanwhile takes the place of his own invitation.</summary>
-        public bool IsOwn { get; private set; }
+        public bool IsOwn { get; internal set; }
 
         public EInviteStatus InviteStatus { get; set; }
         public bool IsCancelOrError => InviteStatus is EInviteStatus.Canceled or EInviteStatus.Error;

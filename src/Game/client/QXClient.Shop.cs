@@ -56,13 +56,13 @@ public static partial class QXClient
         Tell(static view => view.CardsChanged());
         Tell(static view => view.GoodsDelivered());
         Settle(aBuyShopItem, errorCode);
-        if (errorCode == ErrorCode.SUCCEED) TellSpent();
+        TellSpent(errorCode);
     }
 
     private static void NetShopBuyResourceAck(ErrorCode errorCode, Sync sync)
     {
         Settle(aShopBuyResource, errorCode, sync);
-        if (errorCode == ErrorCode.SUCCEED) TellSpent();
+        TellSpent(errorCode);
     }
 
     private static void NetBuyShopNTDItemAck(ErrorCode errorCode, string payload)
@@ -75,10 +75,12 @@ public static partial class QXClient
 
     private static void CountMoney() => (wasOwnedStarSand, wasOwnedDiamond) = (Account?.Gold ?? 0, Account?.Diamond ?? 0);
 
-    private static void TellSpent()
+    private static void TellSpent(ErrorCode errorCode)
     {
-        if (Account is not { } account) return;
-        var (gold, diamonds) = (wasOwnedStarSand - account.Gold, wasOwnedDiamond - account.Diamond);
+        var (gold, diamonds) = (wasOwnedStarSand - (Account?.Gold ?? 0), wasOwnedDiamond - (Account?.Diamond ?? 0));
+        // What is bought with real money has the same answer, and nothing was counted before it.
+        (wasOwnedStarSand, wasOwnedDiamond) = (0, 0);
+        if (errorCode != ErrorCode.SUCCEED) return;
         if (gold > 0) Tell(view => view.Spent(gold, 0));
         else if (diamonds > 0) Tell(view => view.Spent(0, diamonds));
     }

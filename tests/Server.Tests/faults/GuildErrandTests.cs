@@ -70,7 +70,7 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         Do("leave", static lobby => lobby.DropGuild(Me.ID.ID), gold, copies, 0);
         Ask(ErrorCode.SUCCEED, net => Up.NetGuildCreate.Send(net, 0, $"Candles {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
         guild = mate.Guild!.ID;
-        Do("join his", lobby => lobby.JoinGuild(guild.ID, EGuildAllowWay.AutoAllow), gold, copies, null);
+        Do("join his", lobby => lobby.JoinGuild(guild.ID), gold, copies, null);
         Assert.Equal(guild, Mine!.ID);
 
         void Ask(ErrorCode expected, Action<NetworkDefinition> send) => Assert.Equal(expected, mate.Ask(send));

@@ -41,6 +41,23 @@ public sealed class InvitationTests(RunningServer server)
         Assert.Equal((MatchType)(int)type, QXBattleData.Instance.MatchType);
     }
 
+    /// <summary>The room for a mate of the guild holds the lobby's slot, which the answer needs.</summary>
+    [Fact]
+    public void Who_waits_for_a_mate_can_accept_somebody_else()
+    {
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
+        using var host = Listen(new Rival(server), out _);
+        var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<GuildLocation>().First().SerialNumber;
+        gamer.Client.Succeed(QXClient.CreateGuild($"Room {host.Account}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, everywhere));
+        Assert.True(UILobby.Instance!.GuildMatchInvite(EGameType.NonMatchGame));
+        Until(gamer, host, static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && !UILobby.IsChatAsked);
+        Up.NetMatchInvite.Send(host.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        Until(gamer, host, () => IsShown);
+        gamer.Rest();
+        gamer.Tap("Accept");
+        Until(gamer, host, () => host.Matched is not null && QXBattle.Instance is not null && Plays(host.Account));
+    }
+
     /// <summary>Whichever invitation comes first counts, and the other host hears that his guest is busy.</summary>
     [Fact]
     public void Two_who_invite_each_other_at_once_get_one_invitation()

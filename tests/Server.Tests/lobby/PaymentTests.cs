@@ -73,6 +73,20 @@ public sealed class PaymentTests(RunningServer server)
         Assert.DoesNotContain("\"IsConfirmed\":false", Sales, StringComparison.Ordinal);
     }
 
+    /// <summary>The goods come with the same answer as those for gold.</summary>
+    [Fact]
+    public void What_real_money_buys_costs_no_gold()
+    {
+        using var gamer = new Gamer(server);
+        var purse = new Purse();
+        QXClient.Views.Add(purse);
+        var card = QXClient.Shops.First(static shop => shop.Type == EShopType.Card).Items[0]!;
+        gamer.Client.Succeed(QXClient.BuyShopItem(EShopType.Card, card.ID, 1));
+        Buy(gamer, Article(), static () => { });
+        Assert.Single(purse.Payments);
+        QXClient.Views.Remove(purse);
+    }
+
     [Fact]
     public void A_full_disk_does_not_hold_up_the_shop()
     {
@@ -115,5 +129,12 @@ public sealed class PaymentTests(RunningServer server)
             return IsFree();
         });
         return gamer.Client.Account.Diamond - before;
+    }
+
+    private sealed class Purse : IClientView
+    {
+        public List<(int Gold, int Diamonds)> Payments { get; } = [];
+
+        void IClientView.Spent(int gold, int diamonds) => Payments.Add((gold, diamonds));
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class UILobby
     public bool CreateGuild(string name, string icon, string iconBack, string desc, EGuildAllowWay allowWay, int trophyMin, int locationID) =>
         DoWork(Do_CreateGuild(() => QXClient.CreateGuild(name, icon, iconBack, desc, allowWay, trophyMin, locationID)));
 
-    public bool JoinGuild(int guildID, EGuildAllowWay allowWay) => DoWork(Do_JoinGuild(guildID, allowWay));
+    public bool JoinGuild(int guildID) => DoWork(Do_JoinGuild(guildID));
 
     /// <summary>Leaves the guild, or removes another member.</summary>
     public bool DropGuild(int targetAccID) => DoWork(Do_DropGuild(targetAccID));
@@ -94,7 +94,7 @@ public sealed partial class UILobby
         ShowJoined();
     }
 
-    private IEnumerator Do_JoinGuild(int guildID, EGuildAllowWay allowWay)
+    private IEnumerator Do_JoinGuild(int guildID)
     {
         var ask = Ask(() => QXClient.JoinGuild(guildID), Lost.Resend);
         yield return ask;
@@ -103,7 +103,8 @@ public sealed partial class UILobby
             UIGuild.ErrorCode(ask.error);
             yield break;
         }
-        if (allowWay == EGuildAllowWay.AutoAllow) ShowJoined();
+        // Its leader may have changed the rule since the player looked.
+        if (UIGuild.HasGuild) ShowJoined();
         else PopLocalizedHint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
         CloseGuild();
     }

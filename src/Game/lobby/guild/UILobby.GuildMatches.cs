@@ -51,7 +51,8 @@ public sealed partial class UILobby
     /// <summary>Waits in a room until two are there, or the player closes the window.</summary>
     private IEnumerator Do_Room(Func<NetAsyncOperation<Chats>> enter, bool isHost)
     {
-        QXClient.MatchInviteInfo.InviteStatus = QXClient.EInviteStatus.Invite;
+        var invitation = QXClient.MatchInviteInfo;
+        (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
         LobbyRequest<Chats> ask = null!;
         // A new room takes the place of one whose answer got lost.
         yield return AskChat(enter, ended => ask = ended, isHost ? Lost.Resend : Lost.Fail);
@@ -63,7 +64,7 @@ public sealed partial class UILobby
         }
         if (isHost)
             UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
-        while (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.Invite)
+        while (invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
             if (WaitingForMate is null)
             {
@@ -73,8 +74,11 @@ public sealed partial class UILobby
             yield return null;
         }
         WaitingForMate?.Close();
-        if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
-            yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+        // Somebody else has invited the player. The answer needs the slot.
+        if (!invitation.IsOwn)
+            yield return Do_GuildMatchInviteCancel();
+        else if (invitation.InviteStatus == QXClient.EInviteStatus.InviteAccept)
+            yield return Do_MatchInvite((MatchType)(int)invitation.GameType);
     }
 
     private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>

@@ -48,7 +48,7 @@ public sealed class UIGuildDetail : Component
         else if (QXClient.Account?.Trophy < guild.TrophyMin)
             Hint(KSGlobalString.GUILD_OP_YOU_NEED_MORE_TROPHIES);
         else
-            UILobby.Instance?.JoinGuild(guild.GuildID, guild.AllowWay);
+            UILobby.Instance?.JoinGuild(guild.GuildID);
     }
 
     public void OnGUIQuit() => StartTask(CoQuit());
