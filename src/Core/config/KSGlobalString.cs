@@ -287,6 +287,8 @@ public static partial class KSGlobalString
     public const int MATCH_OPPONENT_REJOIN = 1500600035;
     public const int MATCH_FRIEND_LEAVE = 1500600036;
     public const int MATCH_FRIEND_REJOIN = 1500600037;
+    public const int MATCH_PLAYER_LEAVE = 1500600038;
+    public const int MATCH_PLAYER_REJOIN = 1500600039;
     public const int QUIT_LEAVE = 1500600091;
     public const int QUIT_STAY = 1500600092;
 

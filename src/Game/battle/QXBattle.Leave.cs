@@ -42,7 +42,8 @@ public sealed partial class QXBattle
             result.Leave();
             return;
         }
-        if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_CANNOT_LEAVE));
+        if (Hud?.m_Emotes is { isOptionShown: true } picker) picker.isOptionShown = false;
+        else if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_CANNOT_LEAVE));
         else NotifyQuit();
     }
 

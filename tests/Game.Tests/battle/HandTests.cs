@@ -191,6 +191,24 @@ public sealed class HandTests : IDisposable
         Assert.Equal("Good luck!", bubble.Node.GetBelow<Label>()?.Text);
     }
 
+    [Fact]
+    public void The_card_that_a_partner_is_about_to_play_goes_with_his_connection()
+    {
+        Start("HUMAN:DEVIL:FUSION:DEVIL");
+        var (partner, card) = (new QXBattlePlayerID(2), Battle.Hud.m_DeployHintCard!.Node);
+        bool IsShownOnceHeAims()
+        {
+            Battle.Views.HintAt(partner.Index, 0, new(3, 12));
+            return card.Active;
+        }
+        Assert.True(IsShownOnceHeAims());
+        Battle.Hands.SetAway(partner, true);
+        Assert.False(card.Active);
+        Assert.False(IsShownOnceHeAims()); // that was still on its way
+        Battle.Hands.SetAway(partner, false);
+        Assert.True(IsShownOnceHeAims());
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

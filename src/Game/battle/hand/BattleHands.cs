@@ -11,7 +11,7 @@ public sealed class BattleHands : IBattleView
     private readonly BattleSim sim;
     private readonly PlayerHand?[] hands;
     private readonly PlayerControl[] controls;
-    private bool areFull;
+    private bool areFull, isPartnerAway;
 
     /// <param name="pairs">Draws the rings on the field.</param>
     /// <param name="field">Holds what stands there.</param>
@@ -48,6 +48,14 @@ public sealed class BattleHands : IBattleView
     {
         selectedCard?.DiscardDragComplete();
         Hints.Show(null);
+    }
+
+    /// <summary>A player lost the connection, or is back. The card that he was about to play goes with him.</summary>
+    public void SetAway(QXBattlePlayerID player, bool isAway)
+    {
+        if (!IsPartner(player.Index)) return;
+        isPartnerAway = isAway;
+        if (isAway) Hints.HidePartner();
     }
 
     /// <summary>A card by its place, for the tutorial; null when there is none or it is not shown.</summary>
@@ -116,7 +124,7 @@ public sealed class BattleHands : IBattleView
 
     void IBattleView.HintAt(int seat, int slot, Byte2 cell)
     {
-        if (IsPartner(seat) && sim.Cards.GetPlayerCards(seat)[slot] is { } card)
+        if (!isPartnerAway && IsPartner(seat) && sim.Cards.GetPlayerCards(seat)[slot] is { } card)
             Hints.ShowPartner(card, sim.Grid.GridToFPoint(cell).ToVector3());
     }
 

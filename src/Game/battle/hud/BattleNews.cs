@@ -46,10 +46,15 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
         hud.Message.ShowMessage(kind, QXLocalization.Get(text));
     }
 
-    /// <summary>A player lost the connection (state 0), or is back.</summary>
+    /// <summary>
+    /// A player lost the connection (state 0), or is back. Spectators have neither opponent nor partner: they read his name, above
+    /// their buttons.
+    /// </summary>
     public void ShowPlayerConnectionStateChanged(QXBattlePlayerID playerID, byte state)
     {
-        var text = playerID.Side == sim.Data.MainSide ? KSGlobalString.MATCH_FRIEND_LEAVE : KSGlobalString.MATCH_OPPONENT_LEAVE;
-        hud.Message.ShowMessageImmediate(QXBattleMessage.Animations.SelectCard, QXLocalization.Get(text + (state == 0 ? 0 : 1)));
+        var (kind, left) = sim.Data.IsWatch ? (QXBattleMessage.Animations.Warning, KSGlobalString.MATCH_PLAYER_LEAVE)
+            : (QXBattleMessage.Animations.SelectCard, playerID.Side == sim.Data.MainSide ? KSGlobalString.MATCH_FRIEND_LEAVE : KSGlobalString.MATCH_OPPONENT_LEAVE);
+        var name = QXLocalization.FixDynamic(sim.Data.Players[playerID.Index].Name);
+        hud.Message.ShowMessageImmediate(kind, Text.Format(QXLocalization.Get(left + (state == 0 ? 0 : 1)), name));
     }
 }

@@ -30,5 +30,9 @@ internal sealed class MatchLink : IClientView
         if (Enum.IsDefined(action)) battle.Scene.Live()?.Cheer(action == AudienceAction.HomeCheer);
     }
 
-    public void PlayerState(byte slot, byte state) => battle.News.ShowPlayerConnectionStateChanged(new(slot), state);
+    public void PlayerState(byte slot, byte state)
+    {
+        battle.Hands.SetAway(new(slot), isAway: state == 0);
+        battle.News.ShowPlayerConnectionStateChanged(new(slot), state);
+    }
 }
