@@ -25,6 +25,11 @@ public sealed class MessageTests : IDisposable
         Message.StartTask(Message.WaitClick("The connection was lost.", "Try again", 1, waitOthers: false));
         screen.Wait(1.5);
         Assert.Equal("Try again", Buttons());
+
+        var left = Message.StartTask(Message.WaitClick("The connection was lost.", "OK", 1, waitOthers: false));
+        screen.Wait(0.5);
+        left.Stop();
+        Assert.Equal("OK", Buttons());
     }
 
     [Fact]

@@ -20,9 +20,16 @@ public sealed partial class UIMessage
         while (waitOthers && isShown)
             yield return null;
         var number = Show(content, null);
-        yield return new KSWaitForSecondsRealtime(showButtonDelay);
-        if (isShown && number == box)
-            Place(m_Button, m_ButtonContent, buttonContent);
+        try
+        {
+            yield return new KSWaitForSecondsRealtime(showButtonDelay);
+        }
+        finally
+        {
+            // Also when the module that tells it is left before: without a button the box would stay for good.
+            if (isShown && number == box)
+                Place(m_Button, m_ButtonContent, buttonContent);
+        }
         while (isShown)
             yield return null;
     }

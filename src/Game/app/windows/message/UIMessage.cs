@@ -101,10 +101,10 @@ public sealed partial class UIMessage : Component
             Answer(ref m_Button1Clicked);
     }
 
+    /// <summary>Nothing of the box is left, not even one that was still to come.</summary>
     public void Clear()
     {
-        if (isShown)
-            Hide();
+        Hide();
         m_Content.Text = m_ButtonContent.Text = m_ButtonContent2.Text = "";
         m_DialogImage.Node.Active = false;
         m_DialogImage.Sprite = null;
