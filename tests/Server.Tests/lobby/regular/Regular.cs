@@ -54,7 +54,7 @@ internal sealed class Regular : IDisposable
             ("improves a card", () => Tap(Choose(Cards.Where(static slot => IsRipe(slot.Get<UICardSlot>()!.pluggedCard))))),
             ("takes", () => Tap(Choose(Controls.Where(IsCalling)))),
             ("chooses a guild", () => Tap(Choose(All<UIGuildView>()))),
-            ("asks for a card", () => Tap(Choose(All<UICardBackPackCard>()))),
+            ("asks for a card", AskForCard),
             ("speaks", () => UIGuild.IsShow && UIGuild.HasGuild && Tap(Choose(Controls.Where(static control => control.Get<Control>()!.Look == "field"))) && Write("Who is up for a duel?")),
             ("opens a chest", () => Tap(Choose(Chests))),
             ("looks at an item", () => Tap(Choose(Controls.Where(static control => control.Get<UICardInfoVisual>() is not null)))),
@@ -71,6 +71,9 @@ internal sealed class Regular : IDisposable
     public Client Client => gamer.Client;
 
     public List<string> Story { get; } = [];
+
+    /// <summary>Cards that he has asked his guild for.</summary>
+    public HashSet<string> Wishes { get; } = [];
 
     /// <summary>Buttons that did nothing.</summary>
     public List<string> DeadButtons { get; } = [];
@@ -180,6 +183,13 @@ internal sealed class Regular : IDisposable
             var end = Clock.Real + Glance;
             Client.Hurry(() => Clock.Real > end);
         }
+    }
+
+    private bool AskForCard()
+    {
+        if (Choose(All<UICardBackPackCard>()) is not { } card || !Tap(card)) return false;
+        Wishes.Add($"{card.Get<UICardBackPackCard>()!.Entity.ID}");
+        return true;
     }
 
     private bool LeaveWindow()

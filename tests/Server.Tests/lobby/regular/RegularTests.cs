@@ -33,12 +33,10 @@ public sealed partial class RegularTests
                 player.Visit(battles: days > FewDays ? 3 : 1, death is null ? visitor : null);
                 if (player.LongestWait is { Time: > LongestWait } wait) waits.Add($"day {day}: {wait.Time:0} s after {wait.After}");
             }
-            // What his guild has given him meanwhile would come with the next start.
-            player.Client.Wait(QXClient.GuildDonateReceive());
             // Another start brings everything anew from the server.
-            var here = Fleeting.Replace(player.Client.Dump(), "");
+            var here = Lasting(player);
             player.Restart();
-            var there = Fleeting.Replace(player.Client.Dump(), "");
+            var there = Lasting(player);
             Assert.True(here == there, $"{here}\nis now\n{there}\nafter\n{string.Join('\n', player.Story.TakeLast(60))}");
             diary.Write(day, visitor.Matches, server.Memory);
             if (days > FewDays) Console.WriteLine(diary.Last);
@@ -50,6 +48,10 @@ public sealed partial class RegularTests
         Assert.True(player.DeadButtons.Count == 0, string.Join('\n', player.DeadButtons.Distinct()));
         Assert.True(days == FewDays || waits.Count == 0, string.Join('\n', waits));
     }
+
+    /// <summary>All that stays as it is while he is away. His guild may give him cards that he has asked for at any moment.</summary>
+    private static string Lasting(Regular player) =>
+        player.Wishes.Aggregate(Fleeting.Replace(player.Client.Dump(), ""), static (text, card) => Regex.Replace(text, $@"({card} {{ Count )\d+", "$1"));
 
     /// <summary>Moments, and whom the service for tournaments knows: that one gives new names at each start.</summary>
     [GeneratedRegex(@"\b1[789]\d{8}\b|, GameOn\w+ \*+")]

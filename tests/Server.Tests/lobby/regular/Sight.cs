@@ -31,6 +31,7 @@ internal static partial class Sight
         get
         {
             var all = new HashCode();
+            all.Add(TextInput.Focused is null); // a button can ask for words
             foreach (var control in Root.GetAllBelow<Control>())
                 all.Add((control.IsUsable, control is Toggle { IsOn: true }, Vector2.Round(((UiNode)control.Node).WorldRect.Center / 8)));
             foreach (var label in Root.GetAllBelow<Label>())
