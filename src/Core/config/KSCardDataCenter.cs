@@ -16,6 +16,14 @@ public static class KSCardDataCenter
     public static AutoGen.Skill?[] GetSkillIDList(string idStr) => Array.ConvertAll(idStr.Split(' '), static part =>
         RecordTexts.TryNumber(part, out var id) && id >= 1 ? AutoGen.Skill.Resolve(id) : null);
 
+    /// <summary>The player's own record of a card.</summary>
+    public static AutoGen.CardEntity? GetHoldCard(int assetID, AutoGen.Account? account)
+    {
+        foreach (var id in account?.CardBackpack ?? [])
+            if (AutoGen.CardEntity.Resolve(id.ID) is { } held && held.Template == assetID) return held;
+        return null;
+    }
+
     /// <summary>What it takes to wake a card's special ability, beside gold.</summary>
     public static List<(int Item, int Count)> GetMaterials(AutoGen.Card card)
     {

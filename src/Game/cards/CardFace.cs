@@ -71,4 +71,7 @@ public sealed class CardFace : Component
         KSGlobalEnum.CARD_RACE.FUSION => Assets.Art.Sprite("icons/fusion"),
         _ => null,
     };
+
+    /// <summary>The same for a deck. Cards begin with the race of all.</summary>
+    internal static Sprite? CrestOf(KSGlobalEnum.RACE_TYPE race) => CrestOf((KSGlobalEnum.CARD_RACE)race + 1);
 }

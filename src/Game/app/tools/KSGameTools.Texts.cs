@@ -14,6 +14,9 @@ public static partial class KSGameTools
     /// <summary>A large number for a small place, such as 34.5k.</summary>
     public static string Short(int count) => count < 10_000 ? $"{count:N0}" : $"{count / 100 / 10m:0.#}k";
 
+    /// <summary>The day of a moment that the server tells.</summary>
+    public static string Date2String(long timestamp) => $"{KSChestConfigDataCenter.ConvertTimestamp(timestamp):yyyy'.'MM'.'dd}";
+
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch
     {

@@ -24,12 +24,6 @@ public sealed class UIBattleOpeningPlayer : Component
         if (m_TrophyText is not null)
             m_TrophyText.Text = $"{player.Trophy:N0}";
         m_Portrait?.Show(player);
-        if (m_RaceImage is not null)
-            m_RaceImage.Sprite = Assets.Sprite(player.Race switch
-            {
-                KSGlobalEnum.RACE_TYPE.DEVIL => "icons/devil",
-                KSGlobalEnum.RACE_TYPE.FUSION => "icons/fusion",
-                _ => "icons/human",
-            });
+        m_RaceImage?.Sprite = CardFace.CrestOf(player.Race);
     }
 }

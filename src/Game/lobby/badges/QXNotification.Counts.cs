@@ -32,7 +32,7 @@ public sealed partial class QXNotification
 
     /// <summary>Nobody has a limited card twice, and at the highest level another copy brings nothing.</summary>
     private static bool CanUse(AutoGen.Account account, CoreID card) =>
-        (account.CardBackpack ?? []).Select(id => AutoGen.CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == card.ID) is not { } own ||
+        KSCardDataCenter.GetHoldCard(card.ID, account) is not { } own ||
         (!KSLimitDataCenter.IsLimit(card) && AutoGen.Card.Resolve(card.ID)?.LookupNextNum(own.Lv) is not null);
 
     /// <summary>Only the server knows; the others do not wait for it.</summary>

@@ -24,7 +24,6 @@ public sealed class UIInviteWindow : UIAnimatedWindow
 
     /// <summary>The race of the deck that a partner would bring.</summary>
     [Slot] private Image m_RaceImages;
-    [Slot] private Sprite[] m_RaceSprites;
 
     private int m_AccountID;
     private InveiteType m_InviteType;
@@ -44,7 +43,7 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         m_InvitedPlayerNameText.Text = Text.Format(QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST), QXLocalization.FixDynamic(info.PlayerName));
         foreach (var picture in m_TypeImage)
             picture.Sprite = m_TypeSprite[isPair ? 0 : 1];
-        m_RaceImages.Sprite = m_RaceSprites.ElementAtOrDefault(info.Race);
+        m_RaceImages.Sprite = CardFace.CrestOf((KSGlobalEnum.RACE_TYPE)info.Race);
         SetStatus(info.Status);
         for (var i = 0; i < m_CardImages.Length; i++)
             m_CardImages[i].Show(i < info.Cards.Count ? info.Cards[i] : 0);

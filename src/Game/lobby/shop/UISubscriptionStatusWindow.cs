@@ -48,7 +48,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
         var (start, end) = (QXClient.Account?.SubscriptionInitial ?? 0, QXClient.Account?.SubscriptionExpire ?? 0);
         var isSubscribed = start != 0 && start <= now && now <= end;
         (m_ExpiryText.Node.Active, m_RestoreButton.Node.Active) = (isSubscribed, !isSubscribed);
-        m_ExpiryText.Text = $"{KSChestConfigDataCenter.ConvertTimestamp(end):yyyy'.'MM'.'dd}";
+        m_ExpiryText.Text = KSGameTools.Date2String(end);
         m_CurrentStatusText.Text = QXLocalization.Get(
             !isSubscribed ? KSGlobalString.SUBSCRIPTION_NONE : now - start < FirstDays ? KSGlobalString.SUBSCRIPTION_NEW : KSGlobalString.SUBSCRIPTION_MONTH);
     }

@@ -13,6 +13,18 @@ public static class KSArenaPrefabManager
         return Add(arena, parent);
     }
 
+    /// <summary>The same for an arena that begins anew with each season: it is a small sign beside that of the highest one.</summary>
+    /// <returns>The large one.</returns>
+    public static UIArenaPrefab? Place(AutoGen.ArenaConfig arena, Node parent, Vector3 smallPlace, Vector3 smallSize)
+    {
+        if (arena.ResetTrophy == -1)
+            return Place(arena.Arena, parent);
+        var highest = Place(KSArenaConfigDataCenter.GetHighestArena(), parent);
+        if (Add(arena.Arena, parent) is { } small)
+            (((UiNode)small.Node).Position, small.Node.LocalScale) = (smallPlace, smallSize);
+        return highest;
+    }
+
     /// <summary>That of a player's arena, as large as its place.</summary>
     public static void Fit(int trophies, Node place)
     {
@@ -36,18 +48,6 @@ public static class KSArenaPrefabManager
 
     /// <summary>Only those high up take part in seasons.</summary>
     public static bool IsOfSeasons(int trophies) => KSArenaConfigDataCenter.GetResetTrophy(trophies) != -1;
-
-    /// <summary>The same for an arena that begins anew with each season: it is a small sign beside that of the highest one.</summary>
-    /// <returns>The large one.</returns>
-    public static UIArenaPrefab? Place(AutoGen.ArenaConfig arena, Node parent, Vector3 smallPlace, Vector3 smallSize)
-    {
-        if (arena.ResetTrophy == -1)
-            return Place(arena.Arena, parent);
-        var highest = Place(KSArenaConfigDataCenter.GetHighestArena(), parent);
-        if (Add(arena.Arena, parent) is { } small)
-            (((UiNode)small.Node).Position, small.Node.LocalScale) = (smallPlace, smallSize);
-        return highest;
-    }
 
     private static UIArenaPrefab? Add(int arena, Node parent)
     {

@@ -19,7 +19,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
     [Slot] private Label m_ScoreHuman, m_ScoreEvil, m_ScoreFusion, m_GetRaceWinsHumanText, m_GetRaceWinsEvilText, m_GetRaceWinsFusionText;
     [Slot] private Node m_ArenaIcon, m_BattleDeckElement;
-    [Slot] private RaceSign m_RaceImages;
+    [Slot] private Image m_RaceImages;
     [Slot] private UIDeckCard[] m_CardImages = [];
 
     [Slot] private Node[] m_SeansonLine = [];
@@ -143,7 +143,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         var deck = view.BattleDeck is [var id, ..] ? CardDeck.Resolve(id.ID) : null;
         var cards = (deck?.CardList ?? []).Take(m_CardImages.Length).Select(card => CardEntity.Resolve(card.ID)!).ToList();
         m_BattleDeckElement.Active = cards.Count > 0;
-        m_RaceImages.Show(deck?.Race ?? 0);
+        m_RaceImages.Sprite = CardFace.CrestOf((KSGlobalEnum.RACE_TYPE)(deck?.Race ?? 0));
         for (var i = 0; i < m_CardImages.Length; i++)
         {
             m_CardImages[i].Node.Active = i < cards.Count;

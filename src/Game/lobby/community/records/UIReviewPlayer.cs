@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 public sealed class UIReviewPlayer : Component
 {
     [Slot] private Portrait m_Portrait;
-    [Slot] private RaceSign m_RaceImage;
+    [Slot] private Image m_RaceImage;
     [Slot] private Label m_NameText, m_GuildText, m_TrophyText;
     [Slot] private UIGuildMark m_GuildIcon;
     [Slot] private UIDeckCard[] m_CardImages = [];
@@ -26,7 +26,7 @@ public sealed class UIReviewPlayer : Component
         m_Portrait.Show(player.AccID);
         (m_NameText.Text, m_NameText.Color) = (QXLocalization.FixDynamic(player.Name), side);
         m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
-        m_RaceImage.Show((int)player.Race);
+        m_RaceImage.Sprite = CardFace.CrestOf(player.Race);
         m_TrophyText.Text = $"{player.Trophy:N0}";
         m_GuildIcon.Assign(player.GuildIconBackground, player.GuildIcon);
         for (var i = 0; i < m_CardImages.Length; i++)

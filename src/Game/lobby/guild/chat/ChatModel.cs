@@ -46,5 +46,5 @@ public sealed class ChatDonateModel(CGuildChatDonate asked, ChatModelStatus stat
     public CGuildChatDonate Asked => (CGuildChatDonate)Value;
 
     /// <summary>The player's copies of the card; none where he does not know it.</summary>
-    public CardEntity? Own => QXClient.Account?.CardBackpack?.Select(static id => CardEntity.Resolve(id.ID)).FirstOrDefault(held => held?.Template == Asked.CardID);
+    public CardEntity? Own => KSCardDataCenter.GetHoldCard(Asked.CardID, QXClient.Account);
 }

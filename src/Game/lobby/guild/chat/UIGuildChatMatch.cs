@@ -35,7 +35,7 @@ public sealed class UIGuildChatMatch : UIGuildChatBase
         _ButtonLabel.Text = QXLocalization.Get(isOwn ? KSGlobalString.GUILD_MATCH_STRING_4 : KSGlobalString.GUILD_MATCH_STRING_3);
         _Chroma.chroma = !isOwn;
         _CardDeckRoot.Active = m_Race.Node.Active = host.Cards is not null;
-        m_Race.Sprite = CardFace.CrestOf((KSGlobalEnum.CARD_RACE)(host.Race + 1)); // cards begin with the race of all
+        m_Race.Sprite = CardFace.CrestOf((KSGlobalEnum.RACE_TYPE)host.Race);
         for (var i = 0; i < _CardDecks.Length; i++)
             _CardDecks[i].Show(host.Cards?.ElementAtOrDefault(i) is { } card && Card.Resolve(card) is not null ? card : 0);
         return true;
