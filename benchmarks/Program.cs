@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Running;
 using Quorvex.Benchmarks;
 
-// "battlefield", "scenes", "moments", "match", "soak", "lobby", "screen", "chat" and "board" need a window and measure whole frames; everything else goes to BenchmarkDotNet.
+// "battlefield", "scenes", "moments", "match", "soak", "lobby", "screen", "chat" and "board" need a window and measure whole frames; "sound" records a match; everything else goes to BenchmarkDotNet.
 if (args is ["battlefield", .. var rest])
     BattlefieldFrames.Run(rest);
 else if (args is ["scenes", .. var scenes])
@@ -10,6 +10,8 @@ else if (args is ["moments", .. var moments])
     MomentPictures.Run(moments);
 else if (args is ["soak", .. var soak])
     MatchSoak.Run(soak);
+else if (args is ["sound", .. var sound])
+    MatchSound.Run(sound);
 else if (args is ["match", .. var match])
     MatchFrames.Run(match);
 else if (args is ["lobby", .. var lobby])

@@ -124,7 +124,7 @@ public sealed partial class Engine : IDisposable
     internal DelayedCalls Calls { get; } = new();
 
     /// <summary>Null without a window: sounds then only take their time.</summary>
-    internal Speaker? Speaker { get; private init; }
+    internal Speaker? Speaker { get; set; }
 
     /// <summary>A component has become active or stopped being so.</summary>
     internal void Schedule(Component component)

@@ -8,7 +8,7 @@ public sealed class SoundTests : IDisposable
     private const string Plan = """
         {
           "knock": {
-            "layers": [{ "partials": "1:1:0.1", "pitch": "0:300 0.1:200", "volume": "0:1 0.1:0" }],
+            "takes": 3, "layers": [{ "partials": "1:1:0.1", "pitch": "0:300 0.1:200", "volume": "0:1 0.1:0" }],
             "play": { "marimba": "0:c4 0.1:e4" },
           },
           "song": {
@@ -58,6 +58,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("\"1:1:0.1\"", "\"1:1:x\"", 3, "must be numbers")]
     [InlineData("0.1:200", "0:200", 3, "values over seconds")]
     [InlineData("\"layers\"", "\"layer\"", 3, "layer")]
+    [InlineData("\"takes\": 3", "\"takes\": 9", 3, "1 to 5 takes")]
     [InlineData("0.1:e4", "0.1:h4", 4, "\"h4\" is no note")]
     [InlineData("{ \"marimba\"", "{ \"marinba\"", 4, "no instrument marinba; marimba?")]
     [InlineData("A A", "A B", 10, "no section B")]

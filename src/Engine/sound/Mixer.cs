@@ -7,14 +7,16 @@ internal sealed class Mixer
 
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];
-    private float level = 1;
 
     /// <summary>How much louder everything comes out than it was recorded.</summary>
     public float Gain { get; init; } = 1;
 
-    public Voice Play(Sound sound, float volume, bool isLooping)
+    /// <summary>To what share everything is turned down just now.</summary>
+    public float Level { get; private set; } = 1;
+
+    public Voice Play(Sound sound, float volume, bool isLooping, float pan = 0)
     {
-        var voice = new Voice(sound, volume, isLooping);
+        var voice = new Voice(sound, volume, isLooping, pan);
         lock (gate)
             voices.Add(voice);
         return voice;
@@ -33,8 +35,8 @@ internal sealed class Mixer
         {
             var (left, right) = (stereo[i] * scale, stereo[i + 1] * scale);
             var peak = MathF.Max(MathF.Abs(left), MathF.Abs(right));
-            level = MathF.Min(level + (1 - level) * Recovery, Loudest / MathF.Max(peak, Loudest));
-            (stereo[i], stereo[i + 1]) = (left * level, right * level);
+            Level = MathF.Min(Level + (1 - Level) * Recovery, Loudest / MathF.Max(peak, Loudest));
+            (stereo[i], stereo[i + 1]) = (left * Level, right * Level);
         }
     }
 }

@@ -11,7 +11,7 @@ internal sealed class SoundDecoder(Sound sound)
     /// <summary>By the slice's four scale bits and a sample's three.</summary>
     public static int[] Misses { get; } = MakeMisses();
 
-    public void Rewind() => (at, framesLeft, slicesLeft) = (Sound.HeaderSize, sound.Frames, 0);
+    public void Rewind() => (at, framesLeft, slicesLeft) = (sound.Start + Sound.HeaderSize, sound.Frames, 0);
 
     /// <summary>The next samples, for both ears one after the other.</summary>
     /// <returns>How many frames there are; 0 at the end.</returns>

@@ -3,7 +3,7 @@ namespace Quorvex;
 /// <summary>Plays one sound at a time, in real time whatever the game's clock does. Without a window it only keeps the time.</summary>
 public sealed class SoundSource : Component
 {
-    private Sound? clip;
+    private Sound? clip, take;
     private float volume = 1;
     private bool isMuted, isLooping, isPlaying;
     private double start, end;
@@ -32,6 +32,9 @@ public sealed class SoundSource : Component
         }
     }
 
+    /// <summary>From -1 (left) to 1; holds from the next play on.</summary>
+    public float Pan { get; set; }
+
     /// <summary>A muted sound goes on unheard.</summary>
     public bool Mute
     {
@@ -50,7 +53,7 @@ public sealed class SoundSource : Component
         set
         {
             if (isLooping && IsPlaying)
-                end = start + Math.Ceiling((Clock.Real - start) / clip!.Length) * clip.Length;
+                end = start + Math.Ceiling((Clock.Real - start) / take!.Length) * take.Length;
             isLooping = value;
             SetVoice();
         }
@@ -64,8 +67,9 @@ public sealed class SoundSource : Component
         Stop();
         if (clip is null || !IsActive)
             return;
-        (isPlaying, start, end) = (true, Clock.Real, Clock.Real + clip.Length);
-        voice = Engine.Current?.Speaker?.Play(clip, isMuted ? 0 : volume, isLooping);
+        take = clip.NextTake();
+        (isPlaying, start, end) = (true, Clock.Real, Clock.Real + take.Length);
+        voice = Engine.Current?.Speaker?.Play(take, isMuted ? 0 : volume, isLooping, Pan);
     }
 
     public void Stop()

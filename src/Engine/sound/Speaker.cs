@@ -5,7 +5,8 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>The sound card. It opens in the background when the first sound is played; without one the program is silent.</summary>
-internal sealed unsafe class Speaker : IDisposable
+/// <param name="isRecorder">Nothing is heard, and somebody else asks the mixer.</param>
+internal sealed unsafe class Speaker(bool isRecorder = false) : IDisposable
 {
     /// <summary>To this raylib turns down both ears of whatever stands in the middle.</summary>
     private const float MiddleLevel = 0.6875f;
@@ -13,16 +14,17 @@ internal sealed unsafe class Speaker : IDisposable
     /// <summary>7 dB: recordings leave room for many at once, and alone they would be soft beside other programs.</summary>
     private const float Gain = 2.24f;
 
-    /// <summary>What the sound card's thread asks for samples.</summary>
-    private static Mixer? mixer;
-
     private Task<AudioStream?>? opening;
 
-    public Voice Play(Sound sound, float volume, bool isLooping)
+    /// <summary>What the sound card's thread asks for samples.</summary>
+    public static Mixer? Mixer { get; private set; }
+
+    public Voice Play(Sound sound, float volume, bool isLooping, float pan = 0)
     {
-        mixer ??= new() { Gain = Gain };
-        opening ??= Task.Run(Open);
-        return mixer.Play(sound, volume, isLooping);
+        Mixer ??= new() { Gain = Gain };
+        if (!isRecorder)
+            opening ??= Task.Run(Open);
+        return Mixer.Play(sound, volume, isLooping, pan);
     }
 
     public void Dispose()
@@ -32,7 +34,7 @@ internal sealed unsafe class Speaker : IDisposable
             Raylib.UnloadAudioStream(stream);
             Raylib.CloseAudioDevice();
         }
-        (opening, mixer) = (null, null);
+        (opening, Mixer) = (null, null);
     }
 
     private static AudioStream? Open()
@@ -54,5 +56,5 @@ internal sealed unsafe class Speaker : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* samples, uint frames) => mixer?.Fill(new Span<float>(samples, 2 * (int)frames));
+    private static void Fill(void* samples, uint frames) => Mixer?.Fill(new Span<float>(samples, 2 * (int)frames));
 }

@@ -8,11 +8,18 @@ internal sealed class Voice
 
     private readonly SoundDecoder decoder;
     private readonly short[] slice = new short[2 * Sound.SliceLength];
+    private readonly float left, right;
     private int at, end;
     private float gain;
 
-    public Voice(Sound sound, float volume, bool isLooping)
+    /// <param name="sound">What to play.</param>
+    /// <param name="volume">From 0 to 1.</param>
+    /// <param name="isLooping">Begins again at the end.</param>
+    /// <param name="pan">From -1 (left) to 1; equally loud wherever it is.</param>
+    public Voice(Sound sound, float volume, bool isLooping, float pan)
     {
+        (right, left) = MathF.SinCos((pan + 1) * MathF.PI / 4);
+        (left, right) = (left * MathF.Sqrt(2), right * MathF.Sqrt(2));
         decoder = new(sound);
         decoder.Rewind();
         (Volume, gain, IsLooping) = (volume, volume, isLooping);
@@ -40,8 +47,8 @@ internal sealed class Voice
                     return false;
             }
             gain += Math.Clamp(target - gain, -1 / Glide, 1 / Glide);
-            stereo[i] += gain * slice[at++];
-            stereo[i + 1] += gain * slice[at++];
+            stereo[i] += gain * left * slice[at++];
+            stereo[i + 1] += gain * right * slice[at++];
         }
         return !IsStopping || gain > 0;
     }

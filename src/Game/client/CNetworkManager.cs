@@ -12,6 +12,7 @@ public sealed class CNetworkManager : Component
     private static CNetworkManager? instance;
 
     private readonly CTechnologyTCP tcp;
+    private int sent;
 
     public CNetworkManager()
     {
@@ -24,13 +25,20 @@ public sealed class CNetworkManager : Component
 
     public static CNetworkManager Instance => instance.Live() ?? Create();
 
+    /// <summary>So many frames were to leave on this connection, the last one included that could not.</summary>
+    public static int Sent => Instance.sent;
+
     public static bool isConnected => instance.Live() is { tcp.IsConnected: true };
 
     /// <summary>Where requests go: <c>Up.Something.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
     /// <summary>One of the two is called later, unless another connection replaces this one before.</summary>
-    public static void Connect(IPEndPoint host, Action succeed, Action failed) => Instance.tcp.Connect(host, succeed, failed);
+    public static void Connect(IPEndPoint host, Action succeed, Action failed) => Instance.tcp.Connect(host, () =>
+    {
+        Instance.sent = 0;
+        succeed();
+    }, failed);
 
     public static void Disconnect() => instance.Live()?.tcp.Close();
 
@@ -53,5 +61,9 @@ public sealed class CNetworkManager : Component
         return instance;
     }
 
-    private bool OnClientAction(ReadOnlySpan<byte> frame) => tcp.Send(frame);
+    private bool OnClientAction(ReadOnlySpan<byte> frame)
+    {
+        sent++;
+        return tcp.Send(frame);
+    }
 }

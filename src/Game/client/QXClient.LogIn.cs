@@ -43,10 +43,11 @@ public static partial class QXClient
         Ask(ref aGetSocialInfo, Up.NetGetSocialInfo.Send(Net, PROTOCOL_VERSION, social_type, social_id));
 
     /// <summary>Logs in at the lobby.</summary>
-    public static NetAsyncOperation Login()
+    /// <param name="lost">The place on the last connection of the request whose answer is missing; 0 for none.</param>
+    public static NetAsyncOperation Login(int lost = 0)
     {
         AskForNewMatch();
-        return Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(), "", "", "", "", "", "", "", ""));
+        return Ask(ref aLogin, Up.NetLogin.Send(Net, RequestID.Login, Rules.ABVersion, LoginText(lost), "", "", "", "", "", "", "", ""));
     }
 
     /// <summary>Brings <see cref="Account"/> and all that belongs to it.</summary>
@@ -80,20 +81,25 @@ public static partial class QXClient
         ["platform"] = nameof(PlatformType.ANDROID),
     });
 
-    private static string LoginText() => Json.Write(new Dictionary<string, string>
+    private static string LoginText(int lost)
     {
-        ["deviceID"] = Platform.DeviceId,
-        ["RCode"] = MemberRCode,
-        ["NotificationToken"] = NotificationToken,
-        ["device"] = Platform.Model,
-        ["osVersion"] = Platform.OperatingSystem.Split('/')[0].Replace("Android OS", "android", StringComparison.Ordinal).Trim(),
-        ["platform"] = "android",
-        ["ip"] = Prefs.Get(KSGlobalDefine.PLAYERPREFS_PUBLIC_IP, Rules.DefaultIPAddressException),
-        ["countryCode"] = Prefs.Get(KSGlobalDefine.PLAYERPREFS_COUNTRY_CODE, Rules.DefaultCountryCode),
-        ["language"] = QXLocalization.Instance.Locale,
-        ["variant"] = GetClientVariant(),
-        ["bundleVersion"] = Platform.Version,
-    });
+        var text = new Dictionary<string, string>
+        {
+            ["deviceID"] = Platform.DeviceId,
+            ["RCode"] = MemberRCode,
+            ["NotificationToken"] = NotificationToken,
+            ["device"] = Platform.Model,
+            ["osVersion"] = Platform.OperatingSystem.Split('/')[0].Replace("Android OS", "android", StringComparison.Ordinal).Trim(),
+            ["platform"] = "android",
+            ["ip"] = Prefs.Get(KSGlobalDefine.PLAYERPREFS_PUBLIC_IP, Rules.DefaultIPAddressException),
+            ["countryCode"] = Prefs.Get(KSGlobalDefine.PLAYERPREFS_COUNTRY_CODE, Rules.DefaultCountryCode),
+            ["language"] = QXLocalization.Instance.Locale,
+            ["variant"] = GetClientVariant(),
+            ["bundleVersion"] = Platform.Version,
+        };
+        if (lost > 0) text.Add("lost", $"{lost}");
+        return Json.Write(text);
+    }
 
     private static void NetGetRCodeAck(string rcode, ErrorCode result, uint serviceAvailableTime)
     {

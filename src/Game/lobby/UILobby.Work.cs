@@ -11,6 +11,11 @@ public sealed partial class UILobby
     /// <summary>One task at a time speaks with the server or opens a window, so a second tap does nothing twice.</summary>
     private KSObjectCoroutine m_WorkState = null!;
 
+    private RequestLine m_Line = null!;
+
+    /// <summary>Something that was asked has no answer yet.</summary>
+    public bool IsAsking => !m_Line.IsEmpty;
+
     /// <summary>Runs a task in the lobby's only slot.</summary>
     /// <returns>False when the slot is busy or a battle is connected: then nothing ran, and nothing is shown.</returns>
     public bool DoWork(IEnumerator task)
@@ -60,10 +65,10 @@ public sealed partial class UILobby
             yield return show(target);
     }
 
-    /// <summary>Sends a request and waits for its end; see <see cref="LobbyRequest"/>. Windows may use it outside the slot, too.</summary>
-    internal static LobbyRequest Ask(Func<NetAsyncOperation> send, Lost lost = Lost.Fail) => new(send, lost);
+    /// <summary>Asks the server, after all that was asked before; see <see cref="LobbyRequest"/>. Windows may use it outside the slot, too.</summary>
+    internal static LobbyRequest Ask(Func<NetAsyncOperation> send) => Add(new LobbyRequest(send));
 
-    internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send, Lost lost = Lost.Fail) => new(send, lost);
+    internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send) => Add(new LobbyRequest<T>(send));
 
     /// <summary>Tells of a failed request with its number, and goes on.</summary>
     internal static void ShowError(ClientErrors request) =>
@@ -81,6 +86,12 @@ public sealed partial class UILobby
     {
         if (UIWindowManager.LoadWindow<T>(window) is { Node: UiNode hidden })
             Node.GetAbove<Canvas>()?.PaintAhead(hidden);
+    }
+
+    private static T Add<T>(T request) where T : LobbyRequest
+    {
+        Instance?.m_Line.Add(request);
+        return request;
     }
 
     private void StopWork()

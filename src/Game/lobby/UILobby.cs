@@ -109,7 +109,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     protected override void OnCreate()
     {
-        (m_WorkState, m_Reconnection) = (new(this), new(this));
+        (m_WorkState, m_Reconnection, m_Line) = (new(this), new(this), new(this));
         m_Instance = this;
         QXClient.Views.Add(this);
         QXModuleManager.Instance?.PlayerID("");

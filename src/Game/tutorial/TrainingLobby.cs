@@ -69,7 +69,7 @@ public sealed class TrainingLobby : TrainingBehaviour
     private IEnumerator DoUpdateChest(int id)
     {
         if (id != 0)
-            yield return UILobby.Ask(() => QXClient.TutorialChest(id), Lost.Resend);
+            yield return UILobby.Ask(() => QXClient.TutorialChest(id));
         if (UILobby.Instance?.ChestWindow is not { } chests)
             yield break;
         chests.Assign();

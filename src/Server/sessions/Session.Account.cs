@@ -9,21 +9,12 @@ public sealed partial class Session
 
     private int linesLogged;
 
-    private void NetGetPlayerInfo()
-    {
-        ForgetAnswer();
-        Down.NetGetPlayerInfoAck.Send(Net, Me.ID, SyncAll());
-    }
+    private void NetGetPlayerInfo() => Down.NetGetPlayerInfoAck.Send(Net, Me.ID, SyncAll());
 
     private void NetGetPlayerUpdateInfo(int account)
     {
-        if (account != Me.ID)
-        {
-            Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-            return;
-        }
-        ForgetAnswer();
-        Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, SyncAll());
+        if (account != Me.ID) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
+        else Down.NetGetPlayerUpdateInfoAck.Send(Net, Me.ID, SyncAll());
     }
 
     private void NetGetServerTimestamp() => Down.NetGetServerTimestampAck.Send(Net, Now);

@@ -48,6 +48,7 @@ public sealed partial class Session
         {
             Bind(owner, facts["deviceID"]);
             Note(facts);
+            Expect(facts.GetValueOrDefault("lost"));
             Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);
         }
     }
@@ -60,7 +61,6 @@ public sealed partial class Session
     {
         foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
         {
-            owner.LastAnswer.Lose(other);
             if (other.device == from) other.Close();
             else other.Kick();
         }

@@ -1,99 +1,119 @@
 using System.Buffers.Binary;
 using System.Collections.Frozen;
-using System.Security.Cryptography;
 
 namespace Quorvex.Server;
 
 /// <summary>
-/// After a loss the client sends some requests again, not knowing whether the first one took effect. If it did, only its
-/// answer goes out once more, with what has changed since.
+/// Who has lost an answer with his connection names the request at the next log-in, by its place among all that he has sent, and asks
+/// again. What it has done stays as it is: he gets the kept answer, with what has changed since.
 /// </summary>
 public sealed partial class Session
 {
-    private const string Last = "LastAnswer", Request = "Request", Frames = "Frames";
+    private const string Last = "LastAnswer", Number = "Number", Kind = "Kind", Frames = "Frames";
 
-    /// <summary>Before a frame that never had a sync.</summary>
-    private const char Whole = '!';
+    /// <summary>In place of the number: the next request of this kind is the lost one.</summary>
+    private const int Expected = -1;
 
-    private static readonly FrozenSet<short> SentAgain = new Operation[]
-    {
-        Up.NetUnlockChest, Up.NetSynthesis, Up.NetGetLoginReward, Up.NetLeagueCreate, Up.NetLeagueJoin, Up.NetLeagueGetReward,
-        Up.NetFinishAchievement, Up.NetAchievementReceiveReward, Up.NetRecommendReceive, Up.NetMailReceive, Up.NetRedeemCode,
-        Up.NetGuildCreate, Up.NetGuildJoin, Up.NetGuildDrop, Up.NetAllowJoinGuild, Up.NetGuildChangeRole,
-        Up.NetGuildDonateRequest, Up.NetGuildDonate, Up.NetGuildDonateReceive, Up.NetGuildChestReceive, Up.NetGuildShare,
-    }.Select(request => request.Number).ToFrozenSet();
+    private const int LongestKept = 16 << 10;
 
-    private readonly ByteWriter packed = new();
+    /// <summary>What players agree on for a match ends with the connection, and the server knows receipts by themselves.</summary>
+    private static readonly FrozenSet<Operation> Unkept = FrozenSet.Create<Operation>(
+        Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin, Up.NetworkSendBillingReceipt);
 
-    /// <summary>The answer of the running request, without its syncs; none where nobody would send it again.</summary>
-    private List<string>? noted;
+    private readonly ByteWriter packed = new(), notes = new();
+
+    /// <summary>All that the running request has sent, without its syncs.</summary>
+    private ByteWriter? noted;
     private MultiCoreObjectProxySync? lastSync;
 
     // These belong to the receiving thread.
-    private string? mark;
+    private int received;
     private long second;
     private int inSecond;
 
     private Message? Unpack(ReadOnlySpan<byte> body)
     {
-        var number = body.Length < 2 ? (short)0 : BinaryPrimitives.ReadInt16LittleEndian(body);
+        received++;
         var now = Environment.TickCount64 / 1000;
         if (now != second) (second, inSecond) = (now, 0);
         if (isClosing || ++inSecond > Limits.RequestsEachSecond * world.Matches.Pace) throw new InvalidDataException("nobody plays so fast");
-        // A hash, for some requests hold passwords.
-        mark = SentAgain.Contains(number) ? Convert.ToHexStringLower(SHA256.HashData(body)) : null;
         return Net.Unpack(body);
     }
 
-    private void Note(ReadOnlySpan<byte> frame, bool isAnswer)
+    private void Note(ReadOnlySpan<byte> frame)
     {
-        if (lastSync is null)
-        {
-            if (isAnswer) noted!.Add(Whole + Convert.ToBase64String(frame[2..]));
-            return;
-        }
         packed.Truncate(0);
-        MultiCoreObjectProxySync.Pack(packed, lastSync);
-        lastSync = null;
-        noted!.Add(Convert.ToBase64String(frame[2..^packed.Length]));
-    }
-
-    private bool TryRepeat(string? mark)
-    {
-        if (mark is null || !Me.LastAnswer.IsLost || Me.Secret(Last) is not { } last || last.getAttribute(Request).ToString() != mark) return false;
-        foreach (var body in last.getAttribute(Frames).ToString().Split(' '))
+        if (lastSync is not null) MultiCoreObjectProxySync.Pack(packed, lastSync);
+        if (noted is { Length: <= LongestKept })
         {
-            packed.Truncate(0);
-            packed.UInt16(0);
-            packed.Bytes(Convert.FromBase64String(body.TrimStart(Whole)));
-            if (!body.StartsWith(Whole)) MultiCoreObjectProxySync.Pack(packed, Sync());
-            BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
-            outbox.Add(packed.Written);
+            var body = frame[2..^packed.Length];
+            noted.Bool(lastSync is not null);
+            noted.UInt16((ushort)body.Length);
+            noted.Bytes(body);
         }
-        world.Speak(this);
-        Me.LastAnswer.Tell(this);
-        return true;
+        lastSync = null;
     }
 
-    /// <summary>Keeps the answer beside what the request has done. Any other change means that nobody waits for the one before.</summary>
-    private void Remember(string? mark)
+    /// <summary>Keeps the answer beside what the request has done.</summary>
+    private void Remember(int number)
     {
         if (player is null || Answers.IsForStrangers(request!) || !world.Changes.HasAny) return;
         world.Idlers.Keep(player);
-        if (mark is null)
-        {
-            // Decks are saved beside everything else.
-            if (request != Up.UpdateDeck) ForgetAnswer();
-            return;
-        }
+        if (Answers.To(request!) is null || Unkept.Contains(request!)) return;
         var last = world.Changes.Secret(player, Last);
-        last.setAttribute(Request, mark);
-        last.setAttribute(Frames, string.Join(' ', noted!));
-        player.LastAnswer.Tell(this);
+        last.setAttribute(Number, number);
+        last.setAttribute(Kind, request!.Number);
+        last.setAttribute(Frames, IsChat || noted!.Length > LongestKept ? "" : Convert.ToBase64String(noted.Written));
     }
 
-    private void ForgetAnswer()
+    /// <summary>At a log-in: is the last answer the one that got lost?</summary>
+    private void Expect(string? lost)
     {
-        if (Me.Secret(Last) is { } last && last.getAttribute(Request).ToString().Length > 0) last.setAttribute(Request, "");
+        if (Me.Secret(Last) is not { } last) return;
+        var number = last.getAttribute(Number).ToInt32();
+        // One that was expected before may have got lost once more, on its way up.
+        if (lost is not null && (number == Expected || lost == $"{number}")) last.setAttribute(Number, Expected);
+        else world.Changes.Remove(last);
     }
+
+    private bool TryRepeat(Message message, int number)
+    {
+        if (Me.Secret(Last) is not { } last || last.getAttribute(Number).ToInt32() != Expected || last.getAttribute(Kind).ToInt32() != request!.Number) return false;
+        if (last.getAttribute(Frames).ToString() is { Length: > 0 } frames)
+        {
+            SendAgain(Convert.FromBase64String(frames));
+        }
+        else if (IsChat)
+        {
+            ShowChat(MyGuild is null ? ErrorCode.ERROR_UNAUTHORIZED : ErrorCode.SUCCEED);
+        }
+        else
+        {
+            // What has so much to tell only reads, and has been counted.
+            Answer(message);
+            world.Changes.Undo();
+            mirror.Forget();
+        }
+        last.setAttribute(Number, number);
+        return true;
+    }
+
+    private void SendAgain(ReadOnlySpan<byte> frames)
+    {
+        for (var reader = new ByteReader(frames); reader.Remaining > 0;)
+        {
+            var hasSync = reader.Bool();
+            packed.Truncate(0);
+            packed.UInt16(0);
+            packed.Bytes(reader.Bytes(reader.UInt16()));
+            if (hasSync) MultiCoreObjectProxySync.Pack(packed, Sync());
+            BinaryPrimitives.WriteUInt16LittleEndian(packed.Written, checked((ushort)(packed.Length - 2)));
+            outbox.Add(packed.Written);
+        }
+        lastSync = null;
+        world.Speak(this);
+    }
+
+    /// <summary>The guild's chat is told as it is now.</summary>
+    private bool IsChat => Answers.To(request!) == Down.NetGuildChatAck;
 }

@@ -32,8 +32,8 @@ public sealed partial class Session
         {
             Received = message =>
             {
-                var own = mark;
-                inbox.Add(() => Run(message, own));
+                var number = received;
+                inbox.Add(() => Run(message, number));
             },
             Ended = () => inbox.Add(() => world.Do(Leave)),
             EndsOnBrokenBody = true,
@@ -56,13 +56,15 @@ public sealed partial class Session
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
 
-    /// <param name="mark">Tells requests apart that must not take effect twice.</param>
-    internal void Run(Message message, string? mark = null)
+    /// <param name="number">Its place among all that came on this connection.</param>
+    internal void Run(Message message, int number)
     {
         if (isClosing) return;
         var start = Stopwatch.GetTimestamp();
-        (request, outcome, isAnswered, noted, lastSync) = (message.Operation, ErrorCode.SUCCEED, false, null, null);
-        if (!Try(() => Handle(message, mark)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
+        notes.Truncate(0);
+        (request, outcome, isAnswered, noted, lastSync) = (message.Operation, ErrorCode.SUCCEED, false, notes, null);
+        if (!Try(() => Handle(message, number)) && !Try(() => Refuse(ErrorCode.ERROR_INTERNAL_FATAL))) Close();
+        noted = null;
         Log.Write($"{request.Number} {player?.ID} {(int)outcome} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0}");
     }
 
@@ -111,7 +113,7 @@ public sealed partial class Session
             answer.Fields.Contains(Codec<MultiCoreObjectProxySync>.Wire) ? Sync() : ErrorCode.SUCCEED);
     }
 
-    private void Handle(Message message, string? mark)
+    private void Handle(Message message, int number)
     {
         if (player is null && !Answers.IsForStrangers(request!))
         {
@@ -122,11 +124,10 @@ public sealed partial class Session
         {
             Upkeep.Run(player, world, Now);
             world.Changes.Keep();
-            if (TryRepeat(mark)) return;
+            if (TryRepeat(message, number)) return;
         }
-        if (mark is not null) noted = [];
         Answer(message);
-        Remember(mark);
+        Remember(number);
     }
 
     private void Answer(Message message)
@@ -163,7 +164,7 @@ public sealed partial class Session
         var isAnswer = request is not null && Answers.Ends(request, number);
         isAnswered |= isAnswer;
         outbox.Add(frame);
-        if (noted is not null) Note(frame, isAnswer);
+        Note(frame);
         world.Speak(this);
         return true;
     }
@@ -171,7 +172,6 @@ public sealed partial class Session
     private void Leave()
     {
         world.Visitors.Remove(this);
-        player?.LastAnswer.Lose(this);
         isClosing = true;
         Release();
     }

@@ -18,8 +18,6 @@ public sealed class Player(int id)
     /// <summary>The guild that this owner is; none for players, who name theirs in the account.</summary>
     public AutoGen.Guild? Guild => Records.GetValueOrDefault(new(AutoGen.Guild.Category, id)) as AutoGen.Guild;
 
-    public LastAnswer LastAnswer { get; } = new();
-
     /// <summary>What the server alone keeps of the player; see <see cref="Changes.Secret"/>.</summary>
     public CoreObjectProxy? Secret(string category) => Records.GetValueOrDefault(new(category, id));
 

@@ -24,6 +24,30 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void No_take_is_played_twice_in_a_row()
+    {
+        int[] lengths = [1000, 2000, 3000];
+        var hit = Sound.Read("hit", [.. lengths.SelectMany(length => SoundPacker.Pack(Tone(440, 0.5f, length)))])!;
+        var played = Enumerable.Range(0, 100).Select(_ => hit.NextTake()).ToList();
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(lengths, played.Distinct().Select(take => take.Frames).Order());
+        // Each begins where it stands in the file.
+        mixer.Play(played.First(take => take.Frames == 3000), 1, false);
+        var heard = Fill(3000);
+        Assert.Equal(Tone(440, 0.5f, 3000)[2900], heard[2 * 2900], 0.01f);
+    }
+
+    [Fact]
+    public void What_is_at_a_side_is_as_loud_as_in_the_middle()
+    {
+        mixer.Play(Sound.Read("left", SoundPacker.Pack(Tone(100, 0.5f, 1000)))!, 1, false, pan: -0.4f);
+        var heard = Fill(1000);
+        var (left, right, middle) = (heard[2 * 100], heard[2 * 100 + 1], Tone(100, 0.5f, 1000)[100]);
+        Assert.True(left > 1.5f * right);
+        Assert.Equal(2 * middle * middle, left * left + right * right, 0.02f);
+    }
+
+    [Fact]
     public void Loops_switches_and_ends_do_not_click()
     {
         // 100 whole waves: where the next round begins the wave goes on.

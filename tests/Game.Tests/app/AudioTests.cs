@@ -20,7 +20,9 @@ public sealed class AudioTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     private Node Effects => node.Child("SE")!;
-    private SoundSource Music => node.Child("BGM")!.Get<SoundSource>()!;
+
+    /// <summary>What is to be heard of the music, in tenths.</summary>
+    private string Music => string.Join(' ', node.Child("BGM")!.GetAll<SoundSource>().Where(source => source.IsPlaying).Select(source => $"{source.Clip!.Name}:{source.Volume * 10:0}"));
 
     [Theory]
     [InlineData(0, 1)]
@@ -73,33 +75,39 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Music_fades_from_piece_to_piece_in_real_time()
+    public void Pieces_of_music_fade_into_one_another_in_real_time()
     {
-        var (lobby, battle) = (Clip("lobby", 9), Clip("battle", 9));
+        var (lobby, battle, result) = (Clip("lobby", 9), Clip("battle", 9), Clip("result", 9));
         Clock.Scale = 0;
         audio.PlayBGM(lobby);
-        Assert.Equal((lobby, 0, true), (Music.Clip, MathF.Floor(Music.Volume), Music.IsPlaying));
-        Run(0.4);
-        var reached = Music.Volume;
-        Assert.InRange(reached, 0.3f, 0.5f);
+        Assert.Equal("lobby:0", Music);
+        Assert.Equal("lobby:7 lobby:10", After(0.5, 0.6));
+        // Together they are as loud as one, and a third one takes over from where they are.
         audio.PlayBGM(battle);
-        Run(0.2);
-        Assert.Equal(lobby, Music.Clip);
-        Assert.InRange(Music.Volume, reached - 0.3f, reached - 0.1f);
-        Run(1.5);
-        Assert.Equal((battle, 1, true), (Music.Clip, Music.Volume, Music.Loop));
+        Assert.Equal("lobby:7 battle:7", After(0.5));
+        audio.PlayBGM(result);
+        Assert.Equal("lobby:5 battle:5 result:5", After(0.25));
+        // What is on its way out comes back instead of starting anew.
         audio.PlayBGM(battle);
-        Run(0.4);
-        Assert.Equal((battle, 1), (Music.Clip, Music.Volume));
+        Assert.Equal("battle:10", After(1));
 
         audio.skipPlayBGM = true;
         audio.StopBGM();
-        Run(1.5);
-        Assert.True(Music.IsPlaying);
+        Assert.Equal("battle:10", After(1.5));
         audio.skipPlayBGM = false;
         audio.StopBGM();
+        Assert.Equal("", After(1.5));
+    }
+
+    [Fact]
+    public void Music_steps_back_for_a_great_moment_and_returns()
+    {
+        audio.PlayBGM(Clip("battle", 9));
         Run(1.5);
-        Assert.Equal((null, false), (Music.Clip, Music.IsPlaying));
+        audio.PlaySound(Clip("hit", 1), 1);
+        Assert.Equal("battle:10", After(0.5));
+        audio.PlaySound(Sound.Read("crown", [.. Packed(1), Sound.SoloMark]), 1);
+        Assert.Equal("battle:6 battle:6 battle:10", After(0.2, 0.7, 0.7));
     }
 
     [Fact]
@@ -115,7 +123,15 @@ public sealed class AudioTests : IDisposable
         Assert.Null(KSAudioManager.Instance);
     }
 
-    private static Sound Clip(string name, double seconds) => Sound.Read(name, SoundPacker.Pack(new float[(int)(seconds * Sound.Rate)]))!;
+    private static Sound Clip(string name, double seconds) => Sound.Read(name, Packed(seconds))!;
+
+    private static byte[] Packed(double seconds) => SoundPacker.Pack(new float[(int)(seconds * Sound.Rate)]);
+
+    private string After(params double[] steps) => string.Join(' ', steps.Select(step =>
+    {
+        Run(step);
+        return Music;
+    }));
 
     private void Run(double seconds)
     {

@@ -89,7 +89,7 @@ internal sealed class Till : IDisposable
         var message = session.Net.Unpack(frame[2..])!;
         sent.Clear();
         session.Net.Trace = (_, length) => sent.Add(length);
-        session.Run(message);
+        session.Run(message, number: 0);
         session.Net.Trace = null;
         session.Flush();
         foreach (var length in sent)

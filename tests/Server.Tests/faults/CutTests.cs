@@ -103,14 +103,18 @@ public sealed partial class CutTests(RunningServer server)
 
         ErrorCode Run(Errand errand)
         {
-            var (before, chest) = (State(), client.Account.ChestList![0].ID);
-            var request = trouble(client, wire, () => errand.Ask(chest));
+            var (chest, lost) = (client.Account.ChestList![0].ID, 0);
+            var request = trouble(client, wire, () =>
+            {
+                var answer = errand.Ask(chest);
+                lost = CNetworkManager.Sent;
+                return answer;
+            });
             if (client.Wait(request) is var code && !request.isLostConnection) return code;
-            client.LogInAgain();
+            client.LogInAgain(lost);
             Assert.Equal(ErrorCode.ERROR_DATA_NOT_FOUND, client.Wait(QXClient.MatchResume(0, default)));
-            if (errand.IsSentAgain) return client.Wait(errand.Ask(chest));
             client.Succeed(QXClient.GetPlayerUpdateInfo());
-            return State() == before ? client.Wait(errand.Ask(chest)) : ErrorCode.SUCCEED;
+            return client.Wait(errand.Ask(chest));
         }
 
         string State() => Describe(client);

@@ -49,7 +49,7 @@ public sealed class DeathTests(RunningServer server)
 
         IEnumerator Ask()
         {
-            var ask = UILobby.Ask(QXClient.GetPlayerUpdateInfo, Lost.Resend);
+            var ask = UILobby.Ask(QXClient.GetPlayerUpdateInfo);
             yield return ask;
             isAnswered = !ask.isError;
         }

@@ -5,8 +5,7 @@ namespace Server.Tests;
 
 /// <summary>Something that a player does in the lobby and that changes his account.</summary>
 /// <param name="Ask">Gets the number of the chest in the first slot.</param>
-/// <param name="IsSentAgain">After a loss the lobby repeats it by itself. Of the others the player sees whether they took effect.</param>
-internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, bool IsSentAgain = false)
+internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask)
 {
     private const int Plenty = 1_000_000, Shavings = 140100101, Peg = 140100102, TinBox = 520002000;
 
@@ -18,7 +17,7 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         // The answers to these two do not tell what has changed; the next one does.
         new("choose a deck", _ =>
         {
-            QXClient.CommitDeck(new() { DeckIndex = 1, DeckList = [new() { DeckIndex = 0, CardList = [.. Deck(0).Reverse()] }] });
+            QXClient.CommitDeck(new() { DeckIndex = 1, DeckList = [new() { DeckIndex = 0, CardList = [.. Deck(0).OrderDescending()] }] });
             return QXClient.GetPlayerUpdateInfo();
         }),
         new("take a name", _ =>
@@ -28,14 +27,14 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         }),
         new("improve a card", _ => QXClient.CardEvolution(Me.CardBackpack![0].ID)),
         new("wake a card", _ => QXClient.ActivateSpecialAbility(Me.CardBackpack!.First(card => Kind(card).SpecialAbilityID != 0).ID)),
-        new("make a thing", _ => QXClient.Synthesis(new() { EntityIDs = [Thing(Shavings), Thing(Peg)], Operators = [new() { IndexOfTarget = 1, NumTarget = 2 }] }), IsSentAgain: true),
+        new("make a thing", _ => QXClient.Synthesis(new() { EntityIDs = [Thing(Shavings), Thing(Peg)], Operators = [new() { IndexOfTarget = 1, NumTarget = 2 }] })),
         new("sell things", _ => QXClient.Sale(new() { [Thing(Peg)] = 3 })),
-        new("open the free chest", _ => QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen), IsSentAgain: true),
-        new("wait for a chest", chest => QXClient.UnlockChest(chest, EChestUnlockMode.StartCountdown), IsSentAgain: true),
-        new("buy it open", chest => QXClient.UnlockChest(chest, EChestUnlockMode.PayToOpen), IsSentAgain: true),
-        new("open the crown chest", _ => QXClient.UnlockChest(0, EChestUnlockMode.DailyCrownOpen), IsSentAgain: true),
-        new("take a newcomer's gift", _ => QXClient.LoginRewardSync(true), IsSentAgain: true),
-        new("take the gift of the day", _ => QXClient.LoginRewardSync(false), IsSentAgain: true),
+        new("open the free chest", _ => QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen)),
+        new("wait for a chest", chest => QXClient.UnlockChest(chest, EChestUnlockMode.StartCountdown)),
+        new("buy it open", chest => QXClient.UnlockChest(chest, EChestUnlockMode.PayToOpen)),
+        new("open the crown chest", _ => QXClient.UnlockChest(0, EChestUnlockMode.DailyCrownOpen)),
+        new("take a newcomer's gift", _ => QXClient.LoginRewardSync(true)),
+        new("take the gift of the day", _ => QXClient.LoginRewardSync(false)),
         new("buy a card", _ => QXClient.BuyShopItem(EShopType.Card, JsonSerializer.Deserialize<Dictionary<int, int>>(Me.ShopCards)!.Keys.First(), 1)),
         new("buy a chest", _ => QXClient.BuyShopItem(EShopType.Chest, Articles(EShopType.Chest)[0].ID, 1)),
         new("buy gold", _ => QXClient.ShopBuyResource(500)),
@@ -44,10 +43,10 @@ internal sealed record Errand(string Name, Func<int, NetAsyncOperation> Ask, boo
         new("choose another", _ => QXClient.SeasonReward(ESeasonRewardType.Choose, 1)),
         new("turn the wheel", _ => QXClient.FortuneWheelExec(EFortuneWheelType.Multiple)),
         new("collect a mail", _ => QXClient.MailReceive(((ulong)Me.CreateDate * 1_000_000) + 2)),
-        new("redeem a code", _ => QXClient.RedeemCode("SAWDUST"), IsSentAgain: true),
+        new("redeem a code", _ => QXClient.RedeemCode("SAWDUST")),
         new("take a task's reward", _ => QXClient.AchievementReceiveReward(Me.Achievements![0].ID)),
         new("receive a friend's tickets", _ => QXClient.RecommendReceive(0)),
-        new("count everything", _ => QXClient.GetPlayerUpdateInfo(), IsSentAgain: true),
+        new("count everything", _ => QXClient.GetPlayerUpdateInfo()),
     ];
 
     private static Account Me => QXClient.Account!;

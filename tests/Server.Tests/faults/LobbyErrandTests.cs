@@ -19,7 +19,7 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         ("improve a card", static lobby => lobby.CardEvolution(Me.CardBackpack![0].ID)),
         ("wake a card", static lobby => lobby.ActivateSpecialAbility(Cards.First(static card => Card.Resolve(card.Template)!.SpecialAbilityID != 0), null)),
         ("make things", static lobby => lobby.Synthesize(Plan(), null)),
-        ("sell things", static lobby => Ask(lobby, static () => QXClient.Sale(new() { [Thing(Peg)] = 3 }), Lost.Once)),
+        ("sell things", static lobby => Ask(lobby, static () => QXClient.Sale(new() { [Thing(Peg)] = 3 }))),
         ("open the free chest", static lobby => lobby.OpenChest(0, EChestUnlockMode.DailyFreeOpen)),
         ("wait for a chest", static lobby => lobby.UnlockChest(Me.ChestList![0].ID, EChestUnlockMode.StartCountdown)),
         ("buy it open", static lobby => lobby.OpenChest(Me.ChestList![0].ID, EChestUnlockMode.PayToOpen)),
@@ -41,8 +41,8 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         ("redeem a code", static lobby => Do(lobby, () => lobby.PerformRedeem("SAWDUST"))),
         ("take a task's reward", static lobby => Do(lobby, () => lobby.AchievementReward(Me.Achievements![0].ID, EAchievementType.Daily))),
         ("receive friends' tickets", static lobby => Do(lobby, () => lobby.RecommendReceive(0))),
-        ("found a league", static lobby => Ask(lobby, static () => QXClient.CreateLeague("Moths", "Old", """["One","Two"]""", 1800, 0, 0, ""), Lost.Resend)),
-        ("join it", static lobby => Ask(lobby, static () => QXClient.JoinLeague(Me.LeagueID, 0, ""), Lost.Resend)),
+        ("found a league", static lobby => Ask(lobby, static () => QXClient.CreateLeague("Moths", "Old", """["One","Two"]""", 1800, 0, 0, ""))),
+        ("join it", static lobby => Ask(lobby, static () => QXClient.JoinLeague(Me.LeagueID, 0, ""))),
     ];
 
     private static Account Me => QXClient.Account!;
@@ -88,7 +88,7 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
             return Do(errand.Name, errand.Begin);
         }).ToList();
         server.Time.Offset += TimeSpan.FromHours(3);
-        steps.Add(Do("take the league's prize", static lobby => Ask(lobby, static () => QXClient.GetLeagueReward(true), Lost.Resend)));
+        steps.Add(Do("take the league's prize", static lobby => Ask(lobby, static () => QXClient.GetLeagueReward(true))));
         return steps;
 
         string Do(string name, Func<UILobby, bool> begin) => $"{name}: {player.Do(name, begin)}\n{CutTests.Describe(player.Gamer.Client)}";
@@ -110,13 +110,13 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
     }
 
     /// <summary>What a window does that asks by itself.</summary>
-    private static bool Ask(UILobby lobby, Func<NetAsyncOperation> send, Lost lost)
+    private static bool Ask(UILobby lobby, Func<NetAsyncOperation> send)
     {
         return lobby.DoWork(Run());
 
         IEnumerator Run()
         {
-            yield return UILobby.Ask(send, lost);
+            yield return UILobby.Ask(send);
         }
     }
 

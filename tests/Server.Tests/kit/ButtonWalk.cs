@@ -117,7 +117,7 @@ internal sealed partial class ButtonWalk : IDisposable
 
     /// <summary>Nothing is under way, or it waits for the player. A box without a button goes by itself.</summary>
     private static bool IsIdle => UIMessage.Instance is { isShown: true } ? Scene.Find("row/Yes") is { IsActive: true }
-        : IsLasting || UILobby.Instance is not { } lobby || (lobby is { IsSavingDecks: false, IsReconnecting: false } && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
+        : IsLasting || UILobby.Instance is not { } lobby || (lobby is { IsAsking: false } && lobby.DoWork(Array.Empty<object>().GetEnumerator()));
 
     /// <summary>From wherever the last tap has led, back to the page and along the taps to a window.</summary>
     private bool Go(string[] way)

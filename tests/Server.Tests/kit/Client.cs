@@ -68,13 +68,14 @@ public sealed class Client : IDisposable
     }
 
     /// <summary>What the lobby does after its connection was lost.</summary>
-    public void LogInAgain()
+    /// <param name="lost">The request whose answer did not come.</param>
+    public void LogInAgain(int lost = 0)
     {
         // The last answer may still be on its way.
         if (CNetworkManager.isConnected) QXClient.Disconnect();
         Succeed(QXClient.Reconnect(Host, LobbyPort, ConnectionStatus.LOBBY));
         Succeed(QXClient.MemberLogin());
-        Succeed(QXClient.Login());
+        Succeed(QXClient.Login(lost));
     }
 
     /// <summary>Changes what the server has stored of the player, who then logs in again.</summary>

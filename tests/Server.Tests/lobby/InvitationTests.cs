@@ -50,7 +50,7 @@ public sealed class InvitationTests(RunningServer server)
         var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<GuildLocation>().First().SerialNumber;
         gamer.Client.Succeed(QXClient.CreateGuild($"Room {host.Account}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, everywhere));
         Assert.True(UILobby.Instance!.GuildMatchInvite(EGameType.NonMatchGame));
-        Until(gamer, host, static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && !UILobby.IsChatAsked);
+        Until(gamer, host, static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && UILobby.Instance is { IsAsking: false });
         Up.NetMatchInvite.Send(host.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
         Until(gamer, host, () => IsShown);
         gamer.Rest();

@@ -2,35 +2,25 @@ using static Server.Tests.Wire;
 
 namespace Server.Tests;
 
-/// <summary>The connection breaks around a purchase in the lobby.</summary>
+/// <summary>The same thing is bought twice in a row, and the connection breaks around the second time.</summary>
 public sealed class LobbyRequestTests(RunningServer server)
 {
     [Theory]
-    [InlineData(Lost.Fail, Way.ToServer, ErrorCode.DISCONNECTED, 0)]
-    [InlineData(Lost.Once, Way.ToServer, ErrorCode.SUCCEED, 1)]
-    [InlineData(Lost.Once, Way.ToClient, ErrorCode.SUCCEED, 1)]
-    public void The_lobby_mends_it_and_nothing_is_paid_twice(Lost lost, Way way, ErrorCode code, int payments)
+    [InlineData(Way.ToServer)]
+    [InlineData(Way.ToClient)]
+    public void What_was_ordered_twice_comes_twice(Way way)
     {
         using var wire = new Wire(server.LobbyPort);
         using var gamer = new Gamer(server, wire.Port);
         var account = gamer.Client.Account;
         var (gold, diamonds) = (account.Gold, account.Diamond);
-        wire.Break(Kind.Before, way);
-        var request = UILobby.Ask(() => QXClient.ShopBuyResource(100), lost);
-        var isOver = false;
-        Assert.True(UILobby.Instance!.DoWork(Buy()));
-        Assert.False(UILobby.Instance.DoWork(Buy()));
-        gamer.Client.Until(() => isOver);
+        wire.Break(Kind.Before, way, after: 1);
+        LobbyRequest[] orders = [Buy(), UILobby.Ask(static () => throw new InvalidOperationException("what nobody can send holds up nobody")), Buy()];
+        gamer.Client.Until(static () => !UILobby.Instance!.IsAsking);
 
-        Assert.Equal(code, request.error);
-        Assert.True(CNetworkManager.isConnected);
-        Assert.Equal(gold + payments * 100, account.Gold);
-        Assert.Equal(payments > 0, account.Diamond < diamonds);
+        Assert.Equal([ErrorCode.SUCCEED, ErrorCode.FAILED, ErrorCode.SUCCEED], orders.Select(static order => order.error));
+        Assert.Equal((gold + 200, diamonds - 2 * KSShopConfigDataCenter.GetResourceCost(100)), (account.Gold, account.Diamond));
 
-        System.Collections.IEnumerator Buy()
-        {
-            yield return request;
-            isOver = true;
-        }
+        static LobbyRequest Buy() => UILobby.Ask(static () => QXClient.ShopBuyResource(100));
     }
 }

@@ -15,7 +15,7 @@ internal sealed class SoundFiles
     public const string Folder = "sounds";
 
     /// <summary>Change it whenever the same plan gives another sound.</summary>
-    private const string Format = "sounds 2";
+    private const string Format = "sounds 3";
 
     private const string Instruments = "instruments.json", Extension = ".qoa";
 
@@ -67,11 +67,13 @@ internal sealed class SoundFiles
         {
             var mark = Fingerprint(plan.Value);
             files[plan.Key] = old.GetValueOrDefault(plan.Key) is { } known && known.AsSpan().EndsWith(mark) ? known
-                : [.. Pack(Studio.Record(plan.Value, _instruments)), .. mark];
+                : [.. Takes(plan.Value), plan.Value.Solo ? Sound.SoloMark : (byte)0, .. mark];
         });
         foreach (var (name, file) in files)
             bundle.Files.Add(name + Extension, file);
     }
+
+    private IEnumerable<byte> Takes(SoundPlan plan) => Enumerable.Range(0, plan.Takes).SelectMany(take => Pack(Studio.Record(plan, _instruments, take)));
 
     private static byte[] Pack(Stereo sound) =>
         sound.Left.AsSpan().SequenceEqual(sound.Right) ? SoundPacker.Pack(sound.Left) : SoundPacker.Pack(sound.Left, sound.Right);
@@ -98,6 +100,8 @@ internal sealed class SoundFiles
     {
         foreach (var name in plan.Instruments.Where(name => !_instruments.ContainsKey(name)))
             Report(member, plan.Play.ContainsKey(name) ? $"play.{name}" : "music.parts", $"there is no instrument {name}{Likeness.Hint(name, _instruments.Keys)}");
+        if (plan.Takes < 1 || plan.Takes > Studio.MostTakes)
+            Report(member, "takes", $"there are 1 to {Studio.MostTakes} takes");
         if (plan.Music is { } music)
             Score.Read(music, (path, text) => Report(member, $"music.{path}", text));
         else if (plan.Layers.Length == 0 && plan.Play.Count == 0)

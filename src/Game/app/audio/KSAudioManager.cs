@@ -1,8 +1,6 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
-/// <summary>One channel of music that fades from piece to piece, and as many effects as are started.</summary>
+/// <summary>One channel of music, and as many effects as are started.</summary>
 public sealed class KSAudioManager : Component
 {
     public const float FADE_TIME = 1, DEFAULT_BGM_VOLUME = 0.5f;
@@ -14,9 +12,8 @@ public sealed class KSAudioManager : Component
     private static KSAudioManager? s_Instance;
 
     private Node? m_BGMObject, m_SEObject;
-    private SoundSource? m_BGMAudioSource;
+    private MusicChannel? m_Music;
     private List<KSSERecord>? m_TrackingSEList;
-    private TaskHandle? m_FadeRoutine;
     private float m_BGMVolume, m_SEVolume;
     private bool m_IsBGMMute, m_IsSEMute;
 
@@ -34,8 +31,7 @@ public sealed class KSAudioManager : Component
         set
         {
             m_BGMVolume = Math.Clamp(value, 0, 1);
-            if (m_BGMAudioSource is { IsPlaying: true })
-                m_BGMAudioSource.Volume = m_BGMVolume;
+            m_Music?.Volume = m_BGMVolume;
         }
     }
 
@@ -56,8 +52,7 @@ public sealed class KSAudioManager : Component
         set
         {
             m_IsBGMMute = value;
-            if (m_BGMAudioSource is not null)
-                m_BGMAudioSource.Mute = value;
+            m_Music?.Mute = value;
         }
     }
 
@@ -75,23 +70,26 @@ public sealed class KSAudioManager : Component
     /// <summary>Fades to another piece, which loops, or to silence.</summary>
     public void PlayBGM(Sound? clip)
     {
-        if (skipPlayBGM || m_BGMAudioSource is null)
-            return;
-        m_FadeRoutine?.Stop();
-        m_FadeRoutine = StartTask(CoBGMFadeSwap(clip));
+        if (!skipPlayBGM)
+            m_Music?.Play(clip);
     }
 
     public void StopBGM() => PlayBGM(null);
 
+    /// <param name="clip">What to play.</param>
+    /// <param name="iPlayCount">How often, or <see cref="INFINITE_LOOP"/>.</param>
+    /// <param name="pan">From -1 (left) to 1.</param>
     /// <returns>Null when nothing was started.</returns>
-    public KSSERecord? PlaySound(Sound? clip, int iPlayCount)
+    public KSSERecord? PlaySound(Sound? clip, int iPlayCount, float pan = 0)
     {
         if (skipPlaySound || clip is null || m_TrackingSEList is null ||
             m_TrackingSEList.Exists(other => other.m_AudioSource.Clip == clip && other.m_AccTime < LeastDistance))
             return null;
         var source = m_SEObject!.Add<SoundSource>();
-        (source.Clip, source.Volume, source.Mute, source.Loop) = (clip, m_SEVolume, m_IsSEMute, iPlayCount == INFINITE_LOOP);
+        (source.Clip, source.Volume, source.Pan, source.Mute, source.Loop) = (clip, m_SEVolume, pan, m_IsSEMute, iPlayCount == INFINITE_LOOP);
         source.Play();
+        if (clip.IsSolo)
+            m_Music?.StepBack();
         var record = new KSSERecord { m_GroupName = clip.Name, m_PlayCount = iPlayCount, m_AudioSource = source };
         m_TrackingSEList.Add(record);
         return record;
@@ -119,7 +117,7 @@ public sealed class KSAudioManager : Component
             return;
         s_Instance = this;
         m_BGMObject = Channel("BGM");
-        m_BGMAudioSource = m_BGMObject.Add<SoundSource>();
+        m_Music = m_BGMObject.Add<MusicChannel>();
         m_SEObject = Channel("SE");
         m_TrackingSEList = [];
         (BGMVolume, SEVolume) = (DEFAULT_BGM_VOLUME, 1);
@@ -153,32 +151,5 @@ public sealed class KSAudioManager : Component
         var channel = new Node(name);
         channel.SetParent(Node);
         return channel;
-    }
-
-    /// <summary>In real time, so that music changes while the game is paused.</summary>
-    private IEnumerator CoBGMFadeSwap(Sound? clip)
-    {
-        var music = m_BGMAudioSource!;
-        var volume = music.IsPlaying ? music.Volume : 0;
-        // The piece that plays already goes on.
-        if (volume == 0 || music.Clip != clip)
-        {
-            while (volume > 0)
-            {
-                music.Volume = volume = Math.Max(0, volume - (float)Clock.RealDelta / FADE_TIME);
-                yield return null;
-            }
-            music.Stop();
-            music.Clip = clip;
-            if (clip is null)
-                yield break;
-            (music.Volume, music.Loop) = (0, true);
-            music.Play();
-        }
-        while (volume < 1)
-        {
-            music.Volume = volume = Math.Min(1, volume + (float)Clock.RealDelta / FADE_TIME);
-            yield return null;
-        }
     }
 }

@@ -9,6 +9,9 @@ internal static class EffectPlacing
 {
     private const float ChestHeight = .7f;
 
+    /// <summary>Of what sounds at the edge of the field: to be heard from there, but not by one ear alone.</summary>
+    private const float WidestPan = .4f;
+
     /// <summary>Where beams end that are sent to a place on the ground.</summary>
     public static Vector3 Aim(Vector3 pos) => pos with { Y = ChestHeight };
 
@@ -29,6 +32,13 @@ internal static class EffectPlacing
         if (type == AT_AI_TRANSFORM && owner is not null) effect.LocalRotation = owner.Node.WorldRotation;
         if (Place(type, owner, pos) is not { } place) return;
         effect.LocalPosition = type == AT_AI_POSITION_XY ? place with { Z = effect.LocalPosition.Z } : place;
+    }
+
+    /// <summary>From where its sound comes, as the viewer looks at the field: from -1 (left) to 1.</summary>
+    public static float Pan(POSITION_TYPE type, Component? owner, Vector3 pos)
+    {
+        if ((Place(type, owner, pos) ?? owner?.Node.WorldPosition) is not { } place || BattleSceneView.Instance is not { } scene || QXBattle.Instance is not { } battle) return 0;
+        return WidestPan * Math.Clamp(Vector3.Dot(place, scene.battleCamera.Node.Right) / battle.Sim.Grid.HalfWidth, -1, 1);
     }
 
     /// <summary>The middle of whom the owner fights.</summary>

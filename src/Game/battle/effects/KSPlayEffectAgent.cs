@@ -15,11 +15,12 @@ public class KSPlayEffectAgent : KSIPlayEffectAgent
 
     public override void Play(Component? owner, Vector3 pos)
     {
-        PlayAudio();
+        PlayAudio(owner, pos);
         Spawn(owner, pos);
     }
 
-    private protected KSSERecord? PlayAudio() => KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount);
+    private protected KSSERecord? PlayAudio(Component? owner, Vector3 pos) =>
+        KSAudioManager.Instance?.PlaySound(m_Audio, m_AudioPlayCount, EffectPlacing.Pan(m_PositionType, owner, pos));
 
     private protected Node? Spawn(Component? owner, Vector3 pos)
     {

@@ -12,7 +12,7 @@ public sealed class KSPlayLoopEffectAgent : KSPlayEffectAgent
     public override void Play(Component? owner, Vector3 pos)
     {
         var key = KeyOf(owner);
-        if (!m_LoopAudiosDic.ContainsKey(key) && PlayAudio() is { m_AudioSource.Loop: true } sound) m_LoopAudiosDic.Add(key, sound);
+        if (!m_LoopAudiosDic.ContainsKey(key) && PlayAudio(owner, pos) is { m_AudioSource.Loop: true } sound) m_LoopAudiosDic.Add(key, sound);
         if (!m_LoopEffectsDic.ContainsKey(key) && Spawn(owner, pos) is { } copy && copy.Get<KSAutoDestoryEffect>()!.IsAnyLoop()) m_LoopEffectsDic.Add(key, copy);
     }
 

@@ -97,6 +97,7 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
         Control.Deploy(Index, Control.Snap(Index, pos.X, pos.Z));
         Deploying = true;
         Lock(MoveOption.Stays);
+        Play(m_DropSound);
         Hand.Hints.Played(this);
         return true;
     }

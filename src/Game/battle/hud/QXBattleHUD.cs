@@ -27,6 +27,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     [Slot] private Node m_CrystalFactor;
     [Slot] private Group m_Group;
     [Slot] private Image m_NetworkError;
+    [Slot(Optional = true)] private Sound? m_SignalLostSound;
     [Slot(Optional = true)] private QXBattleWatchHUD? m_Watch;
 
     // Copied for each unit and card that needs one.
@@ -118,7 +119,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
         if (isEnable)
         {
             if (signalLoss is not { IsPending: true } && !m_NetworkError.Enabled)
-                signalLoss = Call(SignalLossShownAfter, () => networkError = true);
+                signalLoss = Call(SignalLossShownAfter, LoseSignal);
             return;
         }
         signalLoss?.Cancel();
@@ -168,6 +169,12 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     {
         Message = m_Message.Instantiate(Node);
         m_AlarmFrame.Active = networkError = false;
+    }
+
+    private void LoseSignal()
+    {
+        networkError = true;
+        KSAudioManager.Instance?.PlaySound(m_SignalLostSound, 1);
     }
 
     private static QXBattleCard? Selected => QXBattle.Instance?.Hands.selectedCard;

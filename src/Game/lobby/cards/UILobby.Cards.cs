@@ -63,7 +63,7 @@ public sealed partial class UILobby
     {
         while (UnsavedDecks.Next is { } changes)
         {
-            yield return Ask(() => QXClient.CommitDeck(changes), Lost.Resend);
+            yield return Ask(() => QXClient.CommitDeck(changes));
             // A mended connection has brought the older ones back.
             UnsavedDecks.Restore();
             UnsavedDecks.Confirm(changes);
@@ -72,7 +72,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_CardEvolution(int cardID)
     {
-        var ask = Ask(() => QXClient.CardEvolution(cardID), Lost.Once);
+        var ask = Ask(() => QXClient.CardEvolution(cardID));
         yield return ask;
         if (ask.isError)
         {
@@ -92,7 +92,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_ActivateSpecialAbility(AutoGen.CardEntity card, Action<bool>? onFinished)
     {
-        var ask = Ask(() => QXClient.ActivateSpecialAbility(card.SerialNumber), Lost.Once);
+        var ask = Ask(() => QXClient.ActivateSpecialAbility(card.SerialNumber));
         yield return ask;
         if (ask.isError)
             ShowError(ClientErrors.ActivateSpecialAbility);

@@ -65,7 +65,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
     {
-        var ask = Ask(() => QXClient.UnlockChest(chestID, mode), Lost.Resend);
+        var ask = Ask(() => QXClient.UnlockChest(chestID, mode));
         yield return ask;
         if (ask.isError) ShowError(ClientErrors.UnlockChest);
         else OnNetUnlockChest.Raise((chestID, mode));
@@ -81,11 +81,9 @@ public sealed partial class UILobby
             if (question.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
                 yield break;
         }
-        // Each free chest looks like the last one, so the server could not tell a repeated request from the next.
-        var lost = mode is EChestUnlockMode.DailyFreeOpen or EChestUnlockMode.DailyCrownOpen ? Lost.Once : Lost.Resend;
         for (var tries = 1; ; tries++)
         {
-            var ask = Ask(() => QXClient.UnlockChest(entityID, mode), lost);
+            var ask = Ask(() => QXClient.UnlockChest(entityID, mode));
             yield return ask;
             if (!ask.isError)
                 break;
@@ -101,7 +99,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_SpeedUpUnlockChest(int chestID)
     {
-        var ask = Ask(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD), Lost.Resend);
+        var ask = Ask(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD));
         yield return ask;
         if (ask.isError)
             yield break;

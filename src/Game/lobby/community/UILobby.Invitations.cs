@@ -20,7 +20,9 @@ public sealed partial class UILobby
 
     private static void OnInvitationLinkReceived()
     {
-        if (NameInviter() is not null)
-            QXClient.GetPlayerUpdateInfo();
+        if (NameInviter() is not { } name)
+            return;
+        Ask(name);
+        Ask(QXClient.GetPlayerUpdateInfo);
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_CreateGuild(Func<NetAsyncOperation> create)
     {
-        var ask = Ask(create, Lost.Resend);
+        var ask = Ask(create);
         yield return ask;
         if (ask.isError)
         {
@@ -96,7 +96,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_JoinGuild(int guildID)
     {
-        var ask = Ask(() => QXClient.JoinGuild(guildID), Lost.Resend);
+        var ask = Ask(() => QXClient.JoinGuild(guildID));
         yield return ask;
         if (ask.isError)
         {
@@ -112,7 +112,7 @@ public sealed partial class UILobby
     private IEnumerator Do_AllowJoinAck()
     {
         // Its answer brings the guild.
-        yield return AskChat(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""), static _ => { });
+        yield return Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
         ShowJoined();
     }
 
@@ -127,7 +127,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_DropGuild(int targetAccID)
     {
-        var ask = Ask(() => QXClient.DropGuild(targetAccID), Lost.Resend);
+        var ask = Ask(() => QXClient.DropGuild(targetAccID));
         yield return ask;
         if (ask.isError)
         {
@@ -148,7 +148,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_GuildChangeRole(int targetAccID, EGuildIdentity identity)
     {
-        var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity), Lost.Resend);
+        var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity));
         yield return ask;
         if (ask.isError)
         {
@@ -163,7 +163,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_AllowJoinGuild(int accID, bool isAccept)
     {
-        var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept), Lost.Resend);
+        var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept));
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error);
@@ -171,7 +171,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GuildChestReceive()
     {
-        var ask = Ask(QXClient.GuildChestReceive, Lost.Resend);
+        var ask = Ask(QXClient.GuildChestReceive);
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error);

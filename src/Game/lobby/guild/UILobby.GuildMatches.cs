@@ -53,9 +53,8 @@ public sealed partial class UILobby
     {
         var invitation = QXClient.MatchInviteInfo;
         (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
-        LobbyRequest<Chats> ask = null!;
-        // A new room takes the place of one whose answer got lost.
-        yield return AskChat(enter, ended => ask = ended, isHost ? Lost.Resend : Lost.Fail);
+        var ask = Ask(enter);
+        yield return ask;
         if (ask.isError)
         {
             UIGuild.ErrorCode(ask.error);
@@ -81,25 +80,27 @@ public sealed partial class UILobby
             yield return Do_MatchInvite((MatchType)(int)invitation.GameType);
     }
 
-    private static IEnumerator Do_GuildMatchInviteCancel() => AskChat(QXClient.GuildMatchInviteCancel, static ended =>
+    private static IEnumerator Do_GuildMatchInviteCancel()
     {
-        if (ended.isError) UIGuild.ErrorCode(ended.error);
-        else UIGuild.Instance?.ChatUI.RefreshList(ended.data, forceScrollDown: true);
-    }, Lost.Resend);
+        var ask = Ask(QXClient.GuildMatchInviteCancel);
+        yield return ask;
+        if (ask.isError) UIGuild.ErrorCode(ask.error);
+        else UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
+    }
 
     /// <summary>The record of the battle has to be here before anybody can see it.</summary>
     private static IEnumerator Do_GuildMatch(int matchID, Func<GameRecord, IEnumerator> show)
     {
         if (matchID == 0)
             yield break;
-        yield return Ask(() => QXClient.SyncGameRecords([matchID]), Lost.Resend);
+        yield return Ask(() => QXClient.SyncGameRecords([matchID]));
         if (GameRecord.Resolve(matchID) is { } record)
             yield return show(record);
     }
 
     private static IEnumerator Do_Share(int matchID)
     {
-        var ask = Ask(() => QXClient.GuildShare(matchID), Lost.Resend);
+        var ask = Ask(() => QXClient.GuildShare(matchID));
         yield return ask;
         if (ask.isError && ask.error != ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST)
             ShowError(ClientErrors.GuildShare);

@@ -66,7 +66,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_AcceptMatch()
     {
-        yield return Ask(QXClient.MatchInvited, Lost.Resend);
+        yield return Ask(QXClient.MatchInvited);
         if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
             yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
     }

@@ -77,7 +77,8 @@ public sealed partial class UILobby
         if (WaitOf(type) is not { } window)
             yield break;
         var pause = new KSWaitForSecondsRealtime(type == MatchType.ProtectedNormalGame ? ProtectedWait : 0);
-        while (pause.keepWaiting && window.isShown)
+        // The server has to know his deck first.
+        while ((pause.keepWaiting || IsAsking) && window.isShown)
             yield return null;
         if (!window.isShown)
             yield break;

@@ -35,8 +35,7 @@ public sealed partial class UILobby
                 // They come before the answer, and what a lost connection has cut off comes again.
                 data.Record?.Turns.Clear();
                 return QXClient.GetGameRecord(record);
-            },
-            Lost.Resend);
+            });
         yield return ask;
         if (ask.isError)
         {

@@ -24,7 +24,7 @@ public sealed partial class UILobby
         if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
             yield break;
 
-        var binding = Ask(() => QXClient.BindAccountTransferCode(text), Lost.Resend);
+        var binding = Ask(() => QXClient.BindAccountTransferCode(text));
         yield return binding;
         if (binding.isError)
         {

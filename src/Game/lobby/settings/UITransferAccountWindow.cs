@@ -41,7 +41,7 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
     private IEnumerator Do_RequestCode()
     {
         m_RequestCodeButton.Interactable = false;
-        var request = UILobby.Ask(QXClient.applyAccountTransfer, Lost.Resend);
+        var request = UILobby.Ask(QXClient.applyAccountTransfer);
         yield return request;
         if (request.isError)
         {

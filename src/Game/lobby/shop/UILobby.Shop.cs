@@ -72,7 +72,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_GetShops()
     {
-        var shops = Ask(() => QXClient.GetShops(EShopType.All), Lost.Resend);
+        var shops = Ask(() => QXClient.GetShops(EShopType.All));
         yield return shops;
         if (shops.isError)
         {
@@ -86,7 +86,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
     {
-        var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num), Lost.Once);
+        var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num));
         yield return Cover(purchase);
         if (purchase.isError)
             ShowPurchaseError(purchase.error);
@@ -161,7 +161,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_ShopBuyResource(int resource, AsyncEventSimple result)
     {
-        var purchase = Ask(() => QXClient.ShopBuyResource(resource), Lost.Once);
+        var purchase = Ask(() => QXClient.ShopBuyResource(resource));
         yield return purchase;
         if (purchase.isError)
         {

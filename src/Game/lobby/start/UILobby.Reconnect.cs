@@ -7,22 +7,21 @@ namespace Quorvex.Game;
 public sealed partial class UILobby
 {
     private KSObjectCoroutine m_Reconnection = null!;
-    private bool isSomethingSentAgain;
 
     /// <summary>What the last step of a log-in has brought.</summary>
     private ErrorCode lastError;
 
-    internal bool IsReconnecting => m_Reconnection.IsRunning;
+    /// <summary>Until the lobby is connected again; for good if it is left because of that.</summary>
+    internal bool IsReconnecting { get; private set; }
 
     /// <summary>
     /// Ends when the lobby can go on; whoever loses the connection meanwhile waits for the same run. If a match is resumed or
     /// the game starts anew, it never ends.
     /// </summary>
     /// <param name="loss">By this the caller has learned of the loss.</param>
-    /// <param name="sendsAgain">The caller will repeat its request.</param>
-    public IEnumerator Reconnect(ErrorCode loss, bool sendsAgain = false)
+    public IEnumerator Reconnect(ErrorCode loss)
     {
-        isSomethingSentAgain |= sendsAgain;
+        IsReconnecting = true;
         if (!m_Reconnection.IsRunning)
             m_Reconnection.StartCoroutineFull(Do_Reconnect(loss));
         while (m_Reconnection.IsRunning)
@@ -39,7 +38,7 @@ public sealed partial class UILobby
             yield return Connect(static () => ErrorBox(ClientErrors.Reconnect));
             if (lastError != ErrorCode.SUCCEED)
                 continue;
-            var step = QXClient.Login();
+            var step = QXClient.Login(m_Line.Unanswered);
             yield return step;
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
@@ -54,14 +53,12 @@ public sealed partial class UILobby
             // The match that goes on will stop this task.
             while (lastError == ErrorCode.SUCCEED)
                 yield return null;
-            // What the player has now tells which requests took effect. The full question also has the server forget the last request: it
-            // would take the next equal one for it.
-            step = isSomethingSentAgain ? QXClient.GetChestInfo() : QXClient.GetPlayerUpdateInfo();
+            step = QXClient.GetPlayerUpdateInfo();
             yield return step;
             lastError = step.error;
             if (step.isLostConnection)
                 continue;
-            isSomethingSentAgain = false;
+            IsReconnecting = false;
             yield break;
         }
     }

@@ -10,9 +10,9 @@ public sealed partial class UILobby
     /// <summary>What is asked at each entrance, in this order. A question that has no sense now gives none.</summary>
     private static readonly (ClientErrors Request, Func<NetAsyncOperation?> Ask)[] Questions =
     [
-        (ClientErrors.Login, QXClient.Login),
+        (ClientErrors.Login, static () => QXClient.Login(Instance!.m_Line.Unanswered)),
         (ClientErrors.GetPlayerInfo, static () => QXClient.Account is null ? QXClient.GetPlayerInfo() : null),
-        (ClientErrors.Recommend, NameInviter),
+        (ClientErrors.Recommend, static () => NameInviter()?.Invoke()),
         (ClientErrors.GetPlayerUpdateInfo, QXClient.GetPlayerUpdateInfo),
         (ClientErrors.GetChestInfo, QXClient.GetChestInfo),
         (ClientErrors.GetServerTimestamp, QXClient.GetServerTimestamp),
@@ -41,6 +41,8 @@ public sealed partial class UILobby
             {
                 if (question.Ask() is not { } answer)
                     continue;
+                if (question.Request != ClientErrors.Login)
+                    m_Line.Unanswered = CNetworkManager.Sent;
                 yield return answer;
                 lastError = answer.error;
                 // Mostly nobody has invited the player.
@@ -52,6 +54,7 @@ public sealed partial class UILobby
                 break;
             }
         }
+        m_Line.Unanswered = 0;
         yield return ShowAll();
         yield return GoBackFromWatching();
     }
@@ -81,12 +84,12 @@ public sealed partial class UILobby
     }
 
     /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
-    private static NetAsyncOperation? NameInviter()
+    private static Func<NetAsyncOperation>? NameInviter()
     {
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT) is not { Length: > 0 } text)
             return null;
         if (int.TryParse(text, out var inviter))
-            return inviter == QXClient.Account?.ID.ID ? null : QXClient.RecommendSet(inviter, Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_METHOD));
+            return inviter == QXClient.Account?.ID.ID ? null : () => QXClient.RecommendSet(inviter, Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_METHOD));
         Prefs.Delete(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT);
         return null;
     }

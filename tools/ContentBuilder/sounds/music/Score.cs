@@ -2,8 +2,8 @@ namespace Quorvex.Content;
 
 /// <summary>
 /// Turns bars into notes. A bar lasts as long as any other, divided evenly among its marks: "d5" a note, "1" to "9" a tone
-/// of the chord, "b" its bass and "v" the fifth to it, "x" a beat of a drum, "-" holds, "." rests, "!" is loud, "?" soft,
-/// "+" joins notes.
+/// of the chord, "b" its bass and "v" the fifth to it, "x" a beat of a drum, "-" holds, "." rests, "!" is loud, "~" gentle,
+/// "?" soft, "+" joins notes.
 /// </summary>
 internal sealed class Score
 {
@@ -12,6 +12,9 @@ internal sealed class Score
     /// <summary>Nobody plays to the hundredth of a second, nor every note equally loud.</summary>
     private const double Looseness = 0.007;
     private const float Unevenness = 0.1f;
+
+    /// <summary>What falls on a beat is played as much louder as the rest is softer.</summary>
+    private const float Stress = 0.05f;
 
     private readonly Music _music;
     private readonly double _barLength;
@@ -82,9 +85,10 @@ internal sealed class Score
                 end++;
             var chord = chords.Length == 0 ? null : chords[i * chords.Length / marks.Length];
             var (at, to) = (At(i), At(end));
-            foreach (var mark in marks[i].TrimEnd('!', '?').Split('+'))
+            var strength = Note.Strength(marks[i]) * (i * _music.Beats % marks.Length == 0 ? 1 + Stress : 1 - Stress);
+            foreach (var mark in marks[i].TrimEnd(Note.Strengths).Split('+'))
                 notes.Add(new(Math.Max(0, at + random.Next() * Looseness), to - at, Pitch.Waves(Tone(mark, chord, from)),
-                    Note.Strength(marks[i]) * (1 + random.Next() * Unevenness)));
+                    strength * (1 + random.Next() * Unevenness)));
         }
 
         double At(int mark)

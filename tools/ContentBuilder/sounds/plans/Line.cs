@@ -24,6 +24,8 @@ internal sealed class Line : IWritten<Line>
             ? new(keys) : throw new FormatException($"\"{text}\" is neither a number nor values over seconds, such as \"0:880 0.1:440\"");
     }
 
+    public static Line operator *(Line line, float factor) => new([.. line._keys.Select(key => (key.Time, key.Value * factor))]);
+
     public float At(float time)
     {
         var (from, to, part) = Around(time);

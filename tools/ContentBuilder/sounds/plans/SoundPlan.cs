@@ -10,6 +10,12 @@ internal sealed record SoundPlan
     public float Room { get; init; } = 0.1f;
     public float RoomTime { get; init; } = 0.7f;
 
+    /// <summary>How often it is recorded, each time a little different, for what a crowd does again and again.</summary>
+    public int Takes { get; init; } = 1;
+
+    /// <summary>Music steps back for it.</summary>
+    public bool Solo { get; init; }
+
     public Layer[] Layers { get; init; } = [];
 
     /// <summary>What each instrument plays.</summary>

@@ -9,13 +9,21 @@ internal static class Studio
     /// <summary>What is left of a sound when it may end.</summary>
     private const float Silence = 0.0005f;
 
+    /// <summary>Nobody strikes twice alike: how much higher and louder (in decibels) than written each take is.</summary>
+    private static readonly (float Pitch, double Loudness)[] Takes = [(1, 0), (1.03f, -1.5), (0.97f, 0.7), (1.015f, 1.5), (0.985f, -0.7)];
+
+    public static int MostTakes => Takes.Length;
+
     /// <param name="plan">Checked before.</param>
     /// <param name="instruments">All that the plan names.</param>
-    public static Stereo Record(SoundPlan plan, IReadOnlyDictionary<string, Layer[]> instruments)
+    /// <param name="take">The first is 0.</param>
+    public static Stereo Record(SoundPlan plan, IReadOnlyDictionary<string, Layer[]> instruments, int take)
     {
+        var (pitch, louder) = Takes[take];
+        plan = plan with { Loudness = plan.Loudness + louder };
         var (dry, room) = (new Stereo(0), new Stereo(0));
         foreach (var (number, layer) in plan.Layers.Index())
-            LayerPlayer.Play(layer, new(0, 0, 1, 1), 0, dry, room, plan.Room, $"{number}");
+            PlayLayer(layer, new(0, 0, 1, 1), 0, plan.Room, $"{number}");
         foreach (var (name, tune) in plan.Play)
             Play(name, tune.Notes, 1, 0, plan.Room);
         if (plan.Music is not { } music)
@@ -44,8 +52,11 @@ internal static class Studio
         {
             for (var i = 0; i < notes.Count; i++)
                 foreach (var (number, layer) in instruments[name].Index())
-                    LayerPlayer.Play(layer, notes[i] with { Volume = notes[i].Volume * volume }, pan, dry, room, share, $"{name} {i} {number}");
+                    PlayLayer(layer, notes[i] with { Volume = notes[i].Volume * volume }, pan, share, $"{name} {i} {number}");
         }
+
+        void PlayLayer(Layer layer, Note note, float pan, float share, string seed) =>
+            LayerPlayer.Play(layer with { Pitch = layer.Pitch * pitch }, note, pan, dry, room, share, $"{seed} {take}");
     }
 
     private static Stereo Finish(Stereo dry, Stereo room, SoundPlan plan)

@@ -156,7 +156,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
                 Operators = [new() { IndexOfSource = 0, IndexOfTarget = 1, NumTarget = count }],
             };
             m_CloseButton?.Interactable = false;
-            var ask = UILobby.Ask(() => QXClient.Synthesis(order), Lost.Once);
+            var ask = UILobby.Ask(() => QXClient.Synthesis(order));
             yield return ask;
             m_CloseButton?.Interactable = true;
             if (!ask.isError && KSLimitDataCenter.IsLimit(target))
@@ -178,7 +178,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         if (TryGetEntityID(source.ID) is { } held)
         {
             m_CloseButton?.Interactable = false;
-            yield return UILobby.Ask(() => QXClient.Sale(new() { [held] = count }), Lost.Once);
+            yield return UILobby.Ask(() => QXClient.Sale(new() { [held] = count }));
             m_CloseButton?.Interactable = true;
         }
         ShowResult(source);

@@ -31,7 +31,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Synthesize(SynthEvent order, Action? onFinished)
     {
-        var ask = Ask(() => QXClient.Synthesis(order), Lost.Once);
+        var ask = Ask(() => QXClient.Synthesis(order));
         yield return ask;
         if (ask.isError)
             ShowError(ClientErrors.Synthesize);

@@ -43,7 +43,7 @@ public sealed class UIStreakChestWindow : UIGenericWindow
 
     private IEnumerator Claim()
     {
-        var ask = UILobby.Ask(QXClient.OpenStreakWinChest, Lost.Once);
+        var ask = UILobby.Ask(QXClient.OpenStreakWinChest);
         yield return ask;
         if (ask.isError)
             yield return UILobby.WaitClick(KSGlobalString.SVError(ClientErrors.StreakChest), KSGlobalString.CONFIRM);

@@ -77,7 +77,7 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
         // A chest with many things is opened by its own window; one with a single thing shows it here.
         var isOneThing = today.DisplayType == ELoginRewardDisplay.RANDOM_ITEM;
-        var claim = UILobby.Ask(() => QXClient.LoginRewardSync(m_Info.IsNewbieLoginReward), Lost.Resend);
+        var claim = UILobby.Ask(() => QXClient.LoginRewardSync(m_Info.IsNewbieLoginReward));
         try
         {
             QXClient.showOpenChestWindow = !isOneThing;

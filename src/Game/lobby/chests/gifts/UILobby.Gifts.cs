@@ -59,7 +59,7 @@ public sealed partial class UILobby
         (QXClient.showOpenChestWindow, QXClient.gotChestInfo) = (false, false);
         try
         {
-            var ask = Ask(static () => QXClient.RewardedVideoAdSync(ESaveForAdsType.ESFAT_WIN), Lost.Resend);
+            var ask = Ask(static () => QXClient.RewardedVideoAdSync(ESaveForAdsType.ESFAT_WIN));
             yield return ask;
             if (ask.isError)
             {
@@ -111,7 +111,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack)
     {
-        var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx), Lost.Once);
+        var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx));
         yield return ask;
         if (!ask.isError)
             callBack?.Invoke();

@@ -17,7 +17,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_FortuneWheelExec(EFortuneWheelType type)
     {
-        var ask = Ask(() => QXClient.FortuneWheelExec(type), Lost.Once);
+        var ask = Ask(() => QXClient.FortuneWheelExec(type));
         yield return ask;
         if (ask.error == ErrorCode.ERROR_FORTUNEWHEEL_COST)
             PopLocalizedHint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);

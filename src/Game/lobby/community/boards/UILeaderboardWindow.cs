@@ -70,7 +70,7 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
         while (true)
         {
             var asked = wish;
-            var ask = UILobby.Ask(() => QXClient.GetLeaderboard(asked.Type, asked.Place), Lost.Resend);
+            var ask = UILobby.Ask(() => QXClient.GetLeaderboard(asked.Type, asked.Place));
             yield return ask;
             if (asked != wish)
                 continue;

@@ -42,7 +42,7 @@ public sealed class UIFriendWindow : Component
     private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSFriendListView>> got)
     {
         var ask = UILobby.Ask(
-            () => QXClient.QueryFriends(FriendsQueryFilter.Manual, (uint)offset, PagedList<UIFriendItem, KSFriendListView>.PageSize), Lost.Resend);
+            () => QXClient.QueryFriends(FriendsQueryFilter.Manual, (uint)offset, PagedList<UIFriendItem, KSFriendListView>.PageSize));
         yield return ask;
         if (!ask.isError)
             got(ask.data!);

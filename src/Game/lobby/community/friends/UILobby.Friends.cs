@@ -26,7 +26,7 @@ public sealed partial class UILobby
     private IEnumerator Do_RecommendReceive(int accountID)
     {
         var before = QXClient.Account?.Tickets ?? 0;
-        var ask = Ask(() => QXClient.RecommendReceive(accountID), Lost.Resend);
+        var ask = Ask(() => QXClient.RecommendReceive(accountID));
         yield return ask;
         if (!ask.isError)
             OnNetRecommendReceive.Raise((accountID, (QXClient.Account?.Tickets ?? 0) - before));

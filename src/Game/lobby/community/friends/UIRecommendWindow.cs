@@ -89,12 +89,12 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     private IEnumerator CoUpdateOthers()
     {
-        var info = UILobby.Ask(QXClient.RecommendInfo, Lost.Resend);
+        var info = UILobby.Ask(QXClient.RecommendInfo);
         yield return info;
         if (info.isError)
             yield break;
         _RecommendCount.Text = $"{info.data.TotalCount}/{KSGameConfigDataCenter.GConfig.RecommendMax}";
-        var friends = UILobby.Ask(static () => QXClient.QueryFriendshipStatus(1), Lost.Resend);
+        var friends = UILobby.Ask(static () => QXClient.QueryFriendshipStatus(1));
         yield return friends;
         if (!friends.isError)
             _FriendCount.Text = $"{QXClient.newlyManuallyAddedFriendCount}/{KSGameConfigDataCenter.GConfig.FriendMax}";
@@ -106,7 +106,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSRecommendView>> got)
     {
-        var ask = UILobby.Ask(() => QXClient.RecommendsGet(offset, PagedList<UIRecommendItem, KSRecommendView>.PageSize), Lost.Resend);
+        var ask = UILobby.Ask(() => QXClient.RecommendsGet(offset, PagedList<UIRecommendItem, KSRecommendView>.PageSize));
         yield return ask;
         if (!ask.isError)
             got(ask.data!);

@@ -122,8 +122,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         var ask = UILobby.Ask(
             () => QXClient.CreateLeague(
                 LeagueTitleInput.Text, LeagueDescInput.Text, JsonSerializer.Serialize(groups), (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value),
-                (uint)m_Duration.Value, (uint)m_Scale.Value, LeaguePasswordInput.Text),
-            Lost.Resend);
+                (uint)m_Duration.Value, (uint)m_Scale.Value, LeaguePasswordInput.Text));
         yield return ask;
         if (ask.isError)
         {
@@ -155,8 +154,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         {
             var ask = UILobby.Ask(
                 () => QXClient.EditLeagueInfo(
-                    flags, LeagueDescInput.Text, names, (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value), (uint)m_Duration.Value, LeaguePasswordInput.Text),
-                Lost.Resend);
+                    flags, LeagueDescInput.Text, names, (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value), (uint)m_Duration.Value, LeaguePasswordInput.Text));
             yield return ask;
             if (ask.isError)
             {

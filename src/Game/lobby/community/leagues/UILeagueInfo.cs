@@ -107,8 +107,8 @@ public sealed class UILeagueInfo : Component
     {
         // A host who left before he chose a group.
         if (account.LeagueSubGroup < 0)
-            yield return UILobby.Ask(() => QXClient.JoinLeague(account.LeagueID, 0, ""), Lost.Resend);
-        var ask = UILobby.Ask(() => QXClient.QueryLeague(account.LeagueID), Lost.Resend);
+            yield return UILobby.Ask(() => QXClient.JoinLeague(account.LeagueID, 0, ""));
+        var ask = UILobby.Ask(() => QXClient.QueryLeague(account.LeagueID));
         yield return ask;
         if (ask.isError)
         {
@@ -156,7 +156,7 @@ public sealed class UILeagueInfo : Component
 
     private IEnumerator ShowPlayers(Account account)
     {
-        var ask = UILobby.Ask(() => QXClient.QueryLeaguePlayer(account.LeagueID, 0, (uint)KSGameConfigDataCenter.GConfig.LeagueMaxParticipants), Lost.Resend);
+        var ask = UILobby.Ask(() => QXClient.QueryLeaguePlayer(account.LeagueID, 0, (uint)KSGameConfigDataCenter.GConfig.LeagueMaxParticipants));
         yield return ask;
         if (ask.isError)
         {
@@ -170,7 +170,7 @@ public sealed class UILeagueInfo : Component
     /// <summary>The result waits for the player; without one the league is over for him.</summary>
     private IEnumerator CoCollectLeagueReward(Account account)
     {
-        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(false), Lost.Resend);
+        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(false));
         yield return ask;
         if (!ask.isError && QXClient.LeagueRank > 0)
         {

@@ -72,7 +72,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
             yield break;
         }
         var password = PasswordRoot.Active ? PasswordInput.Text : "";
-        var ask = UILobby.Ask(() => QXClient.JoinLeague(league.LeagueID, (uint)SelectedGroupIdx, password), Lost.Resend);
+        var ask = UILobby.Ask(() => QXClient.JoinLeague(league.LeagueID, (uint)SelectedGroupIdx, password));
         yield return ask;
         if (ask.isError)
         {

@@ -29,7 +29,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
         while (true)
         {
             var league = wanted;
-            var ask = UILobby.Ask(() => QXClient.QueryLeaguePrizeDetail(league), Lost.Resend);
+            var ask = UILobby.Ask(() => QXClient.QueryLeaguePrizeDetail(league));
             yield return ask;
             if (league != wanted)
                 continue;

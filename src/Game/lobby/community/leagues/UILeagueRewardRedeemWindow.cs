@@ -37,7 +37,7 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
     {
         isProcessing = true;
         var league = QXClient.Account?.LeagueID ?? 0;
-        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(true), Lost.Resend);
+        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(true));
         yield return ask;
         isProcessing = false;
         if (ask.isError && hasReward)

@@ -49,7 +49,7 @@ public sealed class UILeagueSearchCreate : Component
 
     private IEnumerator Search(string keyword)
     {
-        var ask = UILobby.Ask(() => string.IsNullOrWhiteSpace(keyword) ? QXClient.QueryRecommendedLeague() : QXClient.QueryLeague(keyword), Lost.Resend);
+        var ask = UILobby.Ask(() => string.IsNullOrWhiteSpace(keyword) ? QXClient.QueryRecommendedLeague() : QXClient.QueryLeague(keyword));
         yield return ask;
         if (ask.isError)
         {

@@ -30,7 +30,7 @@ public sealed partial class UILobby
     /// <param name="canAbort">Off for a host, who has to be in his own league.</param>
     internal static IEnumerator Do_ShowLeagueJoinWindow(int leagueID, bool canAbort)
     {
-        var ask = Ask(() => QXClient.QueryLeague(leagueID), Lost.Resend);
+        var ask = Ask(() => QXClient.QueryLeague(leagueID));
         yield return ask;
         if (ask is { isError: false, data: [var league, ..] })
             yield return Open<UILeagueJoinWindow>("LEAGUE_JOIN_WINDOW", window => window.Show(league, canAbort));

@@ -16,7 +16,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_MailReceive(ulong mailID)
     {
-        var ask = Ask(() => QXClient.MailReceive(mailID), Lost.Resend);
+        var ask = Ask(() => QXClient.MailReceive(mailID));
         yield return ask;
         if (ask.isError)
         {
@@ -33,7 +33,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_PerformRedeem(string code)
     {
-        var ask = Ask(() => QXClient.RedeemCode(code), Lost.Resend);
+        var ask = Ask(() => QXClient.RedeemCode(code));
         yield return ask;
         var text = ask.error switch
         {

@@ -33,7 +33,7 @@ public sealed class UIMailWindow : UIAnimatedWindow
 
     private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<MailContent>> got)
     {
-        var ask = UILobby.Ask(() => QXClient.MailList((ushort)offset, PagedList<UIMailItem, MailContent>.PageSize, false), Lost.Resend);
+        var ask = UILobby.Ask(() => QXClient.MailList((ushort)offset, PagedList<UIMailItem, MailContent>.PageSize, false));
         yield return ask;
         if (!ask.isError)
             got(ask.data!.Contents);

@@ -41,7 +41,7 @@ public sealed partial class UILobby
     /// <summary>Asks for a player's details, and says so if there are none.</summary>
     private static IEnumerator WithDetails(int accountID, Action<PlayerView> show)
     {
-        var ask = Ask(() => QXClient.GetPlayerDetail(accountID), Lost.Resend);
+        var ask = Ask(() => QXClient.GetPlayerDetail(accountID));
         yield return ask;
         if (ask.isError) ShowError(ClientErrors.GetPlayerDetail);
         else show(ask.data!.View);
@@ -49,9 +49,12 @@ public sealed partial class UILobby
 
     private IEnumerator Do_SetPlayerName(string text)
     {
-        QXClient.SetPlayerName(text);
         // The name itself has no answer; the next state of the account brings it.
-        var ask = Ask(QXClient.GetPlayerUpdateInfo);
+        var ask = Ask(() =>
+        {
+            QXClient.SetPlayerName(text);
+            return QXClient.GetPlayerUpdateInfo();
+        });
         yield return ask;
         if (ask.isError) ShowError(ClientErrors.SetPlayerName);
         else RefreshUserInfo();

@@ -14,7 +14,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_ShowGuildGameRecordWindow(int matchID)
     {
-        var ask = Ask(() => QXClient.SyncGameRecords([matchID]), Lost.Resend);
+        var ask = Ask(() => QXClient.SyncGameRecords([matchID]));
         yield return ask;
         // One that the server no longer has stays without players.
         if (!ask.isError && AutoGen.GameRecord.Resolve(matchID) is { PlayerData.Length: > 0 } record)

@@ -35,7 +35,7 @@ public sealed class UIReviewWindow : UITabWindow
     {
         if (m_SelectArena < 0)
             m_SelectArena = Math.Min(KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0), KSArenaConfigDataCenter.GetHighestArena());
-        var own = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.User, 0), Lost.Resend);
+        var own = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.User, 0));
         yield return own;
         if (own.isError)
         {
@@ -71,7 +71,7 @@ public sealed class UIReviewWindow : UITabWindow
     private IEnumerator RebuildContent()
     {
         ArenaNameText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(m_SelectArena).ID);
-        var best = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.Brilliant, m_SelectArena), Lost.Resend);
+        var best = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.Brilliant, m_SelectArena));
         yield return best;
         if (best.isError)
         {

@@ -24,7 +24,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_AchievementReward(int achievementID, EAchievementType achievementType)
     {
-        var ask = Ask(() => QXClient.AchievementReceiveReward(achievementID), Lost.Resend);
+        var ask = Ask(() => QXClient.AchievementReceiveReward(achievementID));
         yield return ask;
         if (ask.isError)
         {
@@ -38,7 +38,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_FinishAchievement(int id)
     {
-        var ask = Ask(() => QXClient.FinishAchievement(id), Lost.Resend);
+        var ask = Ask(() => QXClient.FinishAchievement(id));
         yield return ask;
         if (ask.isError)
         {

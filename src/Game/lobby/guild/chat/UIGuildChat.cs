@@ -175,8 +175,7 @@ public sealed partial class UIGuildChat : Component
 
     private void RepeatQuery()
     {
-        // A poll does not wait: the answer that is under way is as new.
-        if (query is not { IsRunning: true } && !UILobby.IsChatAsked)
+        if (query is not { IsRunning: true })
             query = StartTask(Do_GuildChat(EGuildChatOperation.Query, ""));
     }
 
@@ -184,8 +183,8 @@ public sealed partial class UIGuildChat : Component
     {
         if (QXClient.CurrentServer != ConnectionStatus.LOBBY)
             yield break;
-        LobbyRequest<List<CGuildChatBase>> ask = null!;
-        yield return UILobby.AskChat(() => QXClient.GuildChat(operation, msg), ended => ask = ended);
+        var ask = UILobby.Ask(() => QXClient.GuildChat(operation, msg));
+        yield return ask;
         if (ask.isError)
             yield break;
         if (ask.data is { } chats && UIGuild.HasGuild)

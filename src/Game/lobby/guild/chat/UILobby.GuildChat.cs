@@ -7,9 +7,6 @@ namespace Quorvex.Game;
 /// <summary>What members ask of each other and give. The answer to all of it is the guild's chat.</summary>
 public sealed partial class UILobby
 {
-    private LobbyRequest<Chats>? m_ChatRequest;
-    private double m_ChatRequestEnd;
-
     /// <summary>What members gave while the player was away; asked for at each log-in.</summary>
     private static NetAsyncOperation<List<KSGuildDonateInfo>>? m_Gifts;
 
@@ -18,9 +15,6 @@ public sealed partial class UILobby
 
     /// <summary>The player has given copies of one of his cards.</summary>
     public Signal<(int num, int cardID, Gift chat)> OnGuildDonate { get; } = new();
-
-    /// <summary>Several kinds of requests share one answer, so only one of them runs at a time.</summary>
-    internal static bool IsChatAsked => Instance is { m_ChatRequest.error: ErrorCode.WAITING } lobby && Clock.Real < lobby.m_ChatRequestEnd;
 
     public void ShowCardBackpack() => DoWork(Open<UICardBackPack>("CARD_BACKPACK_WINDOW", static window =>
     {
@@ -37,18 +31,6 @@ public sealed partial class UILobby
     /// <summary>Collects what members have given to the player.</summary>
     public void GuildDonateReceive() => PostWork(Do_GuildDonateReceive());
 
-    /// <summary>Sends a request that the chat answers, as soon as the one before has ended.</summary>
-    internal static IEnumerator AskChat(Func<NetAsyncOperation<Chats>> send, Action<LobbyRequest<Chats>> ended, Lost lost = Lost.Fail)
-    {
-        while (IsChatAsked)
-            yield return null;
-        var ask = Ask(send, lost);
-        if (Instance is { } lobby)
-            (lobby.m_ChatRequest, lobby.m_ChatRequestEnd) = (ask, Clock.Real + QXClient.CONNECTION_TIMEOUT);
-        yield return ask;
-        ended(ask);
-    }
-
     /// <summary>A banner tells of each gift that came while the player was away.</summary>
     private static void ShowGifts(List<KSGuildDonateInfo>? gifts)
     {
@@ -63,8 +45,8 @@ public sealed partial class UILobby
 
     private IEnumerator Do_GuildDonateRequest(int cardID)
     {
-        LobbyRequest<Chats> ask = null!;
-        yield return AskChat(() => QXClient.GuildDonateRequest(cardID), ended => ask = ended, Lost.Resend);
+        var ask = Ask(() => QXClient.GuildDonateRequest(cardID));
+        yield return ask;
         if (ask.isError) UIGuild.ErrorCode(ask.error);
         else OnGuildDonateRequest.Raise(ask.data!);
     }
@@ -73,11 +55,14 @@ public sealed partial class UILobby
     {
         var card = AutoGen.CardEntity.Resolve(cardID);
         var before = card?.Count ?? 0;
-        LobbyRequest<Chats> ask = null!;
-        yield return AskChat(() => QXClient.GuildDonate(accID, cardID, number), answer => ask = answer, Lost.Resend);
+        var ask = Ask(() => QXClient.GuildDonate(accID, cardID, number));
+        yield return ask;
         ended?.Invoke();
         if (ask.isError)
+        {
+            UIGuild.ErrorCode(ask.error);
             yield break;
+        }
         RefreshUserInfo();
         ShowHeldCards();
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
@@ -87,7 +72,7 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GuildDonateReceive()
     {
-        var ask = Ask(QXClient.GuildDonateReceive, Lost.Resend);
+        var ask = Ask(QXClient.GuildDonateReceive);
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error);

@@ -115,7 +115,7 @@ public sealed class UIGuildDetail : Component
     private IEnumerator CoUpdateState()
     {
         var rows = _Controller.Visible.Select(static holder => holder.Root.Get<UIGuildPerson>()).OfType<UIGuildPerson>().ToList();
-        var ask = UILobby.Ask(() => QXClient.GetAccountStatus([.. rows.Select(static row => row.UserView!.PlayerID)]), Lost.Never);
+        var ask = QXClient.GetAccountStatus([.. rows.Select(static row => row.UserView!.PlayerID)]);
         yield return ask;
         if (ask.isError)
             yield break;
