@@ -53,6 +53,16 @@ public sealed class Gamer : IDisposable
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
 
+    /// <summary>Opens the chest with the first card that is in none of a newcomer's decks.</summary>
+    public void FindCard()
+    {
+        Client.Succeed(QXClient.TutorialChest(520010004));
+        var chest = Client.Account.ChestList!.Select(id => ChestEntity.Resolve(id.ID)).First(chest => chest?.Template == 520010004)!;
+        Client.Succeed(QXClient.UnlockChest(chest.SerialNumber, EChestUnlockMode.NormalOpen));
+        TakeGifts();
+        UICardPage.Instance!.Refresh();
+    }
+
     /// <summary>The calendars stand before everything else. Their gifts wait for the next time.</summary>
     private void PassCalendars()
     {

@@ -15,12 +15,12 @@ public sealed class MatchTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Theory]
-    [InlineData(MatchType.ProtectedNormalGame, false, 0, 1)] // the client plays the opponent
-    [InlineData(MatchType.NormalGame, true, 0)] // the server does
-    public void A_match_is_judged_by_its_turns_and_paid_once(MatchType type, bool serverDies, params int[] played)
+    [InlineData(false, 0, 1)] // the game leads the opponent, too, and nobody listens
+    [InlineData(true, 0)]
+    public void A_match_is_judged_by_its_turns_and_paid_once(bool serverDies, params int[] played)
     {
         using var player = new Rival(server);
-        var fight = new Fighter(player, player.FindMatch(type), played);
+        var fight = new Fighter(player, player.FindMatch(MatchType.NormalGame), played);
         player.Until(() => fight.Work().Sim.State == State.FINISH);
         var isPaid = false;
         if (serverDies)
@@ -87,7 +87,7 @@ public sealed class MatchTests : IDisposable
     public void Who_comes_back_or_looks_on_sees_the_same_battle()
     {
         using Rival one = new(server), other = new(server), guest = new(server);
-        var (left, right) = Rival.FindMatch(one, other, MatchType.NormalGame);
+        var (left, right) = Rival.FindMatch(one, other, MatchType.FixedCardLevelGame);
         Assert.Equal(left.MatchID, right.MatchID);
         Fighter first = new(one, left), second = new(other, right);
         one.Until(() => first.Work().Turns > 40 && second.Work().Turns > 40);
