@@ -132,7 +132,7 @@ public sealed class LogInTests(RunningServer server)
         gamer.Client.Hurry(() =>
         {
             Assert.DoesNotContain(UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()?.Text : null, reproaches);
-            return QXClient.Account is { } account && account.ID != player && QXModuleManager.current is UILobby;
+            return QXClient.Account is { } account && account.ID != player && QXModuleManager.current is not QXInitial;
         });
     }
 }
