@@ -87,8 +87,7 @@ internal sealed partial class LobbyWork
     private IEnumerator ExplainMemberLogIn(ErrorCode code)
     {
         // Only the answer that brings another account here has got lost: the server knows this device.
-        var hasMoved = isMoving && code == ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL;
-        if (hasMoved)
+        if (lobby.IsMoving && code == ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
             KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
         else
             yield return MemberLogIn.Explain(code, QXLocalization.Get(KSGlobalString.PLEASE_RELOGIN));
