@@ -30,8 +30,38 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
                 CheckSprite(sign, nameof(sign.ShopPrefab), name + "_ICON");
         }
         foreach (var item in rows.All<AutoGen.Item>())
-            if (!bundles.Exists(bundle => bundle.Files.ContainsKey($"art/ui/{item.Icon}.svg")))
-                rows.Mistake(item, nameof(item.Icon), $"there is no drawing art/ui/{item.Icon}.svg");
+            CheckDrawing(item, nameof(item.Icon), item.Icon);
+        CheckScenes();
+    }
+
+    /// <summary>A card's scene is a place and its tone. A damaged theme is told of with the fonts.</summary>
+    private void CheckScenes()
+    {
+        var theme = bundles.Select(bundle => bundle.Files.GetValueOrDefault("art/ui/theme.json")).FirstOrDefault(file => file is not null);
+        string[] tones;
+        try
+        {
+            tones = theme is null ? [] : [.. Theme.Read(new MemoryStream(theme)).Paints.Where(paint => paint.Value.ContainsKey("sky")).Select(paint => paint.Key)];
+        }
+        catch (Exception error) when (error is JsonException or FormatException)
+        {
+            return;
+        }
+        foreach (var card in rows.All<AutoGen.Card>().Where(card => card.Scene != ""))
+            if (card.Scene.Split('.') is not [var place, var tone])
+                rows.Mistake(card, nameof(card.Scene), "write a place and its tone, as \"garden.spring\"");
+            else
+            {
+                CheckDrawing(card, nameof(card.Scene), $"backdrops/{place}");
+                if (!tones.Contains(tone))
+                    rows.Mistake(card, nameof(card.Scene), $"the theme has no tone \"{tone}\"{Likeness.Hint(tone, tones)}");
+            }
+    }
+
+    private void CheckDrawing(CoreObjectProxy record, string field, string name)
+    {
+        if (!bundles.Exists(bundle => bundle.Files.ContainsKey($"art/ui/{name}.svg")))
+            rows.Mistake(record, field, $"there is no drawing art/ui/{name}.svg");
     }
 
     private void CheckSprite(CoreObjectProxy record, string field, string name)
