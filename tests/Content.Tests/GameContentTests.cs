@@ -163,7 +163,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
     public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
-        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "art/ui/backdrops", "art/ui/theme.json", "news/bundle", "parts");
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "art/ui/backdrops", "art/ui/theme.json", "news/bundle", "shop/bundle", "parts");
         var path = Path.Combine(_folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);

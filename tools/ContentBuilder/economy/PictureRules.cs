@@ -6,6 +6,8 @@ namespace Quorvex.Content;
 /// <summary>Pictures that the game looks for by the names in records. A name without one would leave an empty place.</summary>
 internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
 {
+    private const string Decorations = "shop/bundle";
+
     private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Assets.SharedSprites));
 
     public void Check()
@@ -27,8 +29,14 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
             if (sign.TimerTexture != "") CheckSprite(sign, nameof(sign.TimerTexture), sign.TimerTexture);
             if (sign.SkyboxPrefab != "") CheckSprite(sign, nameof(sign.SkyboxPrefab), sign.SkyboxPrefab);
             foreach (var name in Values(sign, sign.ShopPrefab, "Zodiac"))
+            {
                 CheckSprite(sign, nameof(sign.ShopPrefab), name + "_ICON");
+                CheckDecoration(sign, nameof(sign.ShopPrefab), name);
+            }
         }
+        foreach (var stall in rows.All<AutoGen.ShopConfig>())
+            if (stall.Type != AutoGen.EShopType.Zodiac && QXShopItem.Create(stall.Type) is QXShopItemGrid)
+                CheckDecoration(stall, nameof(stall.Type), $"{stall.Type}");
         foreach (var item in rows.All<AutoGen.Item>())
             CheckDrawing(item, nameof(item.Icon), item.Icon);
         CheckScenes();
@@ -68,6 +76,12 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
     {
         if (!_sprites.Contains(name))
             rows.Mistake(record, field, $"{Assets.SharedSprites}/{Bundle.SpriteList} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
+    }
+
+    private void CheckDecoration(CoreObjectProxy record, string field, string name)
+    {
+        if (!bundles.Exists(bundle => bundle.Name == Decorations && bundle.Has(name)))
+            rows.Mistake(record, field, $"the shop has no decoration {Decorations}/{name}.xml");
     }
 
     private static IEnumerable<string> Values(CoreObjectProxy record, string text, params string[] keys) =>
