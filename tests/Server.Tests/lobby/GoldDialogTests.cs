@@ -11,7 +11,7 @@ public sealed class GoldDialogTests(RunningServer server)
         using var gamer = new Gamer(server);
         var account = gamer.Client.Account;
         var (price, diamonds) = (account.Gold + missing, account.Diamond);
-        var dialog = UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")!;
+        var dialog = UIWindowManager.LoadWindow<UIShopDialogGold>()!;
         dialog.Assign(price);
         dialog.OnGUIClickBuy();
         dialog.OnGUIClickBuy();

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Whether the player is subscribed, and until when.</summary>
+[Window("SUBSSTATUS_WINDOW")]
 public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 {
     /// <summary>So long a subscription counts as new.</summary>
@@ -13,18 +14,13 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     [Slot] private Label m_CurrentStatusText, m_ExpiryText;
     [Slot] private Button m_InfoBtn, m_RestoreButton;
 
-    public override void OnAssignForeground()
-    {
-        base.OnAssignForeground();
-        RefreshStatus();
-    }
-
     public void OnInfoButtonClick() => UILobby.Instance?.ShowGenericInfoWindow(
         KSGlobalString.SUBSCRIPTION_TITLE, KSGlobalString.SUBSCRIPTION_TERMS, preferredSize: -1, (UiNode)m_InfoBtn.Node);
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        this.Follow(RefreshStatus);
         m_RestoreButton.Click.Add(() => StartTask(CoRestoreSubscription()));
     }
 
@@ -38,8 +34,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
         while (lobby.IsWorking)
             yield return null;
         if (!KsIapHelper.IsAnySubscriptionActive())
-            box.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NOT_FOUND), QXLocalization.Get(KSGlobalString.CONFIRM));
-        RefreshStatus();
+            UIMessage.Tell(KSGlobalString.SUBSCRIPTION_NOT_FOUND);
     }
 
     private void RefreshStatus()
