@@ -81,6 +81,7 @@ public sealed partial class QXBattle : QXModule
         Platform.KeepAwake = false;
         Scene.Live()?.Node.Destroy();
         Data.UnloadAll();
+        World.FreeOld();
         yield break;
     }
 
