@@ -13,9 +13,10 @@ public sealed class GoldDialogTests(RunningServer server)
         var (price, diamonds) = (account.Gold + missing, account.Diamond);
         var dialog = UIWindowManager.LoadWindow<UIShopDialogGold>()!;
         dialog.Assign(price);
+        var cost = dialog.Price;
         dialog.OnGUIClickBuy();
         dialog.OnGUIClickBuy();
         gamer.Client.Hurry(() => !dialog.isDisplayed);
-        Assert.Equal((price, diamonds - dialog.Price), (account.Gold, account.Diamond));
+        Assert.Equal((price, diamonds - cost), (account.Gold, account.Diamond));
     }
 }
