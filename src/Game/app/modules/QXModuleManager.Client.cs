@@ -10,6 +10,6 @@ public sealed partial class QXModuleManager : IClientView
 
     void IClientView.Load(Modules module) => LoadModule(module);
 
-    IEnumerator? IClientView.Kicked() => UIMessage.Instance?.WaitClick(
+    IEnumerator? IClientView.Kicked() => QXClient.TransferUntil > Lookups.UnixNow ? null : UIMessage.Instance?.WaitClick(
         QXLocalization.Get(KSGlobalString.USER_KICK), QXLocalization.Get(KSGlobalString.CONFIRM), KickedTime, waitOthers: false);
 }
