@@ -14,6 +14,13 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     [Slot] private Label m_CurrentStatusText, m_ExpiryText;
     [Slot] private Button m_InfoBtn, m_RestoreButton;
 
+    /// <summary>It can have ended since the last time.</summary>
+    public override void OnAssignForeground()
+    {
+        base.OnAssignForeground();
+        RefreshStatus();
+    }
+
     public void OnInfoButtonClick() => UILobby.Instance?.ShowGenericInfoWindow(
         KSGlobalString.SUBSCRIPTION_TITLE, KSGlobalString.SUBSCRIPTION_TERMS, preferredSize: -1, (UiNode)m_InfoBtn.Node);
 
