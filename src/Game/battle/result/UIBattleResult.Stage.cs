@@ -23,12 +23,12 @@ public sealed partial class UIBattleResult
         _ => 2,
     };
 
-    /// <summary>Has the troops painted, one picture a frame, while the last core still falls.</summary>
+    /// <summary>Has the troops painted, one picture in each frame that has time for it, while the last core still falls.</summary>
     public IEnumerator Rehearse()
     {
         var troupe = m_Troupe.AsMemory(Outcome * Places, Places);
         Cast(troupe.Span);
-        while (troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
+        while (!World.IsFluent || troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
             yield return null;
     }
 
