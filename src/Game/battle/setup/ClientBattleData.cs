@@ -38,6 +38,9 @@ public sealed class ClientBattleData : QXBattleData
     /// <summary>Nobody plays at this screen.</summary>
     public bool IsOnlooking => IsReplay || IsWatch || StandIn is not null;
 
+    /// <summary>The user neither plays nor has played in it: he sees others win.</summary>
+    public bool IsOfOthers => IsOnlooking && !(IsReplay && LocalPlayer.Entry.AccID != 0 && LocalPlayer.Entry.AccID == QXClient.Account?.ID.ID);
+
     /// <summary>Health bars show numbers.</summary>
     public bool IsShowHPValue { get; set; }
 
