@@ -27,10 +27,11 @@ public sealed partial class UILobby
     public IEnumerator Reconnect(ErrorCode loss) => Work.Reconnect(loss);
 
     /// <summary>Leaves the lobby. It never ends: the change of modules takes its callers with it.</summary>
-    public IEnumerator GotoModule(QXModuleManager.Modules mod)
+    /// <param name="order">What the battle shall show.</param>
+    public IEnumerator GotoModule(QXModuleManager.Modules mod, BattleOrder? order = null)
     {
         Work.Stop();
-        QXModuleManager.Instance?.LoadModule(mod);
+        QXModuleManager.Instance?.LoadModule(mod, order);
         while (true)
             yield return null;
     }
@@ -78,9 +79,9 @@ public sealed partial class UILobby
         UIMessage.Instance?.WaitClick(content, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
 
     /// <summary>For windows that fill the screen with pictures that nothing else has: later somebody would wait for them.</summary>
-    private void PaintAhead<T>(string window) where T : UIGenericWindow
+    private void PaintAhead(UIGenericWindow? window)
     {
-        if (UIWindowManager.LoadWindow<T>(window) is { Node: UiNode hidden })
+        if (window is { Node: UiNode hidden })
             Node.GetAbove<Canvas>()?.PaintAhead(hidden);
     }
 
