@@ -284,6 +284,8 @@ public static partial class KSGlobalString
     public const int BATTLE_DEPLOY_NOT_AVAILABLE = 1500600020;
     public const int BATTLE_DEPLOY_CARD_LEVEL = 1500600021;
     public const int BATTLE_PLAYER_AMBUSH = 1500600022;
+    public const int BATTLE_PLAYER_WINS = 1500600062;
+    public const int BATTLE_PLAYERS_WIN = 1500600063;
     public const int MATCH_OPPONENT_LEAVE = 1500600034;
     public const int MATCH_OPPONENT_REJOIN = 1500600035;
     public const int MATCH_FRIEND_LEAVE = 1500600036;
@@ -324,6 +326,7 @@ public static partial class KSGlobalString
     public const int TIME_FORMAT6 = 1500800036;
     public const int MATCH_CHEST_FULL_WARNING = 1500800038;
     public const int CHEST_VIDEO_SAVES = 1500800066;
+    public const int DATE_FORMAT = 1500800067;
     public const int TIME_FORMAT_AGO = 1500800041;
     public const int THREE_WINS = 1500800043;
     public const int Lobby_REMAINTIME = 1500800044;

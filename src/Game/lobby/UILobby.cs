@@ -57,14 +57,14 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         if (UITownPage.Instance is { } town)
             GotoPage(town);
-        PaintAhead<UIOpenChest>(Theatre);
+        PaintAhead(UIWindowManager.LoadWindow<UIOpenChest>());
         yield return Initial();
     }
 
     /// <summary>From any page to the town, but first a card in hand is put back. While something is under way Escape does nothing.</summary>
     public override bool GoBack()
     {
-        if (m_WorkState.IsRunning)
+        if (IsWorking)
             return true;
         if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck)
         {
@@ -84,7 +84,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         TakeMatchResult();
         if (m_Trainer is null)
         {
-            PaintAhead<UIGeneralMatchWindow>(DuelWindow);
+            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>(DuelWindow));
             StartTask(FirstBattle.Prepare());
         }
     }
@@ -109,7 +109,6 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     protected override void OnCreate()
     {
-        (m_WorkState, m_Reconnection, m_Line) = (new(this), new(this), new(this));
         m_Instance = this;
         QXClient.Views.Add(this);
         QXModuleManager.Instance?.PlayerID("");

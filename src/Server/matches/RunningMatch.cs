@@ -164,9 +164,9 @@ internal sealed partial class RunningMatch
 
     private ComputerSeats SeatComputers()
     {
-        var rules = KSGameConfigDataCenter.GConfig;
         var human = (Array.Find(seats, static seat => seat.IsHuman) ?? seats[0]).Player.Account;
-        var settings = NpcSettings.OfProtectedMatch(rules, human.Suspect, human.Trophy);
+        var settings = match.MatchType != MatchType.ProtectedNormalGame && KSArenaConfigDataCenter.Reached(human.Trophy) is { } arena
+            ? NpcSettings.Of(arena) : NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, human.Suspect, human.Trophy);
         return new(Referee, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
     }
 
