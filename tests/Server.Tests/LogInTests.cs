@@ -55,7 +55,7 @@ public sealed class LogInTests(RunningServer server)
             return null;
         }
 
-        public void Load(QXModuleManager.Modules module) => told.Add(module.ToString());
+        public void Load(QXModuleManager.Modules module, BattleOrder? order) => told.Add(module.ToString());
     }
 
     [Theory]

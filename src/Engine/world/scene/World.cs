@@ -72,6 +72,9 @@ public static class World
     /// <summary>Paints a few of them where a frame has time for it; false when none is left to do.</summary>
     public static bool PaintBetween() => Pictures?.PaintBetween() ?? false;
 
+    /// <summary>The last frame was short: there is time to paint what will be needed later.</summary>
+    public static bool IsFluent => Clock.RealDelta < .02;
+
     /// <summary>
     /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in
     /// about 10 ms; without a window it is empty.

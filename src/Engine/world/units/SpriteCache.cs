@@ -16,9 +16,6 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Fewer changes of target make painting ahead faster, but a loading screen must stay alive.</summary>
     private const int PaintedTogether = 4;
 
-    /// <summary>Seconds; after longer frames nothing is painted ahead.</summary>
-    private const double FluentFrame = .02;
-
     /// <summary>From here on, what is still in use moves out of the oldest page before that is emptied.</summary>
     private const float MovingTime = .6f;
 
@@ -75,7 +72,7 @@ internal sealed class SpriteCache : IDisposable
     {
         if (wanted.Count > MostNewPerFrame)
             wanted.RemoveRange(MostNewPerFrame, wanted.Count - MostNewPerFrame);
-        if (wanted.Count == 0 && Clock.RealDelta < FluentFrame)
+        if (wanted.Count == 0 && World.IsFluent)
             TakeExpected(1);
         Paint();
     }
@@ -118,7 +115,7 @@ internal sealed class SpriteCache : IDisposable
     }
 
     /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
-    public bool PaintBetween() => PaintAhead(Clock.RealDelta < FluentFrame ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+    public bool PaintBetween() => PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
 
     /// <summary>After a match: keeps only the newest pictures.</summary>
     public void FreeOld()

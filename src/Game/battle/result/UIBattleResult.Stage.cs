@@ -27,12 +27,12 @@ public sealed partial class UIBattleResult
     private static QXBattleData.Player[] Winners => QXBattleData.Instance is var data && data.MainGoal != data.RivalGoal
         ? [.. data.Players.Take(data.PlayerCount).Where(player => player.PlayerID.Side == data.MainSide == data.MainGoal > data.RivalGoal)] : [];
 
-    /// <summary>Has the troops painted, one picture a frame, while the last core still falls.</summary>
+    /// <summary>Has the troops painted, one picture in each frame that has time for it, while the last core still falls.</summary>
     public IEnumerator Rehearse()
     {
         var troupe = m_Troupe.AsMemory(Outcome * Places, Places);
         Cast(troupe.Span);
-        while (troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
+        while (!World.IsFluent || troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
             yield return null;
     }
 

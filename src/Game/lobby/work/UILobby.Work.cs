@@ -27,10 +27,11 @@ public sealed partial class UILobby
     public IEnumerator Reconnect(ErrorCode loss) => Work.Reconnect(loss);
 
     /// <summary>Leaves the lobby. It never ends: the change of modules takes its callers with it.</summary>
-    public IEnumerator GotoModule(QXModuleManager.Modules mod)
+    /// <param name="order">What the battle shall show.</param>
+    public IEnumerator GotoModule(QXModuleManager.Modules mod, BattleOrder? order = null)
     {
         Work.Stop();
-        QXModuleManager.Instance?.LoadModule(mod);
+        QXModuleManager.Instance?.LoadModule(mod, order);
         while (true)
             yield return null;
     }
