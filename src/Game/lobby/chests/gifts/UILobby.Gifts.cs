@@ -9,13 +9,33 @@ public sealed partial class UILobby
     private const double VideoPatience = 10;
 
     /// <summary>Takes one of the rewards of the last season.</summary>
-    /// <param name="callBack">Is called when it is taken.</param>
-    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack) => DoWork(Do_SeasonChooseReward(type, chooseIdx, callBack));
+    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx) => DoWork(Do_SeasonChooseReward(type, chooseIdx));
+
+    /// <summary>Opens the chest for wins in a row.</summary>
+    public bool OpenStreakChest() => DoWork(Do_OpenStreakChest());
+
+    /// <summary>Takes the gift of the day, for the calendar that shows it.</summary>
+    /// <param name="isNewbie">Of the newcomers' calendar.</param>
+    /// <param name="showsChest">Whether a chest is opened in its own window.</param>
+    internal static IEnumerator TakeLoginGift(bool isNewbie, bool showsChest)
+    {
+        var claim = Ask(() => QXClient.LoginRewardSync(isNewbie));
+        try
+        {
+            QXClient.showOpenChestWindow = showsChest;
+            yield return claim;
+        }
+        finally
+        {
+            QXClient.showOpenChestWindow = true;
+        }
+        claim.IsRefused(ClientErrors.GetChestInfo);
+    }
 
     /// <summary>Shows shards that were bought beside those that the player had.</summary>
     public void ShowZodiacScrapWindow(AutoGen.ItemEntity? entity)
     {
-        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>("ZODIAC_SCRAP_WINDOW") is not { } window)
+        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>() is not { } window)
             return;
         window.Show();
         window.Assign(entity);
@@ -37,16 +57,16 @@ public sealed partial class UILobby
     private static IEnumerator Do_ShowLoginRewardWindow()
     {
         if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward())
-            yield return ShowUntilClosed<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true));
+            yield return ShowUntilClosed<NewbieLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: true));
         if (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
-            yield return ShowUntilClosed<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false));
+            yield return ShowUntilClosed<MonthlyLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: false));
     }
 
     private IEnumerator Do_ShowSeasonRewardWindow()
     {
         if (!UISeasonReward.HasChooseReward && !UISeasonReward.HasReward)
             yield break;
-        yield return ShowUntilClosed<UISeasonReward>("SEASON_REWARD_WINDOW", static window => window.Assign());
+        yield return ShowUntilClosed<UISeasonReward>(static window => window.Assign());
         while (IsRevealing)
             yield return null;
     }
@@ -74,12 +94,11 @@ public sealed partial class UILobby
             }
             var chest = QXClient.ChestResult;
             UIADRewardWindow? shown = null;
-            yield return ShowUntilClosed<UIADRewardWindow>("AD_REWARD_WINDOW", window => (shown = window).ShowReward(result.PreviewAdRewards, RewardList.Of(chest)));
+            yield return ShowUntilClosed<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, RewardList.Of(chest)));
             if (shown is { ShowChestOpen: true })
                 ShowOpenChestWindow(chest);
             while (IsRevealing)
                 yield return null;
-            RefreshUserInfo();
         }
         finally
         {
@@ -107,20 +126,27 @@ public sealed partial class UILobby
     }
 
     private static IEnumerator Do_ShowStreakChestWindow() =>
-        ShowUntilClosed<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window => window.Show());
+        ShowUntilClosed<UIStreakChestWindow>(static window => window.Show());
 
-    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack)
+    private static IEnumerator Do_OpenStreakChest()
+    {
+        var ask = Ask(QXClient.OpenStreakWinChest);
+        yield return ask;
+        ask.IsRefused(ClientErrors.StreakChest);
+    }
+
+    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx)
     {
         var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx));
         yield return ask;
-        if (!ask.isError)
-            callBack?.Invoke();
+        ask.IsRefused(ClientErrors.SeasonRenew);
     }
 
-    private static IEnumerator ShowUntilClosed<T>(string name, Action<T> show) where T : UIGenericWindow
+    /// <summary>Opens a window, and waits until the player has closed it.</summary>
+    internal static IEnumerator ShowUntilClosed<T>(Action<T> show) where T : UIGenericWindow
     {
         T? shown = null;
-        yield return Open<T>(name, window => show(shown = window));
+        yield return Open<T>(window => show(shown = window));
         while (shown is { isShown: true })
             yield return null;
     }
