@@ -48,6 +48,9 @@ public sealed class ClientBattleData : QXBattleData
     public bool HasError { get; set; }
     public KSDropResult DropResult { get; set; } = new();
 
+    /// <summary>The player was offered a video for something more.</summary>
+    public bool HasOfferedBonus { get; set; }
+
     /// <summary>Makes a stored match the next battle, seen from the player's own seat if he had one. The server still has its turns.</summary>
     public void ResetReplay(BattleContent content, AutoGen.GameRecord stored)
     {
@@ -122,7 +125,7 @@ public sealed class ClientBattleData : QXBattleData
 
     protected override void ClearResults()
     {
-        (StageCenterID, TrophyDiff, HasError, WatchCount) = (3, 0, false, 0);
+        (StageCenterID, TrophyDiff, HasError, HasOfferedBonus, WatchCount) = (3, 0, false, false, 0);
         DropResult = new();
         (Opponent, StandIn, Record) = (null, null, null);
     }

@@ -74,12 +74,13 @@ public sealed partial class UITownPage : Component
             UILobby.Instance?.Match(MatchTypeOf(account.Trophy, account.StreakWins, KSGameConfigDataCenter.GConfig));
     }
 
-    private static void OnClick_Match2v2Button()
+    private void OnClick_Match2v2Button()
     {
         var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         if (QXClient.Account?.Trophy >= least)
         {
             KSAppsFlyer.Log("Click Play Game 2v2");
+            m_Match2v2Button.Node.Get<GuideSelfTaught>()?.Learn();
             UILobby.Instance?.Match(MatchType.NormalGame2v2);
         }
         else

@@ -2,11 +2,14 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>What the game gives by itself. After each log-in one thing follows the other, beside what the player does.</summary>
+/// <summary>What the game gives by itself, to who has time for it.</summary>
 public sealed partial class UILobby
 {
     /// <summary>Seconds for the chest of a watched video to come.</summary>
     private const double VideoPatience = 10;
+
+    /// <summary>Seconds after which a new gift is seen.</summary>
+    private const double GiftPause = 1;
 
     /// <summary>Takes one of the rewards of the last season.</summary>
     /// <param name="callBack">Is called when it is taken.</param>
@@ -24,34 +27,34 @@ public sealed partial class UILobby
     /// <summary>Newcomers are led to their first match before anything else; their calendars can wait.</summary>
     internal static bool ShowsCalendars => QXClient.Account is { BattleCount: > 0 };
 
+    /// <summary>Gifts come as long as there are any: at midnight, too. Each waits for its turn, and guides for theirs behind them.</summary>
     private IEnumerator InitialPipe()
     {
-        if (ShowsCalendars)
-            yield return Do_ShowLoginRewardWindow();
-        yield return Do_ShowSeasonRewardWindow();
-        yield return Do_ShowADRewardWindow();
-        yield return InitialStreakWins();
+        ShowStreak();
+        StartTask(Do_ShowADRewardWindow());
         m_Guide.Live()?.Run();
+        while (true)
+        {
+            if (ShowsCalendars)
+                yield return Do_ShowLoginRewardWindow();
+            yield return Do_ShowSeasonRewardWindow();
+            yield return InitialStreakWins();
+            yield return new Seconds(GiftPause);
+        }
     }
 
-    private static IEnumerator Do_ShowLoginRewardWindow()
+    private IEnumerator Do_ShowLoginRewardWindow()
     {
         if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward())
-            yield return ShowUntilClosed<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true));
+            yield return Give<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true));
         if (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
-            yield return ShowUntilClosed<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false));
+            yield return Give<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false));
     }
 
-    private IEnumerator Do_ShowSeasonRewardWindow()
-    {
-        if (!UISeasonReward.HasChooseReward && !UISeasonReward.HasReward)
-            yield break;
-        yield return ShowUntilClosed<UISeasonReward>("SEASON_REWARD_WINDOW", static window => window.Assign());
-        while (IsRevealing)
-            yield return null;
-    }
+    private IEnumerator? Do_ShowSeasonRewardWindow() => UISeasonReward.HasChooseReward || UISeasonReward.HasReward
+        ? Give<UISeasonReward>("SEASON_REWARD_WINDOW", static window => window.Assign()) : null;
 
-    /// <summary>The player has seen a video after the last match. Its chest is shown here as a list, and opened only where that is worth it.</summary>
+    /// <summary>The player has seen a video after the last match. Its chest is his at once; it is shown as a list, and opened only where that is worth it.</summary>
     private IEnumerator Do_ShowADRewardWindow()
     {
         if (!KSDataCache.TryPopCache<QXMatchAdResult>(KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT, out var result) || result is not { Watched: true })
@@ -72,42 +75,33 @@ public sealed partial class UILobby
                     yield break;
                 yield return null;
             }
-            var chest = QXClient.ChestResult;
-            UIADRewardWindow? shown = null;
-            yield return ShowUntilClosed<UIADRewardWindow>("AD_REWARD_WINDOW", window => (shown = window).ShowReward(result.PreviewAdRewards, RewardList.Of(chest)));
-            if (shown is { ShowChestOpen: true })
-                ShowOpenChestWindow(chest);
-            while (IsRevealing)
-                yield return null;
-            RefreshUserInfo();
         }
         finally
         {
             QXClient.showOpenChestWindow = true;
         }
+        var (chest, rewards) = (QXClient.ChestResult, RewardList.Of(QXClient.ChestResult));
+        UIADRewardWindow? shown = null;
+        yield return Give<UIADRewardWindow>("AD_REWARD_WINDOW", window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
+        if (shown is { ShowChestOpen: true })
+            ShowOpenChestWindow(chest);
+        RefreshUserInfo();
     }
 
-    /// <summary>Gives the chest for wins in a row, or shows how long the next one can be won.</summary>
-    private static IEnumerator InitialStreakWins()
+    /// <summary>Gives the chest for wins in a row, or tells of it once.</summary>
+    private IEnumerator? InitialStreakWins() => QXClient.Account is { } account
+        && (account.StreakChest != 0 || (account.Streak2Expire > Lookups.UnixNow && !Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP)))
+        ? Give<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window => window.Show()) : null;
+
+    /// <summary>Shows how long the chest for wins in a row can be won.</summary>
+    private static void ShowStreak()
     {
-        if (QXClient.Account is not { } account)
-            yield break;
-        if (account.StreakChest != 0)
-        {
-            yield return Do_ShowStreakChestWindow();
-            yield break;
-        }
-        if (account.Streak2Expire <= Lookups.UnixNow)
-            yield break;
-        if (!Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP))
-            yield return Do_ShowStreakChestWindow();
+        if (QXClient.Account is not { StreakChest: 0 } account || account.Streak2Expire <= Lookups.UnixNow)
+            return;
         if (AutoGen.ChestConfig.Resolve(KSGameConfigDataCenter.GConfig.StreakWinChestStart) is { } chest)
             UITownPage.Instance?.ShowCountdown(account.Streak2Expire, chest.Type);
         UITownPage.Instance?.ShowMatchVFX(true);
     }
-
-    private static IEnumerator Do_ShowStreakChestWindow() =>
-        ShowUntilClosed<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window => window.Show());
 
     private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack)
     {
@@ -117,11 +111,14 @@ public sealed partial class UILobby
             callBack?.Invoke();
     }
 
-    private static IEnumerator ShowUntilClosed<T>(string name, Action<T> show) where T : UIGenericWindow
+    /// <summary>Shows a gift when the player has time for it, and waits until it is taken.</summary>
+    private IEnumerator Give<T>(string name, Action<T> show) where T : UIGenericWindow
     {
+        yield return Leisure.WaitForTurn();
         T? shown = null;
         yield return Open<T>(name, window => show(shown = window));
-        while (shown is { isShown: true })
+        Leisure.Introduce();
+        while (shown is { isShown: true } || IsRevealing)
             yield return null;
     }
 }
