@@ -9,6 +9,10 @@ public static class KSAccountDataCenter
     /// <summary>This achievement is another one every day; the server chooses.</summary>
     private const string RandomDaily = "RandomDaily";
 
+    private static readonly Almanac<AutoGen.Season> Seasons = new(static () =>
+        CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Season>()
+            .Select(static season => (season, Period.Read(season, season.StartDate, season.EndDate))));
+
     /// <summary>Victories by race, in the order of the races.</summary>
     public static List<int> GetRaceWins()
     {
@@ -42,9 +46,8 @@ public static class KSAccountDataCenter
     private static (AutoGen.Season Season, Period Period)? FindSeason()
     {
         var now = Lookups.UtcNow;
-        foreach (var season in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Season>())
-            if (Period.Read(season, season.StartDate, season.EndDate) is { } period && period.Start <= now && now <= period.End)
-                return (season, period);
+        foreach (var (season, period) in Seasons.Coming)
+            if (period.Start <= now) return (season, period);
         return null;
     }
 

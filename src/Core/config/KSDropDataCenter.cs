@@ -9,33 +9,19 @@ public static class KSDropDataCenter
     /// <summary>One of the items, in one of the numbers, with a chance in ten thousandths.</summary>
     public sealed record SDropItem(IReadOnlyList<CoreID> Drops, int Probability, IReadOnlyList<int> Numbers);
 
-    private static readonly SheetTable<Dictionary<AutoGen.EGameType, List<SDropInfo>>> type2Drops = new(() =>
-    {
-        var activities = new Dictionary<AutoGen.EGameType, List<SDropInfo>>();
-        var now = Lookups.UtcNow;
-        foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Drop>())
-        {
-            var end = RecordTexts.Date(record, record.EndDate) ?? now;
-            if (end <= now || ReadSlots(record) is not { Count: > 0 } slots) continue;
-            var name = record.Name is [var first, ..] ? first : CoreID.Empty;
-            if (!activities.TryGetValue(record.Type, out var list)) activities.Add(record.Type, list = []);
-            list.Add(new(name, record.Icon, record.Type, slots, record.Notice, RecordTexts.Date(record, record.StartDate) ?? now, end));
-        }
-        // To the player, protected matches are normal ones.
-        if (activities.TryGetValue(AutoGen.EGameType.NormalGame, out var normal))
-            activities[AutoGen.EGameType.ProtectedNormalGame] = normal;
-        return activities;
-    });
+    private static readonly Almanac<SDropInfo> Drops = new(Read);
 
-    public static void Reset() => type2Drops.Reset();
+    public static void Reset() => Drops.Reset();
 
     /// <summary>What runs now for a type of match.</summary>
     public static List<SDropInfo> GetActivityDropInfo(AutoGen.EGameType gameType)
     {
-        var now = Lookups.UtcNow;
-        return type2Drops.Value.TryGetValue(gameType, out var list)
-            ? list.FindAll(drop => drop.StartDate <= now && now <= drop.EndDate)
-            : [];
+        var (now, running) = (Lookups.UtcNow, new List<SDropInfo>());
+        // To the player, protected matches are normal ones.
+        if (gameType == AutoGen.EGameType.ProtectedNormalGame) gameType = AutoGen.EGameType.NormalGame;
+        foreach (var (drop, period) in Drops.Coming)
+            if (drop.Type == gameType && period.Start <= now) running.Add(drop with { StartDate = period.Start, EndDate = period.End });
+        return running;
     }
 
     /// <summary>What starts next.</summary>
@@ -43,10 +29,20 @@ public static class KSDropDataCenter
     {
         var now = Lookups.UtcNow;
         SDropInfo? next = null;
-        foreach (var list in type2Drops.Value.Values)
-            foreach (var drop in list)
-                if (drop.StartDate > now && (next is null || drop.StartDate < next.StartDate)) next = drop;
+        foreach (var (drop, period) in Drops.Coming)
+            if (period.Start > now && (next is null || period.Start < next.StartDate)) next = drop with { StartDate = period.Start, EndDate = period.End };
         return next;
+    }
+
+    private static IEnumerable<(SDropInfo Drop, Period? Period)> Read()
+    {
+        var now = Lookups.UtcNow;
+        foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.Drop>())
+        {
+            if (RecordTexts.Date(record, record.EndDate) is not { } end || ReadSlots(record) is not { Count: > 0 } slots) continue;
+            var start = RecordTexts.Date(record, record.StartDate) ?? now;
+            yield return (new(record.Name is [var name, ..] ? name : CoreID.Empty, record.Icon, record.Type, slots, record.Notice, start, end), new(start, end));
+        }
     }
 
     private static List<SDropItem> ReadSlots(AutoGen.Drop record)

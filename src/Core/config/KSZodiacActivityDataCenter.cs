@@ -7,18 +7,10 @@ public static class KSZodiacActivityDataCenter
     public readonly record struct SZodiacData(
         CoreID ItemCID, string ShopPrefab, string SkyboxPrefab, string TimerTexture, DateTime StartDate, DateTime EndDate);
 
-    private static readonly SheetTable<List<SZodiacData>> Signs = new(() =>
-    {
-        var signs = new List<SZodiacData>();
-        foreach (var record in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ZodiacActivity>())
-        {
-            if (record.StartDate.Length == 0 || record.EndDate.Length == 0)
-                Log.Error($"[ZodiacActivity::_Reset] zodiac activity date can't empty, id:{record.SerialNumber}");
-            if (Period.Read(record, record.StartDate, record.EndDate) is { } period && record.Item is [var item, ..] && item != CoreID.Empty)
-                signs.Add(new(item, record.ShopPrefab, record.SkyboxPrefab, record.TimerTexture, period.Start, period.End));
-        }
-        return signs;
-    });
+    private static readonly Almanac<AutoGen.ZodiacActivity> Signs = new(static () =>
+        from sign in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ZodiacActivity>()
+        where sign.Item is [var item, ..] && item != CoreID.Empty
+        select (sign, Period.Read(sign, sign.StartDate, sign.EndDate, "zodiac activity")));
 
     public static void Reset() => Signs.Reset();
 
@@ -37,8 +29,8 @@ public static class KSZodiacActivityDataCenter
     private static SZodiacData? Current(string operation, string what)
     {
         var now = Lookups.UtcNow;
-        foreach (var sign in Signs.Value)
-            if (new Period(sign.StartDate, sign.EndDate).Contains(now)) return sign;
+        foreach (var (sign, period) in Signs.Coming)
+            if (period.Contains(now)) return new(sign.Item![0], sign.ShopPrefab, sign.SkyboxPrefab, sign.TimerTexture, period.Start, period.End);
         Log.Error($"[ZodiacActivity::{operation}] failed to get {what}, now:{now}");
         return null;
     }

@@ -40,7 +40,7 @@ public class CoreObjectProxy
         {
             Changing?.Invoke(this);
             fields = value;
-            OnFieldChanged?.Invoke(this);
+            TellChange();
         }
     }
 
@@ -56,7 +56,7 @@ public class CoreObjectProxy
     {
         Changing?.Invoke(this);
         fields.Set(name, value);
-        OnFieldChanged?.Invoke(this);
+        TellChange();
     }
 
     /// <summary>Sets several fields and tells of the change once.</summary>
@@ -65,7 +65,7 @@ public class CoreObjectProxy
         Changing?.Invoke(this);
         foreach (var (name, value) in pairs)
             fields.Set(name, value);
-        OnFieldChanged?.Invoke(this);
+        TellChange();
     }
 
     /// <summary>Reads a whole record of a sync message, or none where the entry says so.</summary>
@@ -110,6 +110,12 @@ public class CoreObjectProxy
     {
         Changing?.Invoke(this);
         fields.Set(slot, value);
+        TellChange();
+    }
+
+    private void TellChange()
+    {
+        Store.Changes++;
         OnFieldChanged?.Invoke(this);
     }
 }

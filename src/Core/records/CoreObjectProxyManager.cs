@@ -25,6 +25,9 @@ public sealed class CoreObjectProxyManager
     /// <summary>A data sheet has been loaded and not unloaded.</summary>
     public bool loaded { get; private set; }
 
+    /// <summary>Grows whenever a record changes or comes, so that a screen sees by one number whether it is out of date.</summary>
+    public int Changes { get; internal set; }
+
     /// <summary>Changes with every load, so that whoever made something of the records knows when to make it anew.</summary>
     internal int Edition { get; private set; }
 
@@ -52,7 +55,7 @@ public sealed class CoreObjectProxyManager
         if (id.ID >= 0 || getSchema(id.Category) is not { } schema) return null;
         record = createProxy(schema.Category);
         record.ID = id;
-        record.dataSet = schema.Default.dataSet.Copy();
+        record.Adopt(schema.Default.dataSet.Copy());
         records.Add(id, record);
         return record;
     }
@@ -119,6 +122,7 @@ public sealed class CoreObjectProxyManager
     public void sync(CoreObjectProxyCollection received)
     {
         if (records is null) throw new InvalidOperationException("records arrived before a data sheet was loaded");
+        Changes++;
         foreach (var (id, record) in received)
         {
             if (records.TryAdd(id, record)) continue;
@@ -152,6 +156,7 @@ public sealed class CoreObjectProxyManager
         this.records = records;
         this.schemas = schemas;
         Edition++;
+        Changes++;
     }
 
     private static CoreObjectProxy Settle(Dictionary<CoreID, CoreObjectProxy> records, CoreObjectProxy read)

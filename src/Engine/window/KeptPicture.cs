@@ -71,16 +71,22 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
 
     public void Dispose() => picture?.Dispose();
 
-    /// <summary>Whether what was drawn is still there once it has been shown. Some systems take turns with several pictures.</summary>
+    /// <summary>
+    /// Whether what was drawn is still there once it has been shown. Some systems take turns with several pictures, and a window that
+    /// has just got its size begins a new one: only the last answer counts.
+    /// </summary>
     private static unsafe bool ScreenLasts()
     {
-        const byte Mark = 54;
-        Rlgl.ClearColor(Mark, Mark, Mark, 255);
-        Rlgl.ClearScreenBuffers();
-        Raylib.SwapScreenBuffer();
-        var pixel = Rlgl.ReadScreenPixels(1, 1);
-        var lasts = pixel[0] == Mark;
-        NativeMemory.Free(pixel);
+        var lasts = false;
+        for (byte mark = 54; mark <= 56; mark++)
+        {
+            Rlgl.ClearColor(mark, mark, mark, 255);
+            Rlgl.ClearScreenBuffers();
+            Raylib.SwapScreenBuffer();
+            var pixel = Rlgl.ReadScreenPixels(1, 1);
+            lasts = pixel[0] == mark;
+            NativeMemory.Free(pixel);
+        }
         return lasts;
     }
 }

@@ -94,13 +94,25 @@ public sealed class WorldView
 
     internal WorldView Enlarged(int factor) => new(Eye, ViewProjection, Width * factor, Height * factor);
 
+    /// <summary>The same lens at another place. Neither camera leans to a side.</summary>
+    internal WorldView From(Matrix4x4 camera)
+    {
+        var tall = new Vector2(ViewProjection.M11, ViewProjection.M31).Length() * Width / Height;
+        return From(camera, float.RadiansToDegrees(2 * MathF.Atan(1 / tall)), Width, Height, Matrix4x4.Identity);
+    }
+
     /// <summary>From clip space (x, y, 1) to the ground (x, z, weight).</summary>
     internal Matrix4x4 ToGroundMatrix()
     {
-        var m = ViewProjection;
-        var fromGround = new Matrix4x4(m.M11, m.M12, m.M14, 0, m.M31, m.M32, m.M34, 0, m.M41, m.M42, m.M44, 0, 0, 0, 0, 1);
-        Matrix4x4.Invert(fromGround, out var toGround);
+        Matrix4x4.Invert(FromGroundMatrix(), out var toGround);
         return toGround;
+    }
+
+    /// <summary>The way back.</summary>
+    internal Matrix4x4 FromGroundMatrix()
+    {
+        var m = ViewProjection;
+        return new(m.M11, m.M12, m.M14, 0, m.M31, m.M32, m.M34, 0, m.M41, m.M42, m.M44, 0, 0, 0, 0, 1);
     }
 
     /// <summary>The same view, enlarged into a smaller picture, with one point of the field at the given pixel.</summary>

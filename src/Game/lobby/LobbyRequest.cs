@@ -17,6 +17,16 @@ public class LobbyRequest : IEnumerator
     /// <summary>True also while it waits.</summary>
     public bool isError => error != ErrorCode.SUCCEED;
 
+    /// <summary>Whether the server said no. Then the player has been told, so whoever asked only has to stop.</summary>
+    /// <param name="request">Its number is told where nothing better is known.</param>
+    /// <param name="explain">Tells in words of its own what it knows about an answer; true if it has.</param>
+    public bool IsRefused(ClientErrors request, Func<ErrorCode, bool>? explain = null)
+    {
+        if (isError && explain?.Invoke(error) != true)
+            UIMessage.Tell(KSGlobalString.SVError(request));
+        return isError;
+    }
+
     object? IEnumerator.Current => null;
     bool IEnumerator.MoveNext() => error == ErrorCode.WAITING;
     void IEnumerator.Reset() => throw new NotSupportedException();

@@ -47,7 +47,13 @@ public sealed partial class UILobby
     /// <summary>Shows a floating hint.</summary>
     public void PopLocalizedHint(int id) => UIMessage.Instance?.PopHint(QXLocalization.Get(id));
 
-    /// <summary>Loads a window, at the first time, and has it shown.</summary>
+    /// <summary>Loads a window, at the first time, and has it shown. Its class names its template; see <see cref="WindowAttribute"/>.</summary>
+    internal static IEnumerator Open<T>(Action<T> show) where T : UIGenericWindow => Open(WindowAttribute.TemplateOf<T>(), show);
+
+    /// <summary>The same for a window whose showing takes a task.</summary>
+    internal static IEnumerator Open<T>(Func<T, IEnumerator> show) where T : UIGenericWindow => Open(WindowAttribute.TemplateOf<T>(), show);
+
+    /// <summary>For a window whose class has several templates.</summary>
     internal static IEnumerator Open<T>(string window, Action<T> show) where T : UIGenericWindow
     {
         var load = UIWindowManager.LoadWindowAsync<T>(window);
@@ -56,7 +62,6 @@ public sealed partial class UILobby
             show(target);
     }
 
-    /// <summary>The same for a window whose showing takes a task.</summary>
     internal static IEnumerator Open<T>(string window, Func<T, IEnumerator> show) where T : UIGenericWindow
     {
         var load = UIWindowManager.LoadWindowAsync<T>(window);

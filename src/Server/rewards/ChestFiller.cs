@@ -9,17 +9,19 @@ public sealed class ChestFiller
     private readonly AutoGen.ChestConfig chest;
     private readonly SChestExtends? extends;
     private readonly Luck luck;
+    private readonly IReadOnlySet<CoreID> known;
     private readonly Goods goods = new();
 
-    private ChestFiller(AutoGen.ChestConfig chest, Luck luck)
+    private ChestFiller(AutoGen.ChestConfig chest, Luck luck, IReadOnlySet<CoreID> known)
     {
-        (this.chest, this.luck) = (chest, luck);
+        (this.chest, this.luck, this.known) = (chest, luck, known);
         if (chest.Extends.Length > 0) extends = GetChestExtends(chest.SerialNumber);
     }
 
-    public static Goods Fill(AutoGen.ChestConfig chest, Luck luck)
+    /// <param name="known">The cards that the player has.</param>
+    public static Goods Fill(AutoGen.ChestConfig chest, Luck luck, IReadOnlySet<CoreID> known)
     {
-        var filler = new ChestFiller(chest, luck);
+        var filler = new ChestFiller(chest, luck, known);
         filler.AddMoney();
         filler.AddCards();
         filler.AddChips();
@@ -82,11 +84,20 @@ public sealed class ChestFiller
         for (kinds = Math.Min(Math.Max(kinds, 1), cards.Count); kinds > 0 && left > 0; kinds--)
         {
             var share = Share(left, kinds);
-            goods.Add(luck.Take(cards), share);
+            goods.Add(Draw(cards), share);
             left -= share;
             given += share;
         }
         return given;
+    }
+
+    /// <summary>What the player has never had comes first: a find is worth more than a pile.</summary>
+    private CoreID Draw(List<CoreID> cards)
+    {
+        var finds = cards.FindAll(card => !known.Contains(card));
+        var drawn = luck.Take(finds.Count > 0 ? finds : [.. cards]);
+        cards.Remove(drawn);
+        return drawn;
     }
 
     /// <summary>The part of the first of several kinds: any, but about as much as the others get.</summary>

@@ -66,8 +66,12 @@ public sealed class Rewards(World world, Player player)
     {
         var goods = new Goods();
         var luck = NewLuck();
+        var known = player.Cards.Select(static card => new CoreID(AutoGen.Card.Category, card.Template)).ToHashSet();
         for (; count > 0; count--)
-            goods.Add(ChestFiller.Fill(chest, luck));
+        {
+            goods.Add(ChestFiller.Fill(chest, luck, known));
+            known.UnionWith(goods.All.Select(static entry => entry.Key));
+        }
         goods.Add(Goods.DiamondID, extraDiamonds ?? 0);
         Give(goods);
         return new(chest.SerialNumber, goods, extraDiamonds is null ? [] : [AutoGen.ESubscriptionContent.FreeChest]);

@@ -21,7 +21,11 @@ public sealed class Cast
     internal void Begin()
     {
         if (players.Count == 0) world.Do(Make);
-        world.Do(() => Past.Furnish(world, players));
+        world.Do(() =>
+        {
+            players.ForEach(Learn);
+            Past.Furnish(world, players);
+        });
     }
 
     internal IReadOnlyList<Player> Players => players;
@@ -65,19 +69,32 @@ public sealed class Cast
     /// <summary>Somebody who has reached an arena, with the cards and levels that one has there.</summary>
     private Player Make(ArenaConfig arena, int trophy, long now, KSRandom luck)
     {
-        var player = NewAccount.Make(world, now, arena.Arena);
+        var player = NewAccount.Make(world, now);
         var account = player.Account;
         account.Trophy = account.HighestTrophy = trophy;
         account.Level = 1 + Progress(arena.Arena);
+        account.Deck = luck.Next(account.DeckList!.Length);
+        Learn(player);
+        return player;
+    }
+
+    /// <summary>Brings him all cards that one finds up to his arena, also those that are newer than the world, and a deck of any of them.</summary>
+    private void Learn(Player player)
+    {
+        var (account, luck) = (player.Account, new KSRandom(player.ID));
+        var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
+        var known = player.Cards.Select(static card => card.Template).ToHashSet();
+        var missing = KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena && !known.Contains(entry.Card.ID)).ToList();
+        if (missing.Count == 0) return;
+        var rewards = new Rewards(world, player);
+        missing.ForEach(entry => rewards.Give(entry.Card, 0));
         foreach (var card in player.Cards)
             if (Card.Resolve(card.Template) is { } kind)
-                card.Lv = Math.Clamp(1 + Progress(arena.Arena) + luck.Range(0, 2) - (kind.Rarity * 2), 1, kind.MaxLV);
-        account.Deck = luck.Next(account.DeckList!.Length);
-        var deck = (CardDeck)player.Records[account.DeckList[account.Deck]];
+                card.Lv = Math.Max(card.Lv, Math.Clamp(1 + Progress(arena) + luck.Range(0, 2) - (kind.Rarity * 2), 1, kind.MaxLV));
+        var deck = (CardDeck)player.Records[account.DeckList![account.Deck]];
         var cards = player.Cards.Where(card => NewAccount.Fits(card, (KSGlobalEnum.RACE_TYPE)deck.Race)).Select(card => card.ID).ToList();
         while (cards.Count > KSGlobalDefine.MAX_DECK_CARDS)
             cards.RemoveAt(luck.Next(cards.Count));
         deck.CardList = [.. cards];
-        return player;
     }
 }

@@ -1,10 +1,11 @@
 namespace Quorvex.Server;
 
-/// <summary>What somebody finds who plays for the first time: the first arena's cards in six decks, and a chest to open.</summary>
+/// <summary>What somebody finds who plays for the first time: cards for a deck of each race, and a chest to open.</summary>
 internal static class NewAccount
 {
-    /// <param name="arena">The player has the cards of this one and those below.</param>
-    public static Player Make(World world, long now, int arena = 0)
+    private const int DecksEach = 2;
+
+    public static Player Make(World world, long now)
     {
         var player = world.NewPlayer();
         var account = player.Account;
@@ -14,7 +15,7 @@ internal static class NewAccount
         account.Level = 1;
         account.Gold = rules.DefaultCoin;
         account.Diamond = rules.DefaultDiamond;
-        var cards = Cards(world.Changes, player, arena);
+        var cards = Cards(world.Changes, player);
         account.CardBackpack = [.. cards.Select(card => card.ID)];
         account.ItemBackpack = [];
         account.DeckList = [.. Decks(world.Changes, player, cards)];
@@ -29,28 +30,23 @@ internal static class NewAccount
         return player;
     }
 
-    private static List<AutoGen.CardEntity> Cards(Changes changes, Player player, int arena) =>
-        [.. KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena && !IsFirstPrize(entry.Card, arena)).Select(entry =>
+    private static List<AutoGen.CardEntity> Cards(Changes changes, Player player) =>
+        [.. KSArenaConfigDataCenter.Arenas.SelectMany(static arena => arena.Starters ?? []).Select(id =>
         {
             var card = changes.Add<AutoGen.CardEntity>(player);
-            (card.Template, card.Lv, card.Count) = (entry.Card.ID, 1, 0);
+            (card.Template, card.Lv, card.Count) = (id.ID, 1, 0);
             return card;
         })];
-
-    /// <summary>A newcomer's first epic card comes out of a chest.</summary>
-    private static bool IsFirstPrize(CoreID card, int arena) =>
-        arena == 0 && AutoGen.Card.Resolve(card.ID) is { Rarity: >= (int)KSGlobalEnum.CARD_RARITY.EPIC };
 
     private static IEnumerable<CoreID> Decks(Changes changes, Player player, List<AutoGen.CardEntity> cards)
     {
         for (var race = KSGlobalEnum.RACE_TYPE.HUMAN; race < KSGlobalEnum.RACE_TYPE.MAX; race++)
         {
-            // Most common first, so the second deck has the rare ones.
             var fitting = cards.Where(card => Fits(card, race)).Select(card => card.ID).ToArray();
-            foreach (var list in (CoreID[][])[fitting[..KSGlobalDefine.MAX_DECK_CARDS], fitting[^KSGlobalDefine.MAX_DECK_CARDS..]])
+            for (var copy = 0; copy < DecksEach; copy++)
             {
                 var deck = changes.Add<AutoGen.CardDeck>(player);
-                (deck.Race, deck.CardList) = ((int)race, list);
+                (deck.Race, deck.CardList) = ((int)race, fitting);
                 yield return deck.ID;
             }
         }

@@ -33,6 +33,10 @@ public sealed class RewardLookupTests : IDisposable
     [InlineData("2027-03-31 23:59:50", 10)]
     [InlineData("2027-04-01 00:00:00", 0)]
     [InlineData("2027-04-01 00:00:01", -1)]
+    [InlineData("2027-05-31 23:59:50", 10)]
+    [InlineData("2035-05-31 23:59:50", 10)] // all comes again
+    [InlineData("2035-06-01 00:00:01", -1)]
+    [InlineData("1970-01-01 00:00:00", -1)]
     public void A_season_counts_down(string now, int expected)
     {
         ClientStore.SetTime(now);

@@ -5,6 +5,8 @@ namespace Server.Tests;
 
 public sealed class ChestTests
 {
+    private static readonly HashSet<CoreID> NoCards = [];
+
     [Fact]
     public void A_hundred_thousand_chests_keep_what_their_kind_promises()
     {
@@ -22,7 +24,7 @@ public sealed class ChestTests
         var counts = new Dictionary<string, int>();
         for (var seed = 0; seed < chests; seed++)
         {
-            var goods = ChestFiller.Fill(chest, new(seed));
+            var goods = ChestFiller.Fill(chest, new(seed), NoCards);
             Assert.InRange(goods.Gold, 10, 12);
             Assert.Equal(20, goods.Cards.Sum(card => card[0]));
             Assert.All(goods.Materials, item => Assert.InRange(item[0], item[1] == SmallSheet.Small ? 2 : 1, item[1] == SmallSheet.Small ? 4 : 1));
@@ -66,7 +68,7 @@ public sealed class ChestTests
         ClientStore.SetTime(Till.Start);
         for (var seed = 0; seed < 50; seed++)
         {
-            var goods = ChestFiller.Fill(AutoGen.ChestConfig.Resolve(SmallSheet.Mixed)!, new(seed));
+            var goods = ChestFiller.Fill(AutoGen.ChestConfig.Resolve(SmallSheet.Mixed)!, new(seed), NoCards);
             Assert.Contains(expected, goods.All.Select(entry => $"{entry.Key.ID} x {entry.Value}"));
             Assert.Equal(10, goods.Cards.Sum(card => card[0]));
         }
@@ -80,10 +82,31 @@ public sealed class ChestTests
         foreach (var chest in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ChestConfig>())
             for (var seed = 0; seed < 20; seed++)
             {
-                var goods = ChestFiller.Fill(chest, new(seed));
+                var goods = ChestFiller.Fill(chest, new(seed), NoCards);
                 Assert.True(goods.All.Any(), $"{chest.ID} is empty");
                 Assert.True(goods.Cards.Sum(card => card[0]) == chest.Total, $"{chest.ID} has {goods.Cards.Sum(card => card[0])} cards, not {chest.Total}");
             }
         Assert.Empty(store.Errors);
+    }
+
+    /// <summary>Those of the tutorial, the free ones and his first victories, as they come.</summary>
+    [Fact]
+    public void A_newcomer_finds_new_cards_in_at_least_four_of_his_first_ten_chests()
+    {
+        using var store = new ClientStore();
+        CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
+        int[] chests = [520010001, 520010004, 520000000, 520001000, 520002000, 520001000, 520000000, 520003000, 520002000, 520002001];
+        var finds = new int[chests.Length + 1];
+        for (var seed = 0; seed < 1000; seed++)
+        {
+            var (known, luck) = (KSArenaConfigDataCenter.Arenas.SelectMany(arena => arena.Starters ?? []).ToHashSet(), new Luck(seed));
+            finds[chests.Count(chest =>
+            {
+                var had = known.Count;
+                known.UnionWith(ChestFiller.Fill(AutoGen.ChestConfig.Resolve(chest)!, luck, known).All.Select(entry => entry.Key).Where(id => id.Category == AutoGen.Card.Category));
+                return known.Count > had;
+            })]++;
+        }
+        Assert.True(finds[..4].Sum() == 0, $"newcomers by chests with a find: {string.Join(' ', finds)}");
     }
 }

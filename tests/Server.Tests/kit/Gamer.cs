@@ -37,7 +37,11 @@ public sealed class Gamer : IDisposable
         Client.Until(() =>
         {
             Agree();
-            if (!isPupil && UILobby.Instance is { } lobby) lobby.Leisure.Enabled = false;
+            if (!isPupil && UILobby.Instance is { } lobby)
+            {
+                lobby.Leisure.Enabled = false;
+                UIGuideMachine.Instance?.Remove();
+            }
             return QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
         });
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
@@ -50,6 +54,20 @@ public sealed class Gamer : IDisposable
         if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest) UIWindowManager.TopWindow.Close();
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
+
+    /// <summary>The game still has something for who rests.</summary>
+    public static bool AreGiftsLeft => KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() || KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ||
+        UISeasonReward.HasReward || UISeasonReward.HasChooseReward || QXClient.Account is { StreakChest: not 0 };
+
+    /// <summary>Opens the chest with the first card that is in none of a newcomer's decks.</summary>
+    public void FindCard()
+    {
+        Client.Succeed(QXClient.TutorialChest(520010004));
+        var chest = Client.Account.ChestList!.Select(id => ChestEntity.Resolve(id.ID)).First(chest => chest?.Template == 520010004)!;
+        Client.Succeed(QXClient.UnlockChest(chest.SerialNumber, EChestUnlockMode.NormalOpen));
+        TakeGifts();
+        UICardPage.Instance!.Refresh();
+    }
 
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>
     public void Tap(string path)

@@ -15,6 +15,7 @@ public sealed class DeckEditorTests(RunningServer server)
     public void Each_card_stands_in_its_own_slot_and_the_server_has_the_decks_that_are_shown()
     {
         using var gamer = new Gamer(server);
+        gamer.FindCard();
         UILobby.Instance!.GotoPage(UICardPage.Instance!);
         var engine = gamer.Client.Engine;
         var (page, deck) = (UICardPage.Instance!, UICardDeck.Instance!);
@@ -52,6 +53,7 @@ public sealed class DeckEditorTests(RunningServer server)
     {
         using var wire = new Wire(server.LobbyPort);
         using var gamer = new Gamer(server, wire.Port);
+        gamer.FindCard();
         var (page, deck) = (UICardPage.Instance!, UICardDeck.Instance!);
         for (var place = 0; place < 3; place++)
         {

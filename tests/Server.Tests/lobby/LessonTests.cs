@@ -24,10 +24,11 @@ public sealed class LessonTests(RunningServer server)
         gamer.Client.Engine.Step(1);
         Assert.Null(Scene.Find("GUIDE_WINDOW"));
         UIWindowManager.TopWindow!.Close();
-        gamer.Client.Until(() => practice.Parent != parent);
-        gamer.Client.Engine.Tap("Battle"); // so soon he means what was there before
-        gamer.Client.Hurry(() => UIWindowManager.TopWindow is UIGeneralMatchWindow);
+        gamer.Client.Until(static () => UIGuideWindow.Shown is not null);
+        gamer.Client.AtOnce(() => gamer.Client.Engine.Tap("Battle")); // so soon he means what was there before
+        gamer.Client.Hurry(static () => UIWindowManager.TopWindow is UIGeneralMatchWindow);
         UIWindowManager.TopWindow!.Close();
+        gamer.Client.Until(() => practice.Parent != parent);
         gamer.Rest();
         Assert.Equal(box, BoxOf(practice));
         Assert.Throws<InvalidOperationException>(() => gamer.Client.Engine.Tap("Battle"));
@@ -59,7 +60,7 @@ public sealed class LessonTests(RunningServer server)
         using var gamer = new Gamer(server);
         var today = server.Time.Offset;
         var seasons = ResourceBundle.Load<GuideStatementBlock>("guide/Entry")!.Statements.OfType<GuideStatementIf>().Select(static step => step.TrueState).OfType<GuideStatementBlock>().Single();
-        var start = DateTimeRange.Parse(CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>().Last()).Start!.Value;
+        var start = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>().Select(static record => DateTimeRange.Parse(record).Start!.Value).Where(static start => start > Lookups.UtcNow).Min();
         try
         {
             foreach (var (day, isTold) in new[] { (-1, false), (0, true), (0, false), (1, true), (2, true), (3, false) })
@@ -80,11 +81,8 @@ public sealed class LessonTests(RunningServer server)
     private static void Run(Gamer gamer, GuideStatement script)
     {
         TakeOver().RunInternal(script);
-        for (var second = 0; second < 70; second++)
-        {
-            gamer.Client.Skip(1);
-            gamer.Client.Engine.Step();
-        }
+        var end = Clock.Real + 70;
+        gamer.Client.Hurry(() => Clock.Real > end, _ => gamer.Client.IsAsking ? 0 : 0.3);
     }
 
     /// <summary>The lobby's own guide has other plans.</summary>

@@ -69,7 +69,7 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
             if (quiet < 100) return false;
             quiet = 0;
             // They come to who rests.
-            if (AreGiftsLeft) return false;
+            if (Gamer.AreGiftsLeft) return false;
             if (!wishes.TryDequeue(out var wish)) return true;
             wish();
             return false;
@@ -80,9 +80,6 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
 
         static IEnumerable<string> All(Dictionary<CoreID, int> things) => things.Where(static thing => thing.Value > 0).Select(static thing => $"{thing.Key} {thing.Value}").Order();
     }
-
-    private static bool AreGiftsLeft => KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() || KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ||
-        UISeasonReward.HasReward || UISeasonReward.HasChooseReward || QXClient.Account is { StreakChest: not 0 };
 
     /// <summary>Looks at what is being shown. Nothing may be there twice, and each counter has to go on where the last one stood.</summary>
     private void Count()

@@ -29,7 +29,6 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         });
         var today = server.Time.Offset += end - Lookups.UtcNow - TimeSpan.FromDays(Half);
         using var gamer = new Gamer(server, device: device);
-        TakeAll(gamer);
         using var complaints = new Complaints(LogLevel.Error);
         Action[] windows =
         [
@@ -80,7 +79,7 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         gamer.Client.Until(() =>
         {
             gamer.Rest();
-            if (IsFree) return true;
+            if (IsFree) return !Gamer.AreGiftsLeft;
             if (UIWindowManager.TopWindow is not { } window) return false;
             if (window is UISeasonReward) season = 1;
             if (window is UIOpenChest) window.Close();

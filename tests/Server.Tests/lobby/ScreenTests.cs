@@ -8,6 +8,7 @@ public sealed class ScreenTests(RunningServer server)
     {
         Assert.SkipUnless(OperatingSystem.IsWindows() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")), "needs a display");
         using var gamer = new Gamer(server);
+        gamer.FindCard();
         var (lobby, page, deck) = (UILobby.Instance!, UICardPage.Instance!, UICardDeck.Instance!);
         Watch("the town", 3, 0.2);
         lobby.ShowSettingWindow();

@@ -13,6 +13,7 @@ internal sealed class ArenaRules(RowReader rows)
     public void Check()
     {
         CheckLadder();
+        CheckStarters();
         CheckChests();
         CheckCycle();
         foreach (var arena in rows.Arenas)
@@ -34,6 +35,15 @@ internal sealed class ArenaRules(RowReader rows)
         }
         if (rows.Arenas.Count < LeastArenas)
             rows.Mistake(rows.Arenas[^1], nameof(AutoGen.ArenaConfig.Arena), $"screens show {LeastArenas} arenas; go on up to that");
+    }
+
+    /// <summary>A newcomer has a deck of each race, and finds the rest.</summary>
+    private void CheckStarters()
+    {
+        var starters = rows.Arenas.SelectMany(arena => arena.Starters ?? []).Select(rows.Find).OfType<AutoGen.Card>().ToList();
+        for (var race = KSGlobalEnum.RACE_TYPE.HUMAN; race < KSGlobalEnum.RACE_TYPE.MAX; race++)
+            if (starters.Count(card => KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Race)) is var count and not KSGlobalDefine.MAX_DECK_CARDS)
+                rows.Mistake(rows.Arenas[0], nameof(AutoGen.ArenaConfig.Starters), $"{count} of these cards fit a deck of the {race}; a newcomer needs {KSGlobalDefine.MAX_DECK_CARDS}");
     }
 
     /// <summary>Whatever type the game asks for, each arena has a chest of it.</summary>

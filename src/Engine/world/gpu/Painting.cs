@@ -7,16 +7,8 @@ namespace Quorvex;
 /// <summary>Paints with Skia, on any thread, and brings the result onto the graphics card.</summary>
 internal static unsafe class Painting
 {
+    /// <summary>Several threads paint a part of the picture each.</summary>
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
-    {
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        paint(canvas);
-        return bitmap;
-    }
-
-    /// <summary>The same by several threads, each of which paints a part of a large picture.</summary>
-    public static SKBitmap PaintTogether(int width, int height, Action<SKCanvas> paint)
     {
         const int bands = 6;
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -29,7 +29,7 @@ internal static class GroundPainting
         using var ground = Painting.Read(art, look.Ground);
         using var plot = Painting.Read(art, look.Plot);
         using var light = look.IsPlainDay ? null : PaintLight(look);
-        return Painting.PaintTogether(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
+        return Painting.Paint(2 * HalfWidth * pixelsPerCell, 2 * HalfDepth * pixelsPerCell, canvas =>
         {
             canvas.Clear(new SKColor(0x8D, 0xB5, 0x58));
             canvas.Scale(pixelsPerCell);

@@ -18,6 +18,10 @@ internal sealed class StageView : IDisposable
     /// <summary>Width by height of what the sky is painted for.</summary>
     private const float SkyShape = 9 / 16f;
 
+    /// <summary>From where it is painted: the ground beside the board and the shadows on it are part of it.</summary>
+    private static readonly Matrix4x4 SkySeat =
+        Matrix4x4.CreateRotationX(float.DegreesToRadians(54.03f)) * Matrix4x4.CreateTranslation(0, 51.8f, -41.6f);
+
     /// <summary>Frames after which a camera counts as resting.</summary>
     private const int RestingFrames = 20;
 
@@ -137,6 +141,7 @@ internal sealed class StageView : IDisposable
         skyShader.Set("texture0", 0, sky.Id);
         skyShader.Set("spread", MathF.Max(1, (float)view.Width / view.Height / SkyShape));
         skyShader.Set("beside", look.BesideSky);
+        skyShader.Set("toSeat", view.ToGroundMatrix() * view.From(SkySeat).FromGroundMatrix());
         skyShader.Fill();
         Gpu.Solid(true);
         var marked = isStill ? default : GroundMarks.Area;

@@ -28,6 +28,9 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>The module that runs now, if any.</summary>
     public static QXModule? current => Instance?.m_Current.Live();
 
+    /// <summary>One module is taking the place of another, and nobody sees them.</summary>
+    public static bool IsLoading => Instance is { m_LoadState.IsRunning: true };
+
     /// <summary>Covers the change of modules.</summary>
     public static UILoading? Loading => Instance?.m_Panel.Live()?.Loading;
 

@@ -9,15 +9,15 @@ public sealed partial class UILobby
 
     /// <summary>One of the card page's cards.</summary>
     public void ShowCardInfo(UICard card, bool showBottomToolbar) =>
-        DoWork(Open<UICardInfoWindow>("CARDINFO_WINDOW", window => window.Show(card, MatchType.NormalGame, showBottomToolbar)));
+        DoWork(Open<UICardInfoWindow>(window => window.Show(card, MatchType.NormalGame, showBottomToolbar)));
 
     /// <summary>A card as such, whoever has it.</summary>
     public void ShowCardInfo(AutoGen.Card card, int level) =>
-        DoWork(Open<UICardInfoWindow>("CARDINFO_WINDOW", window => window.ShowRAW(card, level, showBottomToolbar: false)));
+        DoWork(Open<UICardInfoWindow>(window => window.ShowRAW(card, level, showBottomToolbar: false)));
 
     /// <summary>The card that stands for a race, at the player's own level.</summary>
     public void ShowRaceInfo(AutoGen.Card card) =>
-        DoWork(Open<UICardInfoWindow>("CARDINFO_WINDOW", window => window.ShowRAW(card, QXClient.Account?.Level ?? 1, showBottomToolbar: true)));
+        DoWork(Open<UICardInfoWindow>(window => window.ShowRAW(card, QXClient.Account?.Level ?? 1, showBottomToolbar: true)));
 
     /// <summary>If his level has risen since the last card began to grow.</summary>
     public void ShowAccountUpgradeWindow()
@@ -74,16 +74,13 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.CardEvolution(cardID));
         yield return ask;
-        if (ask.isError)
-        {
-            ShowError(ClientErrors.CardEvolution);
+        if (ask.IsRefused(ClientErrors.CardEvolution))
             yield break;
-        }
         RefreshUserInfo();
         // There is less gold now for the others, too.
         UICardPage.Instance?.Refresh();
         QXNotification.Refresh(ENotifyID.Newbie | ENotifyID.LeveUpCard | ENotifyID.Achievement);
-        yield return Open<UICardUpgradeWindow>("CARD_UPGRADE_WINDOW", window =>
+        yield return Open<UICardUpgradeWindow>(window =>
         {
             window.Show();
             window.Assign(cardID);

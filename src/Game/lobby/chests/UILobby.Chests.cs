@@ -73,12 +73,11 @@ public sealed partial class UILobby
 
     private IEnumerator Do_OpenChest(int entityID, EChestUnlockMode mode)
     {
-        if (mode == EChestUnlockMode.PayToOpen && UIMessage.Instance is { } question)
+        if (mode == EChestUnlockMode.PayToOpen)
         {
-            yield return question.WaitClick2(
-                Text.Format(QXLocalization.Get(KSGlobalString.OPEN_WITH_STONE), $"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>"), QXLocalization.Get(KSGlobalString.OPEN), QXLocalization.Get(KSGlobalString.CANCEL),
-                waitOthers: false);
-            if (question.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+            var question = UIMessage.Ask(KSGlobalString.OPEN_WITH_STONE, yes: KSGlobalString.OPEN, values: [$"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>"]);
+            yield return question;
+            if (!question.IsYes)
                 yield break;
         }
         for (var tries = 1; ; tries++)

@@ -25,13 +25,17 @@ public sealed partial class UIGuild
     public static bool CanPromote => CanDemote;
     public static bool CanUseSetting => Identity == EGuildIdentity.Leader;
 
-    /// <summary>Explains why a guild request failed. What is no matter of guilds is not told here.</summary>
-    /// <param name="errorCode">How it ended.</param>
-    /// <param name="isFounding">Then it is the name that is not allowed.</param>
-    public static void ErrorCode(ErrorCode errorCode, bool isFounding = false)
+    /// <summary>Explains why a guild request failed. What is no matter of guilds is not told here, and gives false.</summary>
+    public static bool ErrorCode(ErrorCode errorCode) => Explain(TextOf(errorCode, isFounding: false));
+
+    /// <summary>The same for who founds a guild: then it is the name that is not allowed.</summary>
+    public static bool FoundingErrorCode(ErrorCode errorCode) => Explain(TextOf(errorCode, isFounding: true));
+
+    private static bool Explain(int text)
     {
-        if (TextOf(errorCode, isFounding) is not 0 and var text)
-            UIMessage.Instance?.Show(QXLocalization.Get(text), QXLocalization.Get(KSGlobalString.CONFIRM));
+        if (text != 0)
+            UIMessage.Tell(text);
+        return text != 0;
     }
 
     private static int TextOf(ErrorCode code, bool isFounding) => code switch

@@ -86,12 +86,8 @@ public sealed partial class UILobby
     {
         var ask = Ask(create);
         yield return ask;
-        if (ask.isError)
-        {
-            UIGuild.ErrorCode(ask.error, isFounding: true);
-            yield break;
-        }
-        ShowJoined();
+        if (!ask.IsRefused(ClientErrors.GetGuild, UIGuild.FoundingErrorCode))
+            ShowJoined();
     }
 
     private IEnumerator Do_JoinGuild(int guildID)

@@ -66,7 +66,6 @@ public sealed partial class UILobby
         m_UserPanel.ResetContent(initial: true);
         yield return UICardPage.Instance?.Initial();
         PlayBGM();
-        UITownPage.Instance?.Initial();
         ShowGifts(m_Gifts?.data);
         ShowChests();
         yield return null;

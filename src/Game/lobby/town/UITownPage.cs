@@ -21,7 +21,7 @@ public sealed partial class UITownPage : Component
         trophies > rules.ProtectMatchMaxTrophy || (trophies > rules.ProtectMatchMinTrophy && streak > rules.ProtectMatchMaxStreakWins)
             ? MatchType.NormalGame : MatchType.ProtectedNormalGame;
 
-    /// <summary>Shows what the account says, after each log-in.</summary>
+    /// <summary>Shows what the account says now.</summary>
     public void Initial()
     {
         if (QXClient.Account is not { } account)
@@ -49,6 +49,7 @@ public sealed partial class UITownPage : Component
     protected override void OnCreate()
     {
         m_Instance = this;
+        this.Follow(Initial);
         m_MatchButton.Click.Add(OnClick_MatchButton);
         m_Match2v2Button.Click.Add(OnClick_Match2v2Button);
         m_CoolDownRoot.Click.Add(OnClick_StreakChest);

@@ -17,6 +17,11 @@ public static class KSNotification
 
     private const int BannerEnd = 2;
 
+    private static readonly Almanac<Notification> Announcements = new(static () =>
+        from row in CoreObjectProxyManager.Instance.getStaticCoreObjects<Notification>()
+        where row.Type == ENotificationType.Fixed
+        select (row, Period.Read(row, row.Date, row.Date)));
+
     /// <summary>Takes back all reminders, also those of an earlier run.</summary>
     public static void Clear()
     {
@@ -112,9 +117,8 @@ public static class KSNotification
 
     private static void Fixed()
     {
-        foreach (var row in CoreObjectProxyManager.Instance.getStaticCoreObjects<Notification>())
-            if (row.Type == ENotificationType.Fixed && RecordTexts.Date(row, row.Date) is { } date)
-                Send(row, date);
+        foreach (var (row, day) in Announcements.Coming)
+            Send(row, day.Start);
     }
 
     private static DateTime Date(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);

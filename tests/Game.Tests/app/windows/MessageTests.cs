@@ -32,6 +32,34 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("OK", Buttons());
     }
 
+    /// <param name="end">How the player, or another flow, ends the question.</param>
+    [Theory]
+    [InlineData("yes", true)]
+    [InlineData("no", false)]
+    [InlineData("escape", false)]
+    [InlineData("other box", false)]
+    [InlineData("other question", false)]
+    public void A_question_answers_for_its_own_box(string end, bool isYes)
+    {
+        var question = UIMessage.Ask(KSGlobalString.LANGUAGE_CHANGE, yes: KSGlobalString.OPEN);
+        var isOver = false;
+        Message.StartTask(Wait());
+        screen.Wait(0.5);
+        Assert.False(isOver);
+        if (end == "escape") Message.Dismiss();
+        else if (end == "other box") UIMessage.Tell(KSGlobalString.LANGUAGE_CHANGE);
+        else if (end == "other question") UIMessage.Ask(KSGlobalString.LANGUAGE_CHANGE);
+        if (end != "escape") screen.Engine.Tap(end == "no" ? "row/No" : "row/Yes");
+        screen.Wait(0.1);
+        Assert.Equal((true, isYes, false), (isOver, question.IsYes, Message.isShown));
+
+        System.Collections.IEnumerator Wait()
+        {
+            yield return question;
+            isOver = true;
+        }
+    }
+
     [Fact]
     public void Enter_gives_the_first_answer()
     {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quorvex;
 using Quorvex.Game;
 
@@ -77,6 +78,15 @@ public sealed class WindowStackTests : IDisposable
         Assert.NotNull(loads[0].target);
         Assert.Same(loads[0].target, loads[1].target);
         Assert.False(loads[0].target!.Node.Active);
+    }
+
+    /// <summary>A slip in a name would show only when somebody opens the window.</summary>
+    [Fact]
+    public void Every_window_that_names_its_template_is_made_by_it()
+    {
+        foreach (var window in typeof(UIGenericWindow).Assembly.GetTypes())
+            if (window.GetCustomAttribute<WindowAttribute>() is { Template: var template })
+                Assert.Equal((template, window), (template, ResourceBundle.Load<UIGenericWindow>("window/" + template)?.GetType()));
     }
 
     private TestWindow Window(string name)

@@ -42,8 +42,7 @@ public sealed partial class UIMessage
         while (waitOthers && isShown)
             yield return null;
         Show2(content, buttonContent, buttonContent2);
-        m_DialogImage.Sprite = sprite;
-        m_DialogImage.Node.Active = sprite is not null;
+        ShowPicture(sprite);
         while (isShown)
             yield return null;
     }

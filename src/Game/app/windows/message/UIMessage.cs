@@ -155,12 +155,20 @@ public sealed partial class UIMessage : Component
     private void Answer(ref bool flag)
     {
         flag |= isQuestion;
+        current?.IsYes = m_Button1Clicked;
         if (isShown)
             Hide();
     }
 
+    private void ShowPicture(Sprite? picture)
+    {
+        m_DialogImage.Sprite = picture;
+        m_DialogImage.Node.Active = picture is not null;
+    }
+
     private void DiscardPending()
     {
+        current = null;
         m_DialogImage.Node.Active = false;
         m_ShowRoutine?.Stop();
         m_ShowRoutine = null;

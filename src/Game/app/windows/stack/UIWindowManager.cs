@@ -54,6 +54,11 @@ public sealed class UIWindowManager : Component
 
     public static void PopAllWindows() => Instance?.PopAll();
 
+    /// <summary>The only window of a class, if it has been loaded; see <see cref="WindowAttribute"/>.</summary>
+    public static T? FindWindow<T>() where T : UIGenericWindow => FindWindow<T>(WindowAttribute.TemplateOf<T>());
+
+    public static T? LoadWindow<T>() where T : UIGenericWindow => LoadWindow<T>(WindowAttribute.TemplateOf<T>());
+
     /// <summary>A window that has been loaded before.</summary>
     public static T? FindWindow<T>(string assetName) where T : UIGenericWindow => Instance?.m_WindowRoot.Child(assetName)?.Get<T>();
 

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>All about one card: what it does, its other side, and with which cards it goes well.</summary>
+[Window("CARDINFO_WINDOW")]
 public sealed class UICardInfoWindow : UITabWindow
 {
     private const int DescriptionTab = 0, AbilityTab = 1, CombinationsTab = 2;

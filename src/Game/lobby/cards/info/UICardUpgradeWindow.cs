@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>A card has reached its next level: its copies pour in, and its figures climb.</summary>
+[Window("CARD_UPGRADE_WINDOW")]
 public sealed class UICardUpgradeWindow : UIGenericWindow
 {
     [Slot] private Label _Name, _Lv;

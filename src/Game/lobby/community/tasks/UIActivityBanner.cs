@@ -11,7 +11,7 @@ public sealed class UIActivityBanner : Component
     public void Initial()
     {
         var sign = KSZodiacActivityDataCenter.GetZodiacData();
-        m_BackgroundImage.Sprite = KSSpriteManager.GetSprite(sign.SkyboxPrefab);
+        m_BackgroundImage.Sprite = string.IsNullOrEmpty(sign.SkyboxPrefab) ? null : KSSpriteManager.GetSprite(sign.SkyboxPrefab);
         m_BackgroundImage.Node.Active = m_BackgroundImage.Sprite is not null;
         Node.Active = !string.IsNullOrEmpty(sign.TimerTexture);
         if (!Node.Active)
