@@ -59,12 +59,20 @@ public sealed class UIGuideMachine : UIGuide
     {
         if (UIGuideWindow.Instance is { isShown: true })
             yield break;
-        while (UILobby.Instance is { Leisure.IsThereForMore: false })
-            yield return null;
-        var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
-        window?.Show();
-        Introduce();
-        yield return FadeOf(window);
+        while (true)
+        {
+            while (UILobby.Instance is { Leisure.IsThereForMore: false })
+                yield return null;
+            var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
+            window?.Show();
+            var start = Clock.Real;
+            yield return Introduce();
+            yield return FadeOf(window);
+            if (Engine.Current!.TouchedAt < start)
+                yield break;
+            // He has begun something in the same moment.
+            window?.Close();
+        }
     }
 
     internal static IEnumerator Uncover()
@@ -76,7 +84,7 @@ public sealed class UIGuideMachine : UIGuide
     }
 
     /// <summary>Goes with whatever a guide shows by itself.</summary>
-    internal static void Introduce() => UILobby.Instance?.Leisure.Introduce();
+    internal static TaskHandle? Introduce() => UILobby.Instance?.Leisure.Introduce();
 
     protected override void OnCreate() => m_Instance = this;
 

@@ -34,13 +34,11 @@ public sealed class Leisure : Component
         hasCome = true;
     }
 
-    /// <summary>Something has just come by itself. A tap that comes with it still counts for what was there before.</summary>
-    public void Introduce()
+    /// <summary>Something has just come by itself. Until this has ended, a tap still counts for what was there before.</summary>
+    public TaskHandle Introduce()
     {
         hasCome = true;
-        foreach (var layer in (Component?[])[UIWindowManager.Instance, UIMessage.Instance])
-            if (layer is not null)
-                StartTask(LetThrough(layer.Node.Get<Group>() ?? layer.Node.Add<Group>()));
+        return StartTask(LetThrough());
     }
 
     protected override void OnCreate()
@@ -65,18 +63,26 @@ public sealed class Leisure : Component
 
     private static bool IsAt(Component? page) => page is not null && UILobby.Instance?.CurrentPage == page.Node;
 
-    private static IEnumerator LetThrough(Group layer)
+    private static IEnumerator LetThrough()
     {
         var (start, engine) = (Clock.Real, Engine.Current!);
+        SetTaking(false);
         try
         {
-            layer.Blocks = false;
             while (Clock.Real - start < Reaction && (engine.TouchedAt < start || engine.Input.IsDown))
                 yield return null;
         }
         finally
         {
-            layer.Blocks = true;
+            SetTaking(true);
         }
+    }
+
+    /// <summary>Windows and boxes take taps, or let them through.</summary>
+    private static void SetTaking(bool isTaking)
+    {
+        foreach (var layer in (Component?[])[UIWindowManager.Instance, UIMessage.Instance])
+            if (layer is not null)
+                (layer.Node.Get<Group>() ?? layer.Node.Add<Group>()).Blocks = isTaking;
     }
 }

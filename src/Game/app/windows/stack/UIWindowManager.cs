@@ -23,6 +23,7 @@ public sealed class UIWindowManager : Component
 
     private readonly LinkedList<UIGenericWindow> m_WindowsList = new(), m_TopList = new();
     private WindowMask mask = null!;
+    private WindowKeys keys = null!;
 
     public static UIWindowManager? Instance => m_Instance.Live();
 
@@ -86,9 +87,11 @@ public sealed class UIWindowManager : Component
 
     protected override void OnCreate()
     {
-        mask = new WindowMask(this, m_BGMask);
+        (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
         m_Instance = this;
     }
+
+    protected override void OnFrame() => keys.Handle(m_WindowsList.Last?.Value);
 
     protected override void OnDestroyed()
     {
