@@ -103,8 +103,7 @@ internal static class BattlefieldFrames
         {
             var card = World.Card(figure.Name, width, height);
             var place = new Vector2(160 + i % columns * 250, -240 - i / columns * 340);
-            Add(card.Backdrop, place, 1);
-            Add(card.Figure, place + new Vector2(0, CardPicture.Lift * height * 1.5f), CardPicture.Overhang);
+            Add(card, place + new Vector2(0, CardPicture.Lift * height * 1.5f), CardPicture.Overhang);
         }
         engine.Step();
         window.Draw(Path.Combine(Output, "cards.png"));

@@ -4,29 +4,47 @@ using Quorvex.Game;
 Assets.Use(typeof(QXModuleManager).Assembly);
 Engine engine;
 BattleOptions? match;
+OnlyOne? place = null;
 try
 {
     match = BattleOptions.Read(args);
-    engine = Engine.Open(new EngineOptions { Title = "Quorvex", Icon = "icons/core", Platform = new() }.With(args));
+    var options = new EngineOptions { Title = "Quorvex", Icon = "icons/core", Platform = new() }.With(args);
+    // Trials run beside the game.
+    if (match is null && !args.Contains("--gallery") && (place = OnlyOne.Enter(options.Platform!, After("--link") ?? "")) is null) return 0;
+    engine = Engine.Open(options);
 }
 catch (Exception error) when (error is ArgumentException or InvalidOperationException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
 }
+using (place)
 using (engine)
 {
     Lookups.Clock = Clock.Calendar;
     QXBattleLogger.IsOn = args.Contains("--log");
-    if (Array.IndexOf(args, "--gallery") is var at and >= 0) Gallery.Show(args.ElementAtOrDefault(at + 1));
+    if (args.Contains("--gallery")) Gallery.Show(After("--gallery"));
     else if (match is not null) BattleTrial.Start(match);
     else
     {
         if (args.Contains("--town")) QXModuleManager.SkipTutorial();
-        QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
-        if (args.SkipWhile(word => word != "--link").ElementAtOrDefault(1) is { } link) KSDynamicLinksHandler.Instance?.Open(link);
+        QXModuleManager.Create(After("--server"));
+        Open(After("--link"));
         OnlineTrial.Start(args);
     }
-    engine.Run();
+    using (place?.Listen(ComeForward)) engine.Run();
 }
 return Environment.ExitCode;
+
+string? After(string option) => args.SkipWhile(word => word != option).ElementAtOrDefault(1);
+
+static void ComeForward(string link)
+{
+    Platform.Desktop.ComeForward();
+    Open(link);
+}
+
+static void Open(string? link)
+{
+    if (!string.IsNullOrEmpty(link)) KSDynamicLinksHandler.Instance?.Open(link);
+}

@@ -154,6 +154,8 @@ public sealed class GameContentTests : IDisposable
     [InlineData("seasons.json", "\"EndDate\": \"2027-04-01", "\"EndDate\": \"2026-04-01", "an EndDate after it")]
     [InlineData("items.json", "\"SynthesisTarget\": \"Item:@patch\"", "\"SynthesisTarget\": \"Item:@cog\"", "is made of")]
     [InlineData("items.json", "items/peg", "items/pig", "no drawing art/ui/items/pig.svg")]
+    [InlineData("cards/neutral.json", "garden.spring", "gardens.spring", "no drawing art/ui/backdrops/gardens.svg")]
+    [InlineData("cards/neutral.json", "garden.spring", "garden.sprint", "no tone \"sprint\"; spring?")]
     [InlineData("chests/wheel.json", "\"Icon3\": \"Diamond\"", "\"Icon3\": \"Dimond\"", "no sprite \"Dimond\"; Diamond?")]
     [InlineData("tasks.json", "\"Condition\": \"win:DEVIL\"", "\"Condition\": \"won:DEVIL\"", "nothing counts \"won:DEVIL\"")]
     [InlineData("tasks.json", "\"Icon\": \"crown\"", "\"Icon\": \"crowns\"", "no drawing art/ui/icons/crowns.svg")]
@@ -161,7 +163,7 @@ public sealed class GameContentTests : IDisposable
     [InlineData("words.json", "\"bastard\"", "\"Bastard\"", "only words in lower case")]
     public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
-        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "news/bundle", "parts");
+        Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "art/ui/backdrops", "art/ui/theme.json", "news/bundle", "shop/bundle", "parts");
         var path = Path.Combine(_folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);

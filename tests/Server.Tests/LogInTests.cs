@@ -58,6 +58,34 @@ public sealed class LogInTests(RunningServer server)
         public void Load(QXModuleManager.Modules module) => told.Add(module.ToString());
     }
 
+    [Theory]
+    [InlineData(Wire.Way.ToServer)]
+    [InlineData(Wire.Way.ToClient)]
+    public void He_moves_though_the_connection_breaks(Wire.Way way)
+    {
+        int player;
+        string code;
+        using (var old = Client.InLobby(server))
+        {
+            player = old.Account.ID.ID;
+            var request = QXClient.applyAccountTransfer();
+            old.Succeed(request);
+            server.Secrets.Add(code = request.data.Code);
+        }
+        using var wire = new Wire(server.LobbyPort);
+        using var young = new Gamer(server, wire.Port);
+        wire.Break(Wire.Kind.Before, way);
+        UILobby.Instance!.SetTransferCode(code);
+        List<string> read = [];
+        young.Client.Hurry(() =>
+        {
+            if (UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()?.Text is { } text && !read.Contains(text)) read.Add(text);
+            young.Agree();
+            return QXClient.Account?.ID.ID == player;
+        });
+        Assert.Equal([QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES)], read.Except([QXLocalization.Get(KSGlobalString.WAITING)]));
+    }
+
     [Fact]
     public void A_player_moves_to_another_device()
     {

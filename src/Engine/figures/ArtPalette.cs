@@ -9,9 +9,6 @@ internal readonly record struct Paint(Vector3 Colour, float Gloss, float Glow, b
 /// <summary>Colours of a side: of its figures and of the rings below them.</summary>
 internal readonly record struct TeamColours(Vector3 Figure, Vector3 Ring);
 
-/// <summary>Behind the figure on its card.</summary>
-internal readonly record struct Backdrop(Vector3 Light, Vector3 Dark);
-
 /// <summary>What a look does to the finished figure: a veil over its paint, light on its edges, frost on what faces up.</summary>
 internal readonly record struct LookColours(Vector4 Veil, Vector4 Edge, Vector4 Ink, float Frost, float Opacity)
 {
@@ -33,8 +30,6 @@ public sealed class ArtPalette
         var light = root.Element("light") ?? throw root.Mistake("There is no light.");
         Sun = Vector3.Normalize(light.Vector("sun"));
         Studio = Vector3.Normalize(light.Vector("studio"));
-        Backdrops = root.Elements("backdrop")
-            .ToDictionary(e => e.Text("race"), e => new Backdrop(e.Colour("light"), e.Colour("dark")));
     }
 
     /// <summary>Stands in for a missing palette.</summary>
@@ -46,7 +41,6 @@ public sealed class ArtPalette
     internal Vector3 Sun { get; }
     internal Vector3 Studio { get; }
     internal TeamColours[] Teams { get; }
-    internal IReadOnlyDictionary<string, Backdrop> Backdrops { get; }
 
     /// <summary>Without a palette everything is of light wood, but for the team's colour.</summary>
     internal Paint Paint(XElement user, string name) =>

@@ -6,7 +6,7 @@ namespace Quorvex;
 public sealed class FigureLibrary
 {
     private const string GamePiece = """
-        <figure name="?" race="neutral" height="1.4" radius=".45" idle="still">
+        <figure name="?" height="1.4" radius=".45" idle="still">
           <part name="body">
             <lathe profile="0 0, .45 0, .45 .2, .25 .35, .2 .8, 0 .85"/>
             <ball at="0 1.1 0" radius=".3"/>

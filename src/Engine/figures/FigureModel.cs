@@ -25,7 +25,6 @@ public sealed class FigureModel
 
         Parts = parts;
         Name = element.Text("name");
-        Race = element.Text("race");
         Height = element.Number("height");
         Radius = element.Number("radius");
         Hover = element.Number("hover");
@@ -38,7 +37,6 @@ public sealed class FigureModel
     }
 
     public string Name { get; }
-    public string Race { get; }
     public float Height { get; }
     public float Radius { get; }
     public float Hover { get; }

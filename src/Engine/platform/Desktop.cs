@@ -18,6 +18,9 @@ public class Desktop
     /// <summary>Tells the user something while he does something else.</summary>
     public virtual void Notify(string title, string text) => Notes.Add((title, text));
 
+    /// <summary>Brings the window before all others.</summary>
+    public virtual void ComeForward() { }
+
     /// <summary>Has the screen stay bright, or no longer.</summary>
     public virtual void KeepAwake(bool isOn) { }
 

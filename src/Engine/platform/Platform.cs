@@ -89,11 +89,7 @@ public static partial class Platform
     /// <summary>Opens the profile: folder, log, preferences, device id.</summary>
     internal static void Open(PlatformOptions options)
     {
-        if (options.Profile.Length is 0 or > 64 || !options.Profile.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_'))
-            throw new ArgumentException($"\"{options.Profile}\" is no name for a profile: letters, digits, \"-\" and \"_\"");
-
-        var user = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        DataFolder = Path.GetFullPath(Path.Combine(options.Data ?? Path.Combine(user, options.Application), options.Profile));
+        DataFolder = FolderOf(options);
         try
         {
             Directory.CreateDirectory(DataFolder);
@@ -110,6 +106,14 @@ public static partial class Platform
         LogOutput.Open(DataFolder);
         Prefs.Open(DataFolder);
         DeviceId = FindDevice(Path.Combine(DataFolder, "device"));
+    }
+
+    internal static string FolderOf(PlatformOptions options)
+    {
+        if (options.Profile.Length is 0 or > 64 || !options.Profile.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_'))
+            throw new ArgumentException($"\"{options.Profile}\" is no name for a profile: letters, digits, \"-\" and \"_\"");
+        var user = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        return Path.GetFullPath(Path.Combine(options.Data ?? Path.Combine(user, options.Application), options.Profile));
     }
 
     /// <summary>Saves the preferences, last of all.</summary>

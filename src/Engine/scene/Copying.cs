@@ -29,7 +29,8 @@ public static class Copying
     private static Node Finish(Node source, Dictionary<object, object> copies, Node? parent, bool keepWorld)
     {
         var copy = Copy(source, copies);
-        CopyValues(source, copy, copies);
+        LayoutTree.Wait(() => CopyValues(source, copy, copies));
+        LayoutTree.Mark(copy);
         copy.Active = true;
         TaskList.BeforeScene++;
         Activation.Create(copy);

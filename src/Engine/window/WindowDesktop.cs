@@ -27,6 +27,13 @@ internal sealed partial class WindowDesktop(string program, byte[]? icon) : Desk
 
     public override void Notify(string title, string text) => bus.Notify(title, text);
 
+    public override void ComeForward()
+    {
+        if (Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     public override void KeepAwake(bool isOn)
     {
         if (OperatingSystem.IsWindows())

@@ -1,8 +1,8 @@
 namespace Quorvex.Game;
 
 /// <summary>
-/// A card's picture in its frame, the same everywhere. The metal tells the rarity, the backdrop the race, and before it stands
-/// the card's own unit; spells have a drawing.
+/// A card's picture in its frame, the same everywhere. Metal and light tell the rarity, the colours of the scene the race, and
+/// before it stands the card's own unit; spells have a drawing.
 /// </summary>
 public sealed class CardFace : Component
 {
@@ -20,7 +20,7 @@ public sealed class CardFace : Component
         set => m_Frame.Material = m_Figure.Material = value ? Grey : null;
     }
 
-    /// <summary>Takes some of the colours out: the card can be played soon.</summary>
+    /// <summary>Takes some of the colours out: the card can be played soon, or is still to be found.</summary>
     public bool IsFaded
     {
         set => m_Frame.Material = m_Figure.Material = value ? Faded : null;
@@ -38,17 +38,11 @@ public sealed class CardFace : Component
         m_Frame.Node.Active = card != 0;
         if (card == 0)
             return;
-        var (art, record) = (QXAssets.GetCard(card), CoreObjectProxyManager.Instance.getCoreObject<AutoGen.Card>(card));
-        var race = (KSGlobalEnum.CARD_RACE)(record?.Race ?? 0) switch
-        {
-            KSGlobalEnum.CARD_RACE.HUMAN => "human",
-            KSGlobalEnum.CARD_RACE.DEVIL => "devil",
-            KSGlobalEnum.CARD_RACE.FUSION => "fusion",
-            _ => "neutral",
-        };
+        var art = QXAssets.GetCard(card);
+        var rarity = PaintOf(art.Rarity);
         // Who cannot tell the colours knows a legend by its gable.
-        var metal = PaintOf(art.Rarity) is "legendary" and var paint ? $"frame-gabled.{paint}" : $"frame.{PaintOf(art.Rarity)}";
-        m_Frame.Sprite = Assets.Art.Sprite($"shapes/{metal}(backdrops/{race} {art.largeImage?.Name ?? "backdrops/ground"})");
+        var frame = rarity is "legendary" ? "frame-gabled" : "frame";
+        m_Frame.Sprite = Assets.Art.Sprite($"shapes/{frame}.{rarity}({Backdrop(card, art.scene, rarity)} {art.largeImage?.Name ?? "backdrops/ground"})");
         m_Figure.Figure = art.largeImage is null ? art.figure : "";
         if (m_NameText is not null)
             m_NameText.Text = QXLocalization.Get(art.NameID);
@@ -62,6 +56,17 @@ public sealed class CardFace : Component
         KSGlobalEnum.CARD_RARITY.LENGENDARY or KSGlobalEnum.CARD_RARITY.CONSTELLATION_LEGENDARY => "legendary",
         _ => "common",
     };
+
+    /// <summary>Its scene, and the light in the same tone behind the figure; cards without a scene have that of their race.</summary>
+    private static string Backdrop(int card, string scene, string rarity) => scene.Split('.') is [_, var tone]
+        ? $"backdrops/{scene} backdrops/light-{rarity}.{tone}"
+        : (KSGlobalEnum.CARD_RACE)(CoreObjectProxyManager.Instance.getCoreObject<AutoGen.Card>(card)?.Race ?? 0) switch
+        {
+            KSGlobalEnum.CARD_RACE.HUMAN => "backdrops/human",
+            KSGlobalEnum.CARD_RACE.DEVIL => "backdrops/devil",
+            KSGlobalEnum.CARD_RACE.FUSION => "backdrops/fusion",
+            _ => "backdrops/neutral",
+        };
 
     /// <summary>The sign of a race; none for cards of everybody.</summary>
     internal static Sprite? CrestOf(KSGlobalEnum.CARD_RACE race) => race switch

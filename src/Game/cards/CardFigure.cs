@@ -11,7 +11,7 @@ public sealed class CardFigure : Graphic
     /// <summary>On a stage no frame cuts off what is broader than a card.</summary>
     [Slot] private bool m_IsWhole;
 
-    private CardPicture? picture;
+    private Texture? picture;
     private float paintedScale;
 
     /// <summary>How many times finer it is painted than its node is large, for cards that are scaled up.</summary>
@@ -48,7 +48,7 @@ public sealed class CardFigure : Graphic
             lastRenewal = Clock.Frame;
             Paint();
         }
-        if (picture is not { Figure: var texture })
+        if (picture is not { } texture)
             return;
         // The layer is larger than the card all around, and lies a little higher.
         const float Side = (CardPicture.Overhang - 1) / 2, Below = Side - CardPicture.Lift, Above = Side + CardPicture.Lift;

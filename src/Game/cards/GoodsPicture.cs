@@ -21,6 +21,16 @@ public sealed class GoodsPicture : Component
         }
     }
 
+    /// <summary>See <see cref="CardFace.IsFaded"/>.</summary>
+    public bool IsFaded
+    {
+        set
+        {
+            m_Face.IsFaded = value;
+            m_Drawing.Material = value ? CardFace.Faded : null;
+        }
+    }
+
     public void Show(CoreID what)
     {
         if (what.Category != AutoGen.Card.Category)

@@ -12,6 +12,9 @@ public sealed partial class QXCard
     /// <summary>The name of the figure that the picture is painted from, if there is no drawing.</summary>
     public string figure = "";
 
+    /// <summary>What stands behind it: a place and its tone, as "garden.spring".</summary>
+    public string scene = "";
+
     public int NameID;
     public int DescriptionID;
     public Info[] infoList = [];

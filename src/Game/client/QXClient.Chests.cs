@@ -9,6 +9,9 @@ public static partial class QXClient
     /// <summary>The badges that new cards can change: achievements, cards to improve, new things.</summary>
     private const int BadgesOfChest = 4 | 16 | 2048;
 
+    /// <summary>Told when the answer that brings them has ended: else its end may have got lost, and they come once more.</summary>
+    private static readonly Queue<SOpenChestResult> opened = [];
+
     private static AsyncEventSimple? aUnlockChest, aSpeedUpUnlockChest, aGetChestInfo, aTutorialChest, aStreakWinChest;
 
     /// <summary>What the last opened chest held.</summary>
@@ -63,18 +66,29 @@ public static partial class QXClient
                 SubscriptionContents = contents,
             };
             gotChestInfo = true;
-            if (showOpenChestWindow) Tell(static view => view.ChestOpened(ChestResult));
+            if (showOpenChestWindow) opened.Enqueue(ChestResult);
             foreach (var card in ChestResult.CardInfo)
                 if (card.Count > 1)
                     Tell(view => view.CardsChanged(card[1]));
             Tell(static view => view.Badges(BadgesOfChest));
         }
-        Settle(aUnlockChest, errorCode);
-        Settle(aLoginRewardReceive, errorCode);
+        // All others have an end of their own.
+        if (aUnlockChest is { isWaiting: true }) Settle(aUnlockChest, errorCode);
+        else if (aLoginRewardReceive is { isWaiting: true }) Settle(aLoginRewardReceive, errorCode);
+    }
+
+    private static void TellOpened()
+    {
+        while (opened.TryDequeue(out var chest))
+            Tell(view => view.ChestOpened(chest));
     }
 
     private static int RarityOf(List<int> entry) =>
         entry.Count > 1 && CardEntity.Resolve(entry[1]) is { } held && Card.Resolve(held.Template) is { } card ? card.Rarity : 0;
 
-    private static void ForgetChests() => (ChestResult, gotChestInfo, showOpenChestWindow) = (new(), false, true);
+    private static void ForgetChests()
+    {
+        opened.Clear();
+        (ChestResult, gotChestInfo, showOpenChestWindow) = (new(), false, true);
+    }
 }

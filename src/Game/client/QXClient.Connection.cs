@@ -33,6 +33,7 @@ public static partial class QXClient
         CNetworkManager.Connect(endPoint, () =>
         {
             (currentHost, openQuestions) = (endPoint, 0);
+            opened.Clear();
             aConnect!.error = ErrorCode.SUCCEED;
         }, static () => aConnect!.error = ErrorCode.FAILED);
         return waiting;

@@ -65,12 +65,14 @@ public static partial class QXClient
     private static void Settle(AsyncEventSimple? request, ErrorCode errorCode = ErrorCode.SUCCEED, Sync? sync = null)
     {
         sync?.sync();
+        TellOpened();
         if (request is { isWaiting: true }) request.error = errorCode;
     }
 
     private static void Settle<T>(AsyncEvent<T>? request, ErrorCode errorCode, T data, Sync? sync = null)
     {
         sync?.sync();
+        TellOpened();
         if (request is not { isWaiting: true }) return;
         request.data = data;
         request.error = errorCode;

@@ -14,18 +14,15 @@ internal sealed class GuildTalk(World world, Guild guild)
 
     private IEnumerable<CoreObjectProxy> Rows => world.OwnerOf(guild).Records.Values.Where(record => record.ID.Category == Category);
 
-    /// <summary>From the oldest to the newest. Where they are too long together, the oldest are missing.</summary>
+    /// <summary>
+    /// From the oldest to the newest. Where they are too long together, the oldest are missing, but nothing that somebody still waits for.
+    /// </summary>
     public List<string> Texts()
     {
-        var (texts, bytes) = (new List<string>(), 0);
-        foreach (var text in Rows.OrderByDescending(DateOf).Select(static row => row.getAttribute(Text).ToString()))
-        {
-            bytes += Encoding.UTF8.GetByteCount(text) + sizeof(int);
-            if (bytes > MostBytes) break;
-            texts.Add(text);
-        }
-        texts.Reverse();
-        return texts;
+        var left = MostBytes;
+        return [.. Rows.OrderByDescending(IsOpen).ThenByDescending(DateOf)
+            .TakeWhile(row => (left -= Encoding.UTF8.GetByteCount(row.getAttribute(Text).ToString()) + sizeof(int)) >= 0)
+            .OrderBy(DateOf).Select(static row => row.getAttribute(Text).ToString())];
     }
 
     /// <summary>The messages of a class, the oldest first.</summary>

@@ -14,7 +14,7 @@ public sealed class Bonus(World world, Player player)
         {
             var rules = KSGameConfigDataCenter.GConfig;
             if (!rules.ADAvailable || player.Account.RewardedVideoAdCount_win >= rules.MaxRewardedVideoAdCount_win) return null;
-            if (Last.getAttribute(Match).ToInt32() == 0) return null;
+            if (player.Secret(Wins) is not { } last || last.getAttribute(Match).ToInt32() == 0) return null;
             var arena = KSArenaConfigDataCenter.GetArena(player.Account.Trophy);
             foreach (var row in CoreObjectProxyManager.Instance.getStaticCoreObjects<ArenaToChest>())
                 if (row.getAttribute($"Arena_{arena}").ToCoreIDs() is [var id, ..] && ChestConfig.Resolve(id.ID) is { } chest)

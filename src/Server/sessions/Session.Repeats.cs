@@ -16,9 +16,13 @@ public sealed partial class Session
 
     private const int LongestKept = 16 << 10;
 
-    /// <summary>What players agree on for a match ends with the connection, and the server knows receipts by themselves.</summary>
+    /// <summary>
+    /// What players agree on for a match ends with the connection; receipts are known by themselves; secrets are not written down, and a
+    /// new one is as good.
+    /// </summary>
     private static readonly FrozenSet<Operation> Unkept = FrozenSet.Create<Operation>(
-        Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin, Up.NetworkSendBillingReceipt);
+        Up.NetGuildMatchInvite, Up.NetGuildMatchInviteCancel, Up.NetGuildMatchInviteJoin, Up.NetworkSendBillingReceipt,
+        Up.NetApplyAccountTransfer, Up.NetBuyShopNTDItem);
 
     private readonly ByteWriter packed = new(), notes = new();
 
@@ -63,7 +67,7 @@ public sealed partial class Session
         var last = world.Changes.Secret(player, Last);
         last.setAttribute(Number, number);
         last.setAttribute(Kind, request!.Number);
-        last.setAttribute(Frames, IsChat || noted!.Length > LongestKept ? "" : Convert.ToBase64String(noted.Written));
+        last.setAttribute(Frames, (IsChat && outcome == ErrorCode.SUCCEED) || noted!.Length > LongestKept ? "" : Convert.ToBase64String(noted.Written));
     }
 
     /// <summary>At a log-in: is the last answer the one that got lost?</summary>

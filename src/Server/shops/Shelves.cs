@@ -138,12 +138,13 @@ public sealed class Shelves(World world, Player player, long now)
         where item is not null && KSShopConfigDataCenter.GetShopItem(id.ID, Account).ContainsKey(KSShopConfigDataCenter.PACKS)
         select item;
 
-    /// <summary>How an offer stands. When its time is over, its purchases start over.</summary>
+    /// <summary>How an offer stands. When its time is over, its purchases start over. What a star sign brings ends with it.</summary>
     private (long Bought, long Start, long End) Offer(ShopConfig row, ShopItem item)
     {
+        long? signEnd = row.Type == EShopType.Zodiac ? new DateTimeOffset(KSZodiacActivityDataCenter.GetZodiacData().EndDate, TimeSpan.Zero).ToUnixTimeSeconds() : null;
         var known = Read<long[]>(Account.ShopTimesInfo).GetValueOrDefault(item.TimesIndex);
-        if (known is [var bought, var start, var end] && start <= now && now < end) return (bought, start, end);
-        return (0, Days.Today(now), Days.Today(now) + Math.Max(Days.Length, row.BannerPeriod));
+        if (known is [var bought, var start, var end] && start <= now && now < end && end == (signEnd ?? end)) return (bought, start, end);
+        return (0, Days.Today(now), signEnd ?? Days.Today(now) + Math.Max(Days.Length, row.BannerPeriod));
     }
 
     private int DaysOfChestOffer =>

@@ -51,7 +51,7 @@ public sealed class WorldPictureTests : IDisposable
         (figure.Model, figure.SharedMaterials) = ("Keep", [new Material("blue")]);
 
         // With several samples a pixel, by functions that each new window loads anew.
-        Assert.NotEqual(0u, World.Card("Keep", 140, 168).Figure.Handle);
+        Assert.NotEqual(0u, World.Card("Keep", 140, 168).Handle);
 
         engine.Step();
         var file = Path.Combine(folder, "world.png");

@@ -44,9 +44,8 @@ public sealed class BagBadgeTests : IDisposable
 
         var lobby = new Node("Lobby");
         lobby.SetParent(null);
-        lobby.Add<QXNotification>().Dirty = ENotifyID.Material;
-        for (var i = 0; i < 15; i++)
-            engine.Step(0.1);
+        lobby.Add<QXNotification>();
+        engine.Step();
         Assert.Equal(count, QXNotification.Check(ENotifyID.Material));
     }
 }

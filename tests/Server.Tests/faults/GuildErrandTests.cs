@@ -7,7 +7,7 @@ namespace Server.Tests;
 /// <summary>The life of a guild while the connection breaks and the server dies around all that its leader does.</summary>
 public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper output)
 {
-    private const int Everywhere = 40000001, Weekend = 40200001;
+    private const int Everywhere = 40000001;
 
     private static Account Me => QXClient.Account!;
     private static Guild? Mine => Me.BelongGuild is [var guild] ? Guild.Resolve(guild.ID) : null;
@@ -18,6 +18,54 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         var seed = Setting.Of("SEED", 1);
         for (var left = Setting.Of("ERRANDS", 1); left > 0; left--)
             Live(new(seed++));
+    }
+
+    /// <summary>Its chat fills nearly a whole frame, so nobody could keep it as an answer.</summary>
+    [Theory]
+    [InlineData(Wire.Way.ToServer)]
+    [InlineData(Wire.Way.ToClient)]
+    public void A_talkative_guild_asks_for_cards_and_gives_them(Wire.Way way)
+    {
+        const int Long = 50_000;
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port, Equip());
+        using var place = new Errand.Place(server, battle: 0);
+        var (card, longest, given) = (CardEntity.Resolve(place.Card)!, 0, 0);
+        var (copies, gold) = (card.Count, Me.Gold - KSGameConfigDataCenter.GConfig.GuildCreateCost);
+        Do(lobby => lobby.CreateGuild($"Moths {place.Mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        place.Asks(net => Up.NetGuildJoin.Send(net, 0, Mine!.ID));
+        place.Asks(net => Up.NetGuildDonateRequest.Send(net, place.CardOfMate));
+        var speech = ToJsonString(new string('€', KSGlobalDefine.MAX_TEXT_LETTERS));
+        for (var i = 0; i < KSGameConfigDataCenter.GConfig.GuildChatKeepCount; i++)
+            place.Asks(net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, speech));
+
+        CNetworkManager.Instance.Net.Trace += (number, length) => longest = number == Down.NetGuildChatAck.Number ? Math.Max(longest, length) : longest;
+        UILobby.Instance!.OnGuildDonate.Add(gift => given += gift.num);
+        for (var i = 0; i < 2; i++)
+        {
+            wire.Break(Wire.Kind.Before, way);
+            Do(lobby => lobby.GuildDonate(place.Mate.ID, place.Card, 1));
+        }
+        wire.Break(Wire.Kind.Before, way);
+        Do(lobby => lobby.GuildDonateRequest(place.Card));
+
+        Assert.InRange(longest, Long, NetworkDefinition.MaxBody);
+        Assert.Equal((copies - 2, gold + 2 * KSGuildCenter.DonateBonus(1)), (card.Count, Me.Gold));
+        Assert.Equal(2, given);
+        place.Asks(static net => Up.NetGuildDonateReceive.Send(net));
+        Assert.Equal(2, place.Mate.Gifts.Sum(static gift => gift.Number));
+        Assert.Equal(ErrorCode.SUCCEED, place.Mate.Poll());
+        Assert.Single(place.Mate.Chat.OfType<CGuildChatDonate>(), static asked => asked.AccID == Me.ID.ID);
+
+        void Do(Func<UILobby, bool> begin)
+        {
+            gamer.Client.Until(() => begin(UILobby.Instance!));
+            gamer.Client.Until(() =>
+            {
+                gamer.Agree();
+                return TroubledGamer.IsFree(UILobby.Instance!);
+            });
+        }
     }
 
     private void Live(Random dice)
@@ -51,7 +99,8 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         }, gold, ++copies, 2);
 
         var before = Holdings.Now();
-        FillChest();
+        Errand.FillChest(server);
+        Know();
         Assert.Equal("", Run("open the guild's chest", static lobby => lobby.GuildChestReceive()));
         Assert.False(KSGuildChestDataCenter.HasReward());
         var rewards = RewardList.Of(QXClient.ChestResult);
@@ -101,17 +150,6 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
             });
         }
 
-        // A weekend is over, in which he has won the first level.
-        void FillChest()
-        {
-            server.Kill(file =>
-            {
-                (Mine!.ChestConfig, Mine.ChestRecord) = ([new(AutoGen.GuildChest.Category, Weekend)], $$"""{"{{Me.ID.ID}}":[12,1]}""");
-                using var storage = new Storage(file);
-                storage.Put(guild.ID, guild, storage.Pack(Mine));
-            });
-            Know();
-        }
     }
 
     /// <summary>A player with copies to give, gold to found a guild, and a battle to show.</summary>

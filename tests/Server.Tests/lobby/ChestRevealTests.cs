@@ -32,6 +32,23 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
         gamer.Client.Hurry(() => gamer.Text("OwnGold") == $"{gamer.Client.Account.Gold:N0}");
     }
 
+    [Fact]
+    public void Escape_leads_from_a_chest_to_all_that_it_held_and_then_out()
+    {
+        using var gamer = new Gamer(server);
+        server.Time.Offset += TimeSpan.FromHours(8);
+        gamer.Tap("Town/Gifts/FreeChest");
+        var window = Wait<UIOpenChest>(gamer);
+        var held = RewardList.Of(QXClient.ChestResult).Count;
+        Assert.Equal($"{held}", gamer.Text("Reveal/More/Left"));
+        gamer.Client.Engine.Key(Key.Back);
+        gamer.Rest();
+        Assert.Equal((true, held), (window.isShown, Scene.Find("OPEN_CHEST_WINDOW/Summary")!.GetAllBelow<UIRewardChest>().Count));
+        gamer.Client.Engine.Key(Key.Back);
+        gamer.Rest();
+        Assert.False(window.isDisplayed);
+    }
+
     /// <summary>Two free chests wait. The connection breaks while the first is opened; then one is left, and no more.</summary>
     [Theory]
     [InlineData(Wire.Way.ToServer)]

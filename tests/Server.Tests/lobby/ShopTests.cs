@@ -36,7 +36,8 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         var cards = Articles().First(static article => article.Shop == EShopType.Card);
         UIShop.Instance!.Ask(cards);
         gamer.Rest(); // the window springs in
-        gamer.Tap("BuyAll");
+        gamer.Tap("All");
+        gamer.Tap("Pay");
         gamer.Rest();
         Assert.IsType<UIShopDialogGold>(UIWindowManager.TopWindow);
         UIWindowManager.TopWindow.Close();
@@ -44,7 +45,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
 
         UIShop.Instance.Ask(Articles().Last(static article => article.Shop == EShopType.Resource));
         gamer.Rest();
-        gamer.Tap("BuyOne");
+        gamer.Tap("Pay");
         gamer.Rest();
         Assert.Null(UIWindowManager.TopWindow);
         gamer.Rest();
@@ -66,7 +67,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
             if (article.CanPay(1)) continue;
             UIShop.Instance!.Ask(article);
             gamer.Rest();
-            gamer.Tap("BuyOne");
+            gamer.Tap("Pay");
             gamer.Rest();
             if (UIWindowManager.TopWindow is UIShopDialogGold dialog)
             {
@@ -84,7 +85,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
             {
                 UIShop.Instance.Ask(InReach().First(static offer => offer.Shop == EShopType.Resource));
                 gamer.Rest();
-                gamer.Tap("BuyOne");
+                gamer.Tap("Pay");
                 gamer.Rest();
             }
             gamer.Client.Until(static () => InReach().Any(static offer => offer.CanPay(1)));
@@ -103,7 +104,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
         UILobby.Instance!.OnNetBuyShopItem.Add(Note);
         UIShop.Instance!.Ask(article);
         gamer.Rest();
-        if (article.CostType != EShopCostType.Free) gamer.Tap("BuyOne");
+        if (article.CostType != EShopCostType.Free) gamer.Tap("Pay");
         gamer.Client.Until(() =>
         {
             if (UIMessage.Instance is { isShown: true } && Scene.Find("row/Yes") is { IsActive: true }) gamer.Tap("row/Yes");

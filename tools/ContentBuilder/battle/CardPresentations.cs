@@ -51,7 +51,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         var place = records.Find(record.ID)!.PlaceOf(nameof(record.Icon));
         _place = new(place.File, place.Line);
         var item = Element("item",
-            ("ID", card.ID), ("Rarity", (KSGlobalEnum.CARD_RARITY)record.Rarity), (IsDrawing(record.Icon) ? "largeImage" : "figure", record.Icon),
+            ("ID", card.ID), ("Rarity", (KSGlobalEnum.CARD_RARITY)record.Rarity), (IsDrawing(record.Icon) ? "largeImage" : "figure", record.Icon), ("scene", record.Scene),
             ("NameID", record.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", record.Description is "" ? 0 : record.Description));
         var rows = Element("infoList");
         if (battle.Unit(card.CallID) is { } unit) AddUnit(rows, card, unit);

@@ -6,6 +6,8 @@ namespace Quorvex.Content;
 /// <summary>Pictures that the game looks for by the names in records. A name without one would leave an empty place.</summary>
 internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
 {
+    private const string Decorations = "shop/bundle";
+
     private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Assets.SharedSprites));
 
     public void Check()
@@ -27,17 +29,59 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
             if (sign.TimerTexture != "") CheckSprite(sign, nameof(sign.TimerTexture), sign.TimerTexture);
             if (sign.SkyboxPrefab != "") CheckSprite(sign, nameof(sign.SkyboxPrefab), sign.SkyboxPrefab);
             foreach (var name in Values(sign, sign.ShopPrefab, "Zodiac"))
+            {
                 CheckSprite(sign, nameof(sign.ShopPrefab), name + "_ICON");
+                CheckDecoration(sign, nameof(sign.ShopPrefab), name);
+            }
         }
+        foreach (var stall in rows.All<AutoGen.ShopConfig>())
+            if (stall.Type != AutoGen.EShopType.Zodiac && QXShopItem.Create(stall.Type) is QXShopItemGrid)
+                CheckDecoration(stall, nameof(stall.Type), $"{stall.Type}");
         foreach (var item in rows.All<AutoGen.Item>())
-            if (!bundles.Exists(bundle => bundle.Files.ContainsKey($"art/ui/{item.Icon}.svg")))
-                rows.Mistake(item, nameof(item.Icon), $"there is no drawing art/ui/{item.Icon}.svg");
+            CheckDrawing(item, nameof(item.Icon), item.Icon);
+        CheckScenes();
+    }
+
+    /// <summary>A card's scene is a place and its tone. A damaged theme is told of with the fonts.</summary>
+    private void CheckScenes()
+    {
+        var theme = bundles.Select(bundle => bundle.Files.GetValueOrDefault("art/ui/theme.json")).FirstOrDefault(file => file is not null);
+        string[] tones;
+        try
+        {
+            tones = theme is null ? [] : [.. Theme.Read(new MemoryStream(theme)).Paints.Where(paint => paint.Value.ContainsKey("sky")).Select(paint => paint.Key)];
+        }
+        catch (Exception error) when (error is JsonException or FormatException)
+        {
+            return;
+        }
+        foreach (var card in rows.All<AutoGen.Card>().Where(card => card.Scene != ""))
+            if (card.Scene.Split('.') is not [var place, var tone])
+                rows.Mistake(card, nameof(card.Scene), "write a place and its tone, as \"garden.spring\"");
+            else
+            {
+                CheckDrawing(card, nameof(card.Scene), $"backdrops/{place}");
+                if (!tones.Contains(tone))
+                    rows.Mistake(card, nameof(card.Scene), $"the theme has no tone \"{tone}\"{Likeness.Hint(tone, tones)}");
+            }
+    }
+
+    private void CheckDrawing(CoreObjectProxy record, string field, string name)
+    {
+        if (!bundles.Exists(bundle => bundle.Files.ContainsKey($"art/ui/{name}.svg")))
+            rows.Mistake(record, field, $"there is no drawing art/ui/{name}.svg");
     }
 
     private void CheckSprite(CoreObjectProxy record, string field, string name)
     {
         if (!_sprites.Contains(name))
             rows.Mistake(record, field, $"{Assets.SharedSprites}/{Bundle.SpriteList} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
+    }
+
+    private void CheckDecoration(CoreObjectProxy record, string field, string name)
+    {
+        if (!bundles.Exists(bundle => bundle.Name == Decorations && bundle.Has(name)))
+            rows.Mistake(record, field, $"the shop has no decoration {Decorations}/{name}.xml");
     }
 
     private static IEnumerable<string> Values(CoreObjectProxy record, string text, params string[] keys) =>

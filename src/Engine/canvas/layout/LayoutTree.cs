@@ -59,6 +59,21 @@ internal static class LayoutTree
         }
     }
 
+    /// <summary>Lays nothing out meanwhile: what is half made would take places that it does not leave again.</summary>
+    public static void Wait(Action make)
+    {
+        var before = isSettling;
+        isSettling = true;
+        try
+        {
+            make();
+        }
+        finally
+        {
+            isSettling = before;
+        }
+    }
+
     /// <summary>The size that a rectangle would like to have in a room of this width.</summary>
     public static Vector2 Wish(UiNode node, float width)
     {

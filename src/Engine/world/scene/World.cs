@@ -76,9 +76,9 @@ public static class World
     /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in
     /// about 10 ms; without a window it is empty.
     /// </summary>
-    public static CardPicture Card(string figure, int width, int height) => WorldRenderer.Current is { } renderer
+    public static Texture Card(string figure, int width, int height) => WorldRenderer.Current is { } renderer
         ? renderer.Cards.Paint(Figures[figure], Team.Blue, width, height)
-        : new(new Texture(width, height), new Texture((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang)));
+        : new Texture((int)(width * CardPicture.Overhang), (int)(height * CardPicture.Overhang));
 
     /// <summary>A figure's movement in pictures of so many pixels, still to be painted; null without a window.</summary>
     /// <param name="figure">Who moves.</param>

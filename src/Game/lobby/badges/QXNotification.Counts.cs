@@ -5,17 +5,13 @@ namespace Quorvex.Game;
 /// <summary>What each badge counts. The rules read records and no screens, so a badge is right before its page was ever open.</summary>
 public sealed partial class QXNotification
 {
-    /// <summary>Marked kinds are counted in this order. Where there is nothing to count yet, null leaves the last count.</summary>
-    private static readonly (ENotifyID Kind, Func<AutoGen.Account, int?> Count)[] Rules =
+    /// <summary>What stands in the records. Where there is nothing to count yet, null leaves the last count.</summary>
+    private static readonly (ENotifyID Kind, Func<AutoGen.Account, int?> Count)[] Recorded =
     [
         (ENotifyID.Achievement, static account => RewardsOf(account, AutoGen.EAchievementType.Once)),
         (ENotifyID.Daily, static account => RewardsOf(account, AutoGen.EAchievementType.Daily)),
-        (ENotifyID.StallCard, CountOffers),
         (ENotifyID.LeveUpCard, CardsToImprove),
         (ENotifyID.Material, CardsToMake),
-        // Marked only when the server tells of tickets that wait.
-        (ENotifyID.FriendCoupon, static _ => 1),
-        (ENotifyID.Mail, static _ => CountMail()),
         (ENotifyID.Newbie, static account => RewardsOf(account, AutoGen.EAchievementType.Newbie)),
     ];
 
@@ -35,18 +31,12 @@ public sealed partial class QXNotification
         KSCardDataCenter.GetHoldCard(card.ID, account) is not { } own ||
         (!KSLimitDataCenter.IsLimit(card) && AutoGen.Card.Resolve(card.ID)?.LookupNextNum(own.Lv) is not null);
 
-    /// <summary>Only the server knows; the others do not wait for it.</summary>
-    private static int? CountMail()
-    {
-        Instance?.StartTask(AskForMail());
-        return null;
-    }
-
-    private static IEnumerator AskForMail()
+    /// <summary>Only the server knows.</summary>
+    private IEnumerator CountMail()
     {
         var answer = QXClient.MailCount();
         yield return answer;
-        Instance?.Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
+        Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
     }
 
     /// <summary>Members of a guild can ask for cards again. It comes with time alone.</summary>

@@ -17,11 +17,10 @@ public sealed partial class QXNotification
 
     private static string KeyOf(QXShop stall) => $"{ToKey(ENotifyID.SpecialOffer)}-{stall.ID}";
 
-    private static int? CountOffers(AutoGen.Account account)
+    private void CountOffers()
     {
         var hasNew = Offers.Any(static stall =>
             !long.TryParse(Prefs.Get(KeyOf(stall)), CultureInfo.InvariantCulture, out var seen) || seen < stall.Refresh);
-        Instance?.Save(ENotifyID.SpecialOffer, hasNew ? 1 : 0, notify: true);
-        return null;
+        Save(ENotifyID.SpecialOffer, hasNew ? 1 : 0, notify: true);
     }
 }

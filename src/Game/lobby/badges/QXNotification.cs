@@ -1,8 +1,8 @@
 namespace Quorvex.Game;
 
 /// <summary>
-/// Counts what the player has not seen or done yet, and tells the badges. Whoever changes something marks its kind; several
-/// marks in a short time cost one count.
+/// Counts what the player has not seen or done yet, and tells the badges. What stands in the records is counted whenever they
+/// change. Mail, offers and tickets have to be marked; several marks in a short time cost one count.
 /// </summary>
 public sealed partial class QXNotification : Component, IClientView
 {
@@ -13,7 +13,7 @@ public sealed partial class QXNotification : Component, IClientView
 
     public static QXNotification? Instance => m_Instance.Live();
 
-    /// <summary>The kinds that wait for the next count.</summary>
+    /// <summary>The marked kinds, until the next count.</summary>
     public ENotifyID Dirty { get; set; } = ENotifyID.All;
 
     public Signal<(ENotifyID Kind, int Count)> OnEVTNotify { get; } = new();
@@ -47,13 +47,12 @@ public sealed partial class QXNotification : Component, IClientView
             Dirty |= (ENotifyID)mask;
     }
 
-    void IClientView.CardsChanged(int entity) => Dirty |= ENotifyID.LeveUpCard | ENotifyID.Material;
-
     protected override void OnCreate()
     {
         m_Instance = this;
         QXClient.Views.Add(this);
-        Call(FirstCount, Count, CountTime);
+        this.Follow(CountRecorded);
+        Call(FirstCount, CountMarked, CountTime);
         Call(FirstCount, CheckDonateRequest, DonateTime);
         StartTask(CheckNews());
     }
@@ -66,15 +65,28 @@ public sealed partial class QXNotification : Component, IClientView
             m_Instance = null;
     }
 
-    /// <summary>Marks made before there is an account stay.</summary>
-    private void Count()
+    private void CountRecorded()
     {
-        if (Dirty == ENotifyID.None || QXClient.Account is not { } account)
+        if (QXClient.Account is not { } account)
+            return;
+        foreach (var (kind, count) in Recorded)
+            if (count(account) is { } number)
+                Save(kind, number, notify: true);
+    }
+
+    /// <summary>Marks made before there is an account stay.</summary>
+    private void CountMarked()
+    {
+        if (QXClient.Account is null)
             return;
         var marked = Dirty;
         Dirty = ENotifyID.None;
-        foreach (var (kind, count) in Rules)
-            if (marked.HasFlag(kind) && count(account) is { } number)
-                Save(kind, number, notify: true);
+        if (marked.HasFlag(ENotifyID.StallCard))
+            CountOffers();
+        if (marked.HasFlag(ENotifyID.Mail))
+            StartTask(CountMail());
+        // Marked only when the server tells of tickets that wait.
+        if (marked.HasFlag(ENotifyID.FriendCoupon))
+            Save(ENotifyID.FriendCoupon, 1, notify: true);
     }
 }

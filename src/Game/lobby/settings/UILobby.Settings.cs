@@ -5,6 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Settings, and the way of an account to another device.</summary>
 public sealed partial class UILobby
 {
+    private bool isMoving;
+
     public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
     public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
     public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>("TRANSFERACCOUNT_WINDOW", static window => window.Show()));
@@ -24,8 +26,10 @@ public sealed partial class UILobby
         if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
             yield break;
 
+        isMoving = true;
         var binding = Ask(() => QXClient.BindAccountTransferCode(text));
         yield return binding;
+        isMoving = false;
         if (binding.isError)
         {
             ShowError(ClientErrors.BindAccountTransferCode);

@@ -30,6 +30,12 @@ public sealed class UIShop : Component
             stall.Assign();
         _MainBanner.Assign();
         _StallSubscription.Assign();
+        if (confirm?.Article is not { } asked)
+            return;
+        if (Find(asked.Shop)?.Find(asked.ID) is { InStock: > 0 } now && now.IsAs(asked))
+            confirm.Refresh(now);
+        else
+            confirm.Close();
     }
 
     /// <summary>Asks before something is bought. What is free needs no question.</summary>
@@ -48,6 +54,19 @@ public sealed class UIShop : Component
     public void Drag2Stone() => Drag2Stall(Find(EShopType.Stone)?.Node);
     public void Drag2Zodiac() => Drag2Stall(Find(EShopType.Zodiac)?.Node);
     public void Drag2Subscription() => Drag2Stall(_StallSubscription.Node);
+
+    /// <summary>
+    /// The cards change first, and what is asked about may not be the same any more. The calendar tells, as the clock of a sleeping
+    /// computer stands still; a busy lobby is asked again.
+    /// </summary>
+    public void LookForNewGoods()
+    {
+        if (Find(EShopType.Card) is not { } cards || Lookups.UtcNow < cards.RefreshTime)
+            return;
+        confirm?.Close();
+        if (Lookups.UtcNow - cards.RefreshTime > TimeSpan.FromSeconds(1))
+            UILobby.Instance?.GetShops();
+    }
 
     /// <summary>Called by the pager: the player sees what is new.</summary>
     public void OnPageEnter()
@@ -98,13 +117,6 @@ public sealed class UIShop : Component
     {
         if (pending is not { IsPending: true })
             pending = Call(0, Assign);
-    }
-
-    /// <summary>The cards change first. The calendar tells, as the clock of a sleeping computer stands still; a busy lobby is asked again.</summary>
-    private void LookForNewGoods()
-    {
-        if (Find(EShopType.Card) is { } cards && Lookups.UtcNow - cards.RefreshTime > TimeSpan.FromSeconds(1))
-            UILobby.Instance?.GetShops();
     }
 
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)

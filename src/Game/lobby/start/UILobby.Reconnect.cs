@@ -88,7 +88,12 @@ public sealed partial class UILobby
     /// <summary>Tells why, and leaves the lobby where another log-in has taken the player's place.</summary>
     private IEnumerator ExplainMemberLogIn(ErrorCode code)
     {
-        yield return MemberLogIn.Explain(code, QXLocalization.Get(KSGlobalString.PLEASE_RELOGIN));
+        // Only the answer that brings another account here has got lost: the server knows this device.
+        var hasMoved = isMoving && code == ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL;
+        if (hasMoved)
+            KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
+        else
+            yield return MemberLogIn.Explain(code, QXLocalization.Get(KSGlobalString.PLEASE_RELOGIN));
         if (code != ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
             yield break;
         yield return QXClient.Disconnect();

@@ -86,7 +86,7 @@ public sealed partial class UITownPage : Component
         }
         else
         {
-            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.TOWN_PAIRS_LATER), least));
+            UIMessage.Hint(KSGlobalString.TOWN_PAIRS_LATER, least);
         }
     }
 

@@ -15,8 +15,7 @@ public sealed class UIUserPanel : Component
     [Slot] private Node _SandPS, _StonePS, _ExpPS;
 
     private Counter trophies = null!, gold = null!, diamonds = null!;
-    private TaskHandle? reset;
-    private CoreID shownGuild = CoreID.Empty;
+    private bool isCovered, isWaiting;
 
     /// <summary>Gold, or diamonds, have begun to change.</summary>
     public Signal OnEVTCoinChanged { get; } = new();
@@ -27,35 +26,51 @@ public sealed class UIUserPanel : Component
     {
         set
         {
+            isCovered = value;
             var group = Node.Get<Group>() ?? Node.Add<Group>();
             (group.Alpha, group.Blocks) = value ? (0, false) : (1, true);
         }
     }
 
-    /// <summary>Shows what the account says now. Gains wait until the player can see them.</summary>
+    /// <summary>Shows what the account says now. Only gains wait until the player can see them.</summary>
     /// <param name="initial">After a log-in: gains since the last visit count up.</param>
     public void ResetContent(bool initial)
     {
-        if (reset is { IsRunning: true } || QXClient.Account is not { } account)
+        if (QXClient.Account is not { } account)
             return;
-        var hasLess = gold.Shown > account.Gold || diamonds.Shown > account.Diamond;
-        if (initial || hasLess || UIWindowManager.Count == 0)
-            InternalUpdate(account, initial);
-        else
-            reset = StartTask(UpdateWithoutWindows());
+        ShowPlayer(account);
+        if (initial)
+        {
+            if (!KSDataCache.TryPopCache<LastState>(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, out var last))
+                last = new(account.Trophy, account.Gold, account.Diamond);
+            trophies.Set(last.Trophy);
+            gold.Set(last.StarSands);
+            diamonds.Set(last.StarGems);
+        }
+        var gains = initial || IsSeen;
+        var delay = initial ? 1 : 0.5;
+        trophies.Show(account.Trophy, gains, delay);
+        if (gold.Show(account.Gold, gains, delay) && !initial)
+            OnEVTCoinChanged.Raise();
+        if (diamonds.Show(account.Diamond, gains, delay) && !initial)
+            OnEVTStoneChanged.Raise();
+        isWaiting = !gains;
     }
 
     /// <summary>Celebrates experience that another screen has shown to come.</summary>
     public void PlayExpPS() => Celebrate(_ExpPS, _ExpAudio);
 
-    protected override void OnCreate() => (trophies, gold, diamonds) =
-        (new(this, m_TrophyText, null, null), new(this, m_StarSandText, _SandPS, _SandAudio), new(this, m_StarStoneText, _StonePS, _StoneAudio));
+    protected override void OnCreate()
+    {
+        (trophies, gold, diamonds) =
+            (new(this, m_TrophyText, null, null), new(this, m_StarSandText, _SandPS, _SandAudio), new(this, m_StarStoneText, _StonePS, _StoneAudio));
+        this.Follow(() => ResetContent(initial: false));
+    }
 
-    /// <summary>Others may take the player into their guild, or send him away.</summary>
     protected override void OnFrame()
     {
-        if (QXClient.Account is { } account && GuildOf(account) != shownGuild)
-            ShowGuild(account);
+        if (isWaiting && IsSeen)
+            ResetContent(initial: false);
     }
 
     protected override void OnDestroyed()
@@ -71,47 +86,20 @@ public sealed class UIUserPanel : Component
         KSAudioManager.Instance?.PlaySound(sound, 1);
     }
 
-    private IEnumerator UpdateWithoutWindows()
-    {
-        while (UIWindowManager.Count > 0)
-            yield return null;
-        if (QXClient.Account is { } account)
-            InternalUpdate(account, initial: false);
-    }
+    /// <summary>No window lies over the bar, and no chest is about to.</summary>
+    private bool IsSeen => !isCovered && UIWindowManager.Count == 0 && UILobby.Instance is not { IsRevealing: true };
 
-    private void InternalUpdate(AutoGen.Account account, bool initial)
+    private void ShowPlayer(AutoGen.Account account)
     {
         m_LevelText.Text = $"{account.Level}";
         m_NameText?.Text = QXLocalization.FixDynamic(account.PlayerName);
-        ShowGuild(account);
-        if (initial)
-        {
-            if (!KSDataCache.TryPopCache<LastState>(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, out var last))
-                last = new(account.Trophy, account.Gold, account.Diamond);
-            trophies.Set(last.Trophy);
-            gold.Set(last.StarSands);
-            diamonds.Set(last.StarGems);
-        }
-        var delay = initial ? 1 : 0.5;
-        trophies.Show(account.Trophy, delay);
-        if (gold.Show(account.Gold, delay) && !initial)
-            OnEVTCoinChanged.Raise();
-        if (diamonds.Show(account.Diamond, delay) && !initial)
-            OnEVTStoneChanged.Raise();
         var next = AutoGen.CardEvolution.Resolve(KSGameConfigDataCenter.GConfig.MinEvolutionID + account.Level - 1);
         m_ExpText.Text = next is null ? QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX) : $"{KSGameTools.Short(account.Exp)}/{KSGameTools.Short(next.Number)}";
         m_ExpRatioFilledImage.Fill = next is null ? 1 : (float)account.Exp / next.Number;
-    }
-
-    private void ShowGuild(AutoGen.Account account)
-    {
-        shownGuild = GuildOf(account);
-        var guild = AutoGen.Guild.Resolve(shownGuild.ID);
+        var guild = account.BelongGuild is [var own, ..] ? AutoGen.Guild.Resolve(own.ID) : null;
         m_GuildText?.Text = string.IsNullOrEmpty(guild?.Name) ? QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD) : QXLocalization.FixDynamic(guild.Name);
         m_GuildMark?.Assign(guild?.IconBackground, guild?.Icon);
     }
-
-    private static CoreID GuildOf(AutoGen.Account account) => account.BelongGuild is [var guild, ..] ? guild : CoreID.Empty;
 
     /// <summary>What was shown last, for the next visit.</summary>
     private readonly record struct LastState(int Trophy, int StarSands, int StarGems);
@@ -122,30 +110,31 @@ public sealed class UIUserPanel : Component
         private const float SmoothTime = 0.25f, Swell = 1.5f, Arrived = 0.99f;
 
         private TaskHandle? count;
-
-        public int Shown { get; private set; }
+        private int shown, target;
 
         public void Set(int value)
         {
             count?.Stop();
-            Write(value);
+            Write(target = value);
             label.Node.LocalScale = System.Numerics.Vector3.One;
         }
 
-        /// <returns>Whether the number changes.</returns>
-        public bool Show(int value, double delay)
+        /// <param name="value">The account's number.</param>
+        /// <param name="gains">Whether it may rise now.</param>
+        /// <param name="delay">Seconds until it begins to rise.</param>
+        /// <returns>Whether the number changes, or begins to.</returns>
+        public bool Show(int value, bool gains, double delay)
         {
-            var from = Shown;
-            if (value > from)
-            {
-                count?.Stop();
-                count = owner.StartTask(CountUp(from, value, delay));
-            }
-            else
+            if (value == target || (value > target && !gains))
+                return false;
+            if (value < target)
             {
                 Set(value);
+                return true;
             }
-            return value != from;
+            count?.Stop();
+            count = owner.StartTask(CountUp(shown, target = value, delay));
+            return true;
         }
 
         private IEnumerator CountUp(int from, int to, double delay)
@@ -165,7 +154,7 @@ public sealed class UIUserPanel : Component
 
         private void Write(int value)
         {
-            Shown = value;
+            shown = value;
             label.Text = $"{value:N0}";
         }
     }

@@ -19,8 +19,15 @@ public sealed class UIStepper : Component
     /// <summary>Begins at 0.</summary>
     public void Reset(int most)
     {
+        value = 0;
+        SetMost(most);
+    }
+
+    /// <summary>Keeps what was chosen, if that is still possible.</summary>
+    public void SetMost(int most)
+    {
         max = Math.Max(0, most);
-        Set(0);
+        Set(value);
     }
 
     public void Set(int wanted)

@@ -20,7 +20,7 @@ public sealed class UIArenaCard : Component
         m_Card = card;
         var isOpen = KSArenaConfigDataCenter.IsPublished(card.ID);
         m_Picture.Show(card.ID);
-        m_Picture.IsGrey = isLock || !isOpen;
+        m_Picture.IsFaded = isLock || !isOpen;
         m_NotOpenText.Active = !isOpen;
         m_LegalMessage = isLock ? Text.Format(QXLocalization.Get(KSGlobalString.ARENA_CARD_INAVAILABLE), arena) : "";
     }

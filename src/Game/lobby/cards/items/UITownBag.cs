@@ -5,5 +5,5 @@ public sealed class UITownBag : Component
 {
     [Slot] private Node m_BagButton;
 
-    protected override void OnFrame() => m_BagButton.Active = QXClient.Account is { ItemBackpack.Length: > 0 };
+    protected override void OnCreate() => this.Follow(() => m_BagButton.Active = QXClient.Account is { ItemBackpack.Length: > 0 });
 }

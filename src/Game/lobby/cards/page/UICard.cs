@@ -49,6 +49,9 @@ public sealed class UICard : Component
     /// <summary>Off takes the colours out.</summary>
     public bool chroma { set => m_Face.IsGrey = !value; }
 
+    /// <summary>Takes some of them out.</summary>
+    public bool IsFaded { set => m_Face.IsFaded = value; }
+
     /// <summary>On its way to its slot.</summary>
     internal bool IsGliding => m_MoveRoutine is { IsRunning: true };
 

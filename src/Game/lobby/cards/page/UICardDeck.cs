@@ -190,7 +190,10 @@ public sealed partial class UICardDeck : Component
             m_CardBackCollections[(int)card.Race].Insert(card, cardOrderComparer);
     }
 
-    /// <summary>What the chosen race can play stands first and in colour, its own cards before those of everybody.</summary>
+    /// <summary>
+    /// What the chosen race can play stands first and in colour, its own cards before those of everybody. Cards still to be found
+    /// are pale.
+    /// </summary>
     private void ShowRace()
     {
         for (var race = 0; race < m_CardBackCollections.Length; race++)
@@ -202,7 +205,8 @@ public sealed partial class UICardDeck : Component
         m_CardBackCollections[(int)KSGlobalEnum.CARD_RACE.ORC].Node.Index = m_UseableCollectionRect.Children.Count;
         foreach (var card in m_LimitCollections.cards)
             card.chroma = KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)selectedRace, card.Race);
-        m_NotObtainedCollection.chroma = false;
+        foreach (var card in m_NotObtainedCollection.cards)
+            card.IsFaded = true;
         foreach (var slot in m_DeckSlots)
             slot.pluggedCard?.chroma = true;
     }

@@ -50,6 +50,7 @@ public sealed class UIOpenChest : UIGenericWindow
     private readonly Queue<UIReward.Data> _Resoult = new();
     private DelayedCall? firstReward, preparation;
     private UIReward.Data? unlisted;
+    private bool isSummary;
 
     /// <summary>The kinds of rewards, in the order in which they come.</summary>
     public enum ChestType { RESOURCE, STONE, SCRAP, MATERIAL, CARD }
@@ -75,13 +76,7 @@ public sealed class UIOpenChest : UIGenericWindow
     /// <summary>The next reward, or after the last one the summary.</summary>
     public void OnGUIShowChest()
     {
-        if (!_Chest.IsOpen)
-        {
-            _Chest.IsOpen = true;
-            m_Curtain.Play("open");
-            PlaySFX(m_OpenClip);
-        }
-        AddToSummary();
+        Open();
         if (_Resoult.TryDequeue(out var reward))
         {
             Perform(reward);
@@ -89,8 +84,20 @@ public sealed class UIOpenChest : UIGenericWindow
         }
         else
         {
+            isSummary = true;
             _PlayAnimator.Play("OpenChest-Resoult");
         }
+    }
+
+    /// <summary>Escape passes over what is still in the chest, but not over the summary.</summary>
+    public override bool GoBack()
+    {
+        if (isSummary)
+            return false;
+        firstReward?.Cancel();
+        for (Open(); _Resoult.TryDequeue(out unlisted); AddToSummary()) { }
+        OnGUIShowChest();
+        return true;
     }
 
     /// <summary>The reward leaves the chest; the animator says when.</summary>
@@ -125,6 +132,8 @@ public sealed class UIOpenChest : UIGenericWindow
 
     private void PlayCard(ChestConfig? chest)
     {
+        isSummary = false;
+        ShowLeft();
         Current = unlisted = null;
         m_TitleText?.Text = QXLocalization.Get(chest?.NameID ?? 0);
         (_Chest.ChestType, _Chest.IsOpen) = (chest?.Type ?? 0, false);
@@ -138,6 +147,23 @@ public sealed class UIOpenChest : UIGenericWindow
         firstReward = Call(Presentation, OnGUIShowChest);
     }
 
+    private void Open()
+    {
+        if (!_Chest.IsOpen)
+        {
+            _Chest.IsOpen = true;
+            m_Curtain.Play("open");
+            PlaySFX(m_OpenClip);
+        }
+        AddToSummary();
+    }
+
+    private void ShowLeft()
+    {
+        m_Left.Active = _Resoult.Count > 0;
+        _Total.Text = $"{_Resoult.Count}";
+    }
+
     private void Perform(UIReward.Data reward)
     {
         Current = unlisted = reward;
@@ -146,8 +172,7 @@ public sealed class UIOpenChest : UIGenericWindow
         var tint = m_Tints[RarityIndex(reward)];
         foreach (var light in m_Lights)
             light.Color = tint;
-        m_Left.Active = _Resoult.Count > 0;
-        _Total.Text = $"{_Resoult.Count}";
+        ShowLeft();
         _ICON.Show(reward.What);
         _Name.Text = reward.Name;
         (_Rare.Text, _Rare.Color) = (RarityOf(reward), tint);

@@ -3,30 +3,35 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>
-/// The question before something is bought. Copies can be bought one by one, when it stays open with the next price, or all at once.
+/// The question before something is bought. It begins with one of it, however many the player can choose: whoever taps twice by
+/// mistake has bought the cheapest. While copies are left it stays open.
 /// </summary>
 public sealed class UIShopConfirm : UIAnimatedWindow
 {
-    private const float ButtonHeight = 146, WordsHeight = 160, LeastHeight = 830;
+    private const float CountHeight = 122, WordsHeight = 160, LeastHeight = 830;
 
     [Slot] private UIShopItem m_Item;
-    [Slot] private Label m_Words, _Buy1Label, m_Price1, _Buy50Label, m_Price50;
-    [Slot] private Node _Buy50;
+    [Slot] private Label m_Words, _Buy1Label, m_Price;
+    [Slot] private UIStepper m_Count;
+    [Slot] private Button m_All, _Buy1;
     [Slot] private UiNode m_Odds;
     [Slot] private Button m_CardButton;
 
-    private ShopArticle? article;
+    /// <summary>What was asked for last.</summary>
+    public ShopArticle? Article { get; private set; }
 
     public void Assign(ShopArticle offer)
     {
-        article = offer;
+        Article = offer;
+        m_Count.Reset(offer.InStock);
+        m_Count.Set(1);
         Show();
     }
 
-    /// <summary>The same article, of which there are fewer now.</summary>
+    /// <summary>The same article, of which there are fewer now, or the player's purse has changed.</summary>
     public void Refresh(ShopArticle offer)
     {
-        article = offer;
+        Article = offer;
         if (isShown)
             Fill();
     }
@@ -38,12 +43,35 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         base.OnAssignForeground();
     }
 
-    public void OnGUIClickBuy() => Buy(1);
-    public void OnGUIClickBuy50() => Buy(article?.InStock ?? 0);
+    public void OnGUIClickBuy()
+    {
+        UIShop.Instance?.LookForNewGoods();
+        if (!isShown || Article is not { } offer || UILobby.Instance is not { } lobby)
+            return;
+        if (offer.CanPay(Count))
+        {
+            if (lobby.BuyShop(offer.Shop, offer.ID, Count))
+                m_Count.Set(1);
+        }
+        else if (offer.IsCopy)
+        {
+            lobby.ShowBuyGoldWindow(offer.PriceOf(Count), null);
+        }
+        else if (offer.CostType == EShopCostType.Resource)
+        {
+            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_3);
+            UIShop.Instance?.Drag2Gold();
+        }
+        else
+        {
+            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
+            UIShop.Instance?.Drag2Stone();
+        }
+    }
 
     public void OnGUIShowChanceOf()
     {
-        if (article?.Chest is { } chest)
+        if (Article?.Chest is { } chest)
             UILobby.Instance?.PopupChanceOfChest(m_Odds, chest);
     }
 
@@ -57,12 +85,21 @@ public sealed class UIShopConfirm : UIAnimatedWindow
             lobby.ShowCardInfo(card, level: 1);
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_Count.Changed.Add(ShowPrice);
+        m_All.Click.Add(m_Count.SetMax);
+    }
+
+    private int Count => m_Count.Value;
+
     /// <summary>Only a single card has more to tell than the window does.</summary>
-    private int? CardID => article is { Contents: [{ What: { Category: Card.Category, ID: var id } }] } ? id : null;
+    private int? CardID => Article is { Contents: [{ What: { Category: Card.Category, ID: var id } }] } ? id : null;
 
     private void Fill()
     {
-        if (article is not { } offer)
+        if (Article is not { } offer)
             return;
         m_TitleText?.Text = offer.Name;
         m_Item.Assign(offer);
@@ -70,14 +107,19 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         m_Words.Text = WordsOf(offer);
         m_Odds.Active = offer.Chest is not null;
         m_CardButton.Enabled = CardID is not null;
-        _Buy1Label.Text = sellsMany ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), 1) : QXLocalization.Get(KSGlobalString.BUY);
-        m_Price1.Text = offer.PriceText(1);
-        _Buy50.Active = sellsMany;
-        Height = LeastHeight + (m_Words.Text.Length > 0 ? WordsHeight : 0) + (sellsMany ? ButtonHeight : 0);
-        if (!sellsMany)
+        m_All.Node.Parent!.Active = sellsMany;
+        Height = LeastHeight + (m_Words.Text.Length > 0 ? WordsHeight : 0) + (sellsMany ? CountHeight : 0);
+        m_Count.SetMost(offer.InStock);
+        ShowPrice();
+    }
+
+    private void ShowPrice()
+    {
+        if (Article is not { } offer)
             return;
-        _Buy50Label.Text = Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), offer.InStock);
-        m_Price50.Text = offer.PriceText(offer.InStock);
+        _Buy1Label.Text = offer.IsCopy ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), Count) : QXLocalization.Get(KSGlobalString.BUY);
+        m_Price.Text = offer.PriceText(Count);
+        _Buy1.Interactable = Count > 0;
     }
 
     private static string WordsOf(ShopArticle offer)
@@ -98,29 +140,5 @@ public sealed class UIShopConfirm : UIAnimatedWindow
             offer.Promise is { What: { Category: Item.Category, ID: var item }, Amount: var count } ? $"\n{QXAssets.GetMaterial(item).name} {count}" : "",
         ];
         return string.Concat(words);
-    }
-
-    private void Buy(int count)
-    {
-        if (article is not { } offer || UILobby.Instance is not { } lobby || count < 1)
-            return;
-        if (offer.CanPay(count))
-        {
-            lobby.BuyShop(offer.Shop, offer.ID, count);
-        }
-        else if (offer.IsCopy)
-        {
-            lobby.ShowBuyGoldWindow(offer.PriceOf(count), null);
-        }
-        else if (offer.CostType == EShopCostType.Resource)
-        {
-            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_3);
-            UIShop.Instance?.Drag2Gold();
-        }
-        else
-        {
-            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
-            UIShop.Instance?.Drag2Stone();
-        }
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class ShopArticle
     {
         [{ What: { Category: Card.Category, ID: var card } }] when IsCopy => QXAssets.GetCard(card).name,
         [{ What: { Category: Item.Category, ID: var item } }] when IsCopy => QXAssets.GetMaterial(item).name,
-        _ when Shop == EShopType.Zodiac && StarSign is { } sign => sign,
+        _ when Shop == EShopType.Zodiac => StarSign,
         // Everybody gets that of his own arena.
         [{ What.Category: ChestConfig.Category }] when Chest is { } chest => QXLocalization.Get(chest.NameID),
         _ => QXLocalization.Get(ShopItem.Resolve(ID)?.NameID ?? 0),
@@ -39,6 +39,13 @@ public sealed partial class ShopArticle
         (extends.MustContent ?? extends.ChipContent ?? extends.MultipleContent ?? extends.ZodiacContent) is { Num: > 0 } content && content.ID != CoreID.Empty
             ? new(content.ID, Text.Format(QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_NUMBER), content.Num)) : null;
 
+    /// <summary>The name of the sign that shines now.</summary>
+    internal static string StarSign => RecordTexts.TryNumber(OfStarSign("Title"), out var text) ? QXLocalization.Get(text) : "";
+
+    /// <summary>How the shop shows that sign: the text of its "Title", and "Zodiac", its decoration.</summary>
+    internal static string OfStarSign(string key) =>
+        Json.TryRead<Dictionary<string, string>>(KSZodiacActivityDataCenter.GetZodiacData().ShopPrefab, out var look) ? look.GetValueOrDefault(key, "") : "";
+
     public void Show(GoodsPicture picture)
     {
         // Other forms of this text give the rows of a pack their pictures.
@@ -47,11 +54,6 @@ public sealed partial class ShopArticle
         else if (Contents.Count > 0)
             picture.Show(Contents[0].What);
     }
-
-    /// <summary>The name of the sign that shines now.</summary>
-    private static string? StarSign =>
-        Json.TryRead<Dictionary<string, string>>(KSZodiacActivityDataCenter.GetZodiacData().ShopPrefab, out var look) &&
-        look.TryGetValue("Title", out var title) && RecordTexts.TryNumber(title, out var text) ? QXLocalization.Get(text) : null;
 
     private (EShopCostType, int) ReadPack()
     {

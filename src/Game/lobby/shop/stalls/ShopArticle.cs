@@ -31,6 +31,9 @@ public sealed partial class ShopArticle
     /// <summary>How often it can still be bought.</summary>
     public int InStock => entry is QXShopItemCard copy ? GetMostCopies(Shop, ID) - copy.Num : entry.InStock;
 
+    /// <summary>The same thing at the same price. What an article holds can change with the star sign and the player's arena.</summary>
+    public bool IsAs(ShopArticle other) => PriceOf(1) == other.PriceOf(1) && Contents.SequenceEqual(other.Contents);
+
     public int PriceOf(int count) => Shop switch
     {
         EShopType.Card => GetCardCost(ID, Bought, count),

@@ -24,10 +24,12 @@ public sealed class UIShopItem : Component, IPointerClick
 
     /// <param name="article">What is shown.</param>
     /// <param name="onTap">Hears of its button.</param>
-    public void Assign(ShopArticle article, Action<ShopArticle>? onTap = null)
+    /// <param name="title">Stands above it. It need not be named twice.</param>
+    public void Assign(ShopArticle article, Action<ShopArticle>? onTap = null, string title = "")
     {
         (Article, tapped) = (article, onTap);
         m_Name?.Text = article.Name;
+        m_Name?.Node.Active = !title.StartsWith(article.Name, StringComparison.OrdinalIgnoreCase);
         article.Show(m_Picture);
         m_Amount?.Text = article.Amount;
         var isSold = article.InStock < 1;

@@ -6,16 +6,31 @@ namespace Quorvex.Game;
 /// <summary>Shows what the shop offers of one kind, and the time until that changes. With nothing to sell it is not there.</summary>
 public sealed class UIShopStall : Component
 {
+    /// <summary>Decorations by the names of stalls and star signs, so that new content can bring a new offer.</summary>
+    public const string BUNDLE = "shop/bundle";
+
     private const double PopTime = 0.3, PopDelay = 0.15, PopPause = 0.06;
     private const float PopFrom = 0.8f;
 
     [Slot] private EShopType _ShopType;
-    [Slot(Optional = true)] private Label? _Title;
-    [Slot(Optional = true)] private UICountdown? _Time;
+    [Slot] private Label _Title;
+    [Slot] private UICountdown _Time;
+
+    /// <summary>The number of the text that says what the time counts.</summary>
+    [Slot] private int m_TimeText;
+
+    /// <summary>What the law of Korea wants to be said.</summary>
+    [Slot(Optional = true)] private Label? _DescKR;
+
+    [Slot(Optional = true)] private Node? _BundleDummy;
     [Slot] private Node m_Goods;
     [Slot] private UIShopItem m_ItemPrefab;
 
+    /// <summary>So many of the goods are shown, the first ones.</summary>
+    [Slot] private int m_Places = int.MaxValue;
+
     private readonly List<UIShopItem> items = [];
+    private string decoration = "";
 
     public EShopType ShopType
     {
@@ -33,18 +48,22 @@ public sealed class UIShopStall : Component
         var stall = QXClient.Shops.Find(shop => shop.Type == ShopType);
         Config = stall is null ? KSShopConfigDataCenter.GetShop(ShopType) : ShopConfig.Resolve(stall.ID);
         RefreshTime = stall is { Refresh: > 0 and var refresh } ? KSChestConfigDataCenter.ConvertTimestamp(refresh) : DateTime.MaxValue;
-        List<ShopArticle> articles = [.. Entries(stall).Select(entry => new ShopArticle(ShopType, entry))];
+        List<ShopArticle> articles = [.. Entries(stall).Take(m_Places).Select(entry => new ShopArticle(ShopType, entry))];
         if (ShopType is EShopType.Card or EShopType.Material)
             articles = [.. articles.OrderBy(static article => article.Rarity)];
         Node.Active = articles.Count > 0;
-        ShowHead();
+        if (Node.Active)
+        {
+            ShowHead();
+            Decorate(ShopType == EShopType.Zodiac ? ShopArticle.OfStarSign("Zodiac") : $"{ShopType}");
+        }
         while (items.Count < articles.Count)
             items.Add(m_ItemPrefab.Instantiate(m_Goods));
         for (var i = 0; i < items.Count; i++)
         {
             items[i].Node.Active = i < articles.Count;
             if (i < articles.Count)
-                items[i].Assign(articles[i], static article => UIShop.Instance?.Ask(article));
+                items[i].Assign(articles[i], static article => UIShop.Instance?.Ask(article), _Title.Text);
         }
     }
 
@@ -69,10 +88,33 @@ public sealed class UIShopStall : Component
 
     private void ShowHead()
     {
-        if (Config?.TitleID is [var title, ..])
-            _Title?.Text = Text.Format(QXLocalization.Get(title.ID), Config.BannerPeriod / 86400);
-        _Time?.Node.Parent!.Active = RefreshTime != DateTime.MaxValue;
+        if (ShopType == EShopType.Zodiac)
+            _Title.Text = ShopArticle.StarSign;
+        else if (Config?.TitleID is [var title, ..])
+            _Title.Text = Text.Format(QXLocalization.Get(title.ID), Config.BannerPeriod / 86400);
+        _DescKR?.Node.Active = ShopType == EShopType.Stone && QXLocalization.Instance.Locale == QXLocalization.LANG_KR;
+        _Time.Node.Parent!.Active = RefreshTime != DateTime.MaxValue;
         if (RefreshTime != DateTime.MaxValue)
-            _Time?.Run(RefreshTime);
+            _Time.Run(RefreshTime, format: left => Text.Format(QXLocalization.Get(m_TimeText), KSGameTools.TimeSpan2String(left, single: false)));
+    }
+
+    private void Decorate(string name)
+    {
+        if (_BundleDummy is null || name == decoration)
+            return;
+        decoration = name;
+        StartTask(CoLoadBundle(_BundleDummy, name));
+    }
+
+    /// <summary>Until it is there, or where there is none, the goods stand on what the template gives.</summary>
+    private IEnumerator CoLoadBundle(Node place, string name)
+    {
+        var load = AssetBundleLoader.LoadAssetAsync(BUNDLE, name, typeof(Node));
+        yield return load;
+        if (name != decoration || load.asset is not Node template)
+            yield break;
+        foreach (var old in place.Children.ToArray())
+            old.Destroy();
+        template.Instantiate(place);
     }
 }
