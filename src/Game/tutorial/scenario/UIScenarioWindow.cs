@@ -10,11 +10,13 @@ public sealed class UIScenarioWindow : UIGenericWindow
     [Slot] internal StoryBoard StoryBoard;
 
     private List<ScenarioBase> ScenarioList = [];
+    private double touchedAt;
     private int clicks;
 
     public override void OnAssignForeground()
     {
         base.OnAssignForeground();
+        touchedAt = Engine.Current!.TouchedAt;
         StartTask(Run());
     }
 
@@ -34,8 +36,10 @@ public sealed class UIScenarioWindow : UIGenericWindow
 
     protected override void OnFrame()
     {
-        if (Engine.Current is { Input.IsDown: false } engine && engine.TouchedAt == Clock.Real)
-            clicks++;
+        if (Engine.Current is not { Input.IsDown: false } engine || engine.TouchedAt == touchedAt)
+            return;
+        touchedAt = engine.TouchedAt;
+        clicks++;
     }
 
     protected override void OnCreate()
