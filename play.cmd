@@ -1,6 +1,25 @@
 @echo off
+setlocal
 cd /d "%~dp0"
 dotnet build play.slnf -c Release -v quiet --nologo -clp:NoSummary || exit /b 1
-set "server=%LOCALAPPDATA%\quorvex\default\server"
+set "profile=default"
+for %%w in (%*) do call :read %%w
+if defined alone goto alone
+if not defined host set "host=%profile%"
+set "server=%LOCALAPPDATA%\quorvex\%host%\server"
 rem The server ends when the game's output does.
-dotnet artifacts\bin\Game\release\Game.dll --server "%server%\ports.json" %* | dotnet artifacts\bin\Server\release\Server.dll --data "%server%" >nul
+dotnet artifacts\bin\Game\release\Game.dll %* --server "%server%\ports.json" | dotnet artifacts\bin\Server\release\Server.dll --data "%server%" %shifted% >nul
+exit /b
+
+:alone
+dotnet artifacts\bin\Game\release\Game.dll %*
+exit /b
+
+:read
+if "%last%"=="--profile" set "profile=%~1"
+rem Plays on the server of that profile.
+if "%last%"=="--with" set "host=%~1"
+if "%last%"=="--time-offset" set "shifted=--time-offset %1"
+for %%t in (--server --gallery --watch --play --replay) do if "%~1"=="%%t" set "alone=yes"
+set "last=%~1"
+exit /b

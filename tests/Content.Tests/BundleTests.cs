@@ -1,5 +1,6 @@
 using Quorvex;
 using Quorvex.Content;
+using SkiaSharp;
 
 [assembly: TemplateClasses("Content.Tests")]
 
@@ -123,6 +124,17 @@ public sealed class BundleTests : IDisposable
         {
             Assets.Close();
         }
+    }
+
+    /// <summary>Its file is not copied.</summary>
+    [Fact]
+    public void A_font_lives_on_when_its_bundle_has_closed()
+    {
+        var package = Bundle.Open(ContentFolder.PathOf(ContentFolder.Package))!;
+        using var file = package.MapFile("fonts/Quicksand-Bold.ttf");
+        using var font = new SKFont(SKTypeface.FromData(file), 20);
+        package.Close(destroyAssets: true);
+        Assert.InRange(font.MeasureText("Quorvex"), 60, 120);
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class Figures : IDisposable
             times.Add(Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency);
             take(turn);
         };
-        // All the while the server judges other matches.
+        // All the while others say that theirs are over.
         for (var next = 20; times.Count < 120; others.ForEach(other => other.Work()))
         {
             player.Work();

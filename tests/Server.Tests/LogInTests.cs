@@ -55,7 +55,7 @@ public sealed class LogInTests(RunningServer server)
             return null;
         }
 
-        public void Load(QXModuleManager.Modules module) => told.Add(module.ToString());
+        public void Load(QXModuleManager.Modules module, BattleOrder? order) => told.Add(module.ToString());
     }
 
     [Theory]
@@ -115,5 +115,24 @@ public sealed class LogInTests(RunningServer server)
             old.LogIn();
             Assert.NotEqual(player, old.Account.ID.ID);
         }
+    }
+
+    [Fact]
+    public void Who_takes_his_account_along_reads_nothing_of_it_where_he_was()
+    {
+        using var gamer = new Gamer(server);
+        var player = gamer.Client.Account.ID;
+        var request = QXClient.applyAccountTransfer();
+        gamer.Client.Succeed(request);
+        server.Secrets.Add(request.data.Code);
+        QXClient.mSocailid = ""; // no platform brings it back
+        using var elsewhere = new Rival(server);
+        Up.NetBindAccountTransferCode.Send(elsewhere.Net, request.data.Code, PlatformType.ANDROID, $"{Guid.NewGuid():N}", SocialIDType.None, "");
+        string[] reproaches = [QXLocalization.Get(KSGlobalString.USER_KICK), QXLocalization.Get(KSGlobalString.DUPLICATE_LOGIN)];
+        gamer.Client.Hurry(() =>
+        {
+            Assert.DoesNotContain(UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()?.Text : null, reproaches);
+            return QXClient.Account is { } account && account.ID != player && QXModuleManager.current is not QXInitial;
+        });
     }
 }

@@ -39,6 +39,8 @@ public sealed class WaitingTests(RunningServer server)
         third.Discard();
         client.Succeed(QXClient.GetServerTimestamp());
         Assert.Equal(ErrorCode.DISCARD, third.error);
+        client.Skip(60); // here the server's clock runs on, too
+        Assert.InRange((QXClient.ServerNow - Lookups.UtcNow).TotalSeconds, 50, 70);
         QXClient.Disconnect();
         Assert.Equal(ErrorCode.DISCONNECTED, client.Wait(QXClient.GetPlayerUpdateInfo()));
         Assert.Equal(ErrorCode.FAILED, client.Wait(QXClient.Ping()));

@@ -19,7 +19,7 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
         DECK is the number of an opponent record (TrainingAI), or random:RACE with HUMAN, DEVIL or FUSION. The matches of a run have
         the seeds N, N + 1 and so on. --level gives the range of the rules by which computers play, --level-b that of the second one;
         without it random decks are played by the strongest.
-        PART is races, levels, script, idle or teams; without it balance plays all of them, M matches for each line of figures.
+        PART is races, levels, script, arenas, idle or teams; without it balance plays all of them, M matches for each line of figures.
         --hashes writes the hash of each turn; --against compares with such a file, or with another record. All commands take
         --content FOLDER for another built content than the game's.
         """;

@@ -21,11 +21,19 @@ public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
     public static NpcSettings Of(AutoGen.TrainingAI? opponent) =>
         opponent is null ? Default : new(opponent.MinAILevel, opponent.MaxAILevel);
 
+    public static NpcSettings Of(AutoGen.ArenaConfig arena) =>
+        Between(arena.AILevel) with { StrategyCheckingInterval = (FInt32)(float)arena.AIPause };
+
     /// <summary>For a match in which the computer sits in for a human. Suspects meet a strong one.</summary>
     public static NpcSettings OfProtectedMatch(AutoGen.GameConfig config, int suspect, int trophy)
     {
         if (suspect >= config.GuardianMatchMinSuspect) return new(40, 100);
-        var levels = (trophy < config.ProtectMatchMinTrophy ? config.NewbieAILevel : config.ProtectMatchAILevel).Split(',');
-        return new(int.Parse(levels[0], CultureInfo.InvariantCulture), int.Parse(levels[1], CultureInfo.InvariantCulture));
+        return Between(trophy < config.ProtectMatchMinTrophy ? config.NewbieAILevel : config.ProtectMatchAILevel);
+    }
+
+    private static NpcSettings Between(string levels)
+    {
+        var ends = levels.Split(',');
+        return new(int.Parse(ends[0], CultureInfo.InvariantCulture), int.Parse(ends[1], CultureInfo.InvariantCulture));
     }
 }

@@ -43,9 +43,10 @@ public sealed class BattleContent
 
     public required ComputerRules Computer { get; init; }
 
-    /// <summary>Races and opponents are in the order of the data sheet.</summary>
+    /// <summary>Races, opponents and arenas are in the order of the data sheet.</summary>
     public required IReadOnlyList<RaceDef> Races { get; init; }
     public required IReadOnlyList<AutoGen.TrainingAI> TrainingAIs { get; init; }
+    public required IReadOnlyList<AutoGen.ArenaConfig> Arenas { get; init; }
 
     public required IReadOnlyDictionary<int, CardDef> Cards { get; init; }
     public required IReadOnlyDictionary<int, UnitDef> Units { get; init; }

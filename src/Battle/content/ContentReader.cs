@@ -24,6 +24,7 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
             },
             Races = [.. All<AutoGen.Race>().Select(record => new RaceDef(record))],
             TrainingAIs = [.. All<AutoGen.TrainingAI>()],
+            Arenas = [.. All<AutoGen.ArenaConfig>()],
             Cards = Defs<AutoGen.Card, CardDef>(record => new(record, QXBattleData.SplitID(record.SpecialSkillID))),
             Units = Defs<AutoGen.Unit, UnitDef>(record =>
                 templates.TryGetValue(record.SerialNumber, out var template) ? template is null ? null : new(record, template) : NoTemplate<UnitDef>(record)),

@@ -36,7 +36,10 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
         Math.Max(0, (Sim.Crystals.CurrCost(Seat.Index) - Reserved + Sim.Crystals.RemainCost(Seat.Index)).ToFloat());
 
     /// <summary>The slot's card is played or waits: it takes no input.</summary>
-    public bool IsBusy(int slot) => waiting?.Slot == slot || IsPlayed(slot) || (!IsLocalHuman && TurnsUnderWay(slot) > 0);
+    public bool IsBusy(int slot) => IsWaiting(slot) || IsPlayed(slot) || (!IsLocalHuman && TurnsUnderWay(slot) > 0);
+
+    /// <summary>The slot's card has been dropped, and leaves as soon as it can be paid.</summary>
+    public bool IsWaiting(int slot) => waiting?.Slot == slot;
 
     /// <summary>The card of a slot, on the side on which it would be played now.</summary>
     public Card? Shown(int slot)

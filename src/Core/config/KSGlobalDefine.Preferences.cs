@@ -6,6 +6,7 @@ public static partial class KSGlobalDefine
     public const string PLAYERPREFS_MEMBER_RCODE = "MemberRCode";
 
     // The keys of all other stored preferences.
+    public const string PLAYERPREFS_TRANSFER = "TransferUntil";
     public const string PLAYERPREFS_CACHE_ACCOUNT_LV = "CacheAccountLv";
     public const string PLAYERPREFS_CACHE_GOLD = "CacheGold";
     public const string PLAYERPREFS_CACHE_STONE = "CacheStone";

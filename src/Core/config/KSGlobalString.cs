@@ -284,6 +284,8 @@ public static partial class KSGlobalString
     public const int BATTLE_DEPLOY_NOT_AVAILABLE = 1500600020;
     public const int BATTLE_DEPLOY_CARD_LEVEL = 1500600021;
     public const int BATTLE_PLAYER_AMBUSH = 1500600022;
+    public const int BATTLE_PLAYER_WINS = 1500600062;
+    public const int BATTLE_PLAYERS_WIN = 1500600063;
     public const int MATCH_OPPONENT_LEAVE = 1500600034;
     public const int MATCH_OPPONENT_REJOIN = 1500600035;
     public const int MATCH_FRIEND_LEAVE = 1500600036;

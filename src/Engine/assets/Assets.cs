@@ -61,7 +61,7 @@ public static class Assets
     }
 
     /// <summary>Makes this the look of all that is drawn.</summary>
-    internal static void Show(Theme theme, Func<string, Stream?> openDrawing, Func<string, Stream?> openFont)
+    internal static void Show(Theme theme, Func<string, Stream?> openDrawing, Func<string, SKData?> openFont)
     {
         Theme = theme;
         Art = new Artwork(theme, openDrawing, Log.Warning);
@@ -113,10 +113,10 @@ public static class Assets
         return new Theme();
     }
 
-    private static Stream? OpenFont(string name)
+    private static SKData? OpenFont(string name)
     {
         foreach (var extension in (ReadOnlySpan<string>)[".ttf", ".ttc", ".otf"])
-            if (Package?.OpenFile($"fonts/{name}{extension}") is { } file)
+            if (Package?.MapFile($"fonts/{name}{extension}") is { } file)
                 return file;
         return null;
     }

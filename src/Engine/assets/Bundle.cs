@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Quorvex;
 
@@ -101,6 +102,9 @@ public sealed class Bundle
 
     /// <summary>A file as it was packed, null when there is none. Any thread may read it while the bundle is open.</summary>
     public Stream? OpenFile(string file) => archive.Open(file);
+
+    /// <summary>The same without a copy, for what is large; it may be used after the bundle has closed.</summary>
+    internal SKData? MapFile(string file) => archive.Map(file);
 
     /// <param name="destroyAssets">Ends templates and data too; otherwise those in use live on.</param>
     public void Close(bool destroyAssets)

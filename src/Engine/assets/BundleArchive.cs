@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.IO.MemoryMappedFiles;
+using SkiaSharp;
 
 namespace Quorvex;
 
@@ -44,11 +45,7 @@ internal sealed class BundleArchive : IDisposable
     {
         if (!entries.TryGetValue(name, out var entry))
             return null;
-        // The local header may have other extra fields than the directory.
-        var header = new ByteReader(Bytes(entry.Header, LocalHeaderSize));
-        header.Bytes(26);
-        var start = entry.Header + LocalHeaderSize + header.UInt16() + header.UInt16();
-        var stored = new UnmanagedMemoryStream(view.SafeMemoryMappedViewHandle, start, entry.Packed);
+        var stored = new UnmanagedMemoryStream(view.SafeMemoryMappedViewHandle, StartOf(entry), entry.Packed);
         return entry.IsDeflated ? new DeflateStream(stored, CompressionMode.Decompress) : stored;
     }
 
@@ -61,6 +58,19 @@ internal sealed class BundleArchive : IDisposable
         var bytes = new byte[entries[name].Size];
         stream.ReadExactly(bytes);
         return bytes;
+    }
+
+    /// <summary>A file where it is mapped, so that nothing is copied. It may be used for longer than the archive. Null when there is no such file.</summary>
+    public unsafe SKData? Map(string name)
+    {
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
+        if (entry.IsDeflated)
+            return SKData.CreateCopy(Read(name));
+        var map = view.SafeMemoryMappedViewHandle;
+        byte* first = null;
+        map.AcquirePointer(ref first);
+        return SKData.Create((nint)(first + StartOf(entry)), entry.Size, (_, _) => map.ReleasePointer());
     }
 
     public void Dispose()
@@ -106,6 +116,14 @@ internal sealed class BundleArchive : IDisposable
         if (method is not (0 or 8) || header + (long)LocalHeaderSize + packed > length || size > int.MaxValue || (method == 0 && size != packed))
             throw new InvalidDataException($"the archive's entry {text} is damaged");
         entries[text] = new(header, packed, (int)size, method == 8);
+    }
+
+    /// <summary>The local header may have other extra fields than the directory.</summary>
+    private long StartOf(in Entry entry)
+    {
+        var header = new ByteReader(Bytes(entry.Header, LocalHeaderSize));
+        header.Bytes(26);
+        return entry.Header + LocalHeaderSize + header.UInt16() + header.UInt16();
     }
 
     private byte[] Bytes(long start, int count)

@@ -56,6 +56,12 @@ internal sealed class DrawList
         }
     }
 
+    /// <summary>Whatever lies behind all canvases is hidden.</summary>
+    public bool HidesWorld => veils.Exists(static veil => veil.IsSolid) && !HasDueVeil;
+
+    /// <summary>A picture of what lies behind has to be taken.</summary>
+    public bool HasDueVeil => veils.Exists(static veil => veil.IsDue);
+
     /// <summary>Nothing outside is drawn.</summary>
     public Rect Clip { get; set; }
 

@@ -14,7 +14,9 @@ internal sealed record Raster(RasterPage Page, int X, int Y, int Width, int Heig
 /// Workers paint; the main thread copies to the graphics card. Texts have pages of their own, since they come and go.
 /// </summary>
 /// <param name="upload">Copies pixels into a page, at the given place.</param>
-internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, int artPages = 6, int textPages = 3)
+/// <param name="mostArt">Pixels that drawings may take. What a frame shows stays, however much it is.</param>
+/// <param name="mostText">The same for texts.</param>
+internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, int mostArt = 16 << 20, int mostText = 6 << 20)
 {
     /// <summary>What a frame may spend on pictures that it does not need yet.</summary>
     private static readonly TimeSpan AheadTime = TimeSpan.FromMilliseconds(3);
@@ -77,8 +79,11 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     public void Clear()
     {
         rasters.Clear();
+        ahead.Clear();
         foreach (var page in art.Concat(text))
-            page.Clear();
+            page.Texture.Destroy();
+        art.Clear();
+        text.Clear();
     }
 
     private void Ask(Key key)
@@ -106,15 +111,11 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
             if (page.TryTake(width, height, out var place))
                 return Use(page, place);
 
-        // Full: the page that has been out of use longest is emptied; what it held comes back when it is drawn again.
-        var limit = pages == text ? textPages : artPages;
-        var oldest = pages.Count < limit ? null : pages.Where(page => page.Fits(width, height)).MinBy(page => page.LastFrame);
-        if (oldest is null || oldest.LastFrame >= Frame)
-            pages.Add(oldest = new RasterPage(width, height));
-        else
-            Empty(oldest);
-        return oldest.TryTake(width, height, out var corner)
-            ? Use(oldest, corner)
+        var added = new RasterPage(width, height);
+        MakeRoom(pages, (pages == text ? mostText : mostArt) - added.Pixels);
+        pages.Add(added);
+        return added.TryTake(width, height, out var corner)
+            ? Use(added, corner)
             : throw new InvalidOperationException($"a picture of {width} x {height} pixels does not fit a page");
     }
 
@@ -124,12 +125,17 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
         return (page, place);
     }
 
-    private void Empty(RasterPage page)
+    /// <summary>Gives up what has been out of use longest; it comes back when it is drawn again.</summary>
+    private void MakeRoom(List<RasterPage> pages, int most)
     {
-        page.Clear();
-        foreach (var (key, raster) in rasters)
-            if (raster.Page == page)
-                rasters.Remove(key);
+        while (pages.Sum(static page => page.Pixels) > most && pages.MinBy(static page => page.LastFrame) is { } oldest && oldest.LastFrame < Frame)
+        {
+            pages.Remove(oldest);
+            foreach (var (key, raster) in rasters)
+                if (raster.Page == oldest)
+                    rasters.Remove(key);
+            oldest.Texture.Destroy();
+        }
     }
 
     private static Painted Paint(Key key)

@@ -9,7 +9,7 @@ namespace Quorvex;
 public sealed class Fonts
 {
     private readonly Theme theme;
-    private readonly Func<string, Stream?> open;
+    private readonly Func<string, SKData?> open;
     private readonly Action<string> warn;
     private readonly Dictionary<string, Font> fonts = [];
     private readonly Dictionary<string, SKData?> files = [];
@@ -19,7 +19,7 @@ public sealed class Fonts
     /// <param name="theme">Names the fonts; "NotoSansCJK-Bold#2" is the third face of a file that holds several.</param>
     /// <param name="open">Gives the file of a font, null when there is none.</param>
     /// <param name="warn">Gets one line for each font that is missing or damaged.</param>
-    public Fonts(Theme theme, Func<string, Stream?> open, Action<string> warn)
+    public Fonts(Theme theme, Func<string, SKData?> open, Action<string> warn)
     {
         (this.theme, this.open, this.warn) = (theme, open, warn);
         fallback = [.. theme.Fallback.Select(Find)];
@@ -69,10 +69,7 @@ public sealed class Fonts
     {
         var (asset, index) = name.Split('#') is [var first, var number] && int.TryParse(number, out var n) ? (first, n) : (name, 0);
         if (!files.TryGetValue(asset, out var data))
-        {
-            using var file = open(asset);
-            files[asset] = data = file is null ? null : SKData.Create(file);
-        }
+            files[asset] = data = open(asset);
         var face = data is null ? null : SKTypeface.FromData(data, index);
         if (face is null)
             warn($"there is no font \"{asset}\"; another takes its place");

@@ -76,13 +76,18 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     public void Draw(DrawList list, int width, int height) => Draw(list, width, height, new Rect(0, 0, width, height));
 
     /// <summary>Draws over a part of what is there.</summary>
-    public void Draw(DrawList list, int width, int height, Rect part)
+    /// <param name="list">What to draw.</param>
+    /// <param name="width">Width of the target.</param>
+    /// <param name="height">Height of the target.</param>
+    /// <param name="part">Nothing outside is drawn.</param>
+    /// <param name="isOverWorld">The screen shows the world already, which is also seen through veils.</param>
+    public void Draw(DrawList list, int width, int height, Rect part, bool isOverWorld = false)
     {
         var first = 0;
         foreach (var veil in list.Veils)
         {
             if (veil.IsDue)
-                TakeVeil(list, first, veil, width, height);
+                TakeVeil(list, first, veil, width, height, isOverWorld);
             if (veil.IsSolid)
                 first = veil.Batch;
         }
@@ -113,8 +118,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     /// <param name="toClip">From its pixels to clip space.</param>
     public void Draw(DrawList list, in Matrix4x4 toClip) => Draw(list, 0, list.Batches.Length, toClip, null);
 
-    private void TakeVeil(DrawList list, int first, Veil veil, int width, int height) =>
-        veils.Take(veil.Picture!, width, height, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
+    private void TakeVeil(DrawList list, int first, Veil veil, int width, int height, bool isOverWorld) =>
+        veils.Take(veil.Picture!, width, height, isOverWorld, () => Draw(list, first, veil.Batch, FromPixels(width, height), new Rect(0, 0, width, height)));
 
     private void Draw(DrawList list, int from, int to, in Matrix4x4 toClip, Rect? area)
     {

@@ -35,7 +35,7 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
         var changed = 0f;
         foreach (var area in areas)
             changed += area.Width * area.Height;
-        if (changed > MostChanged * width * height || list.Veils.Exists(static veil => veil.IsDue))
+        if (changed > MostChanged * width * height || list.HasDueVeil)
         {
             isStale = !isScreen;
             Rlgl.ClearScreenBuffers();
@@ -66,7 +66,7 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     public List<Rect>? FindChanged(DrawList list, int width, int height)
     {
         isStale = true;
-        return isScreen ? changes.Find(list, width, height) : null;
+        return isScreen && !list.HasDueVeil ? changes.Find(list, width, height) : null;
     }
 
     public void Dispose() => picture?.Dispose();

@@ -13,8 +13,9 @@ internal sealed class VeilPainter(Action<DrawList, int, int> draw) : IDisposable
     /// <param name="picture">Takes the result, at half the window's size.</param>
     /// <param name="width">Width of the window in pixels.</param>
     /// <param name="height">Height of the window in pixels.</param>
+    /// <param name="fromScreen">Begins with what the screen shows.</param>
     /// <param name="drawBehind">Draws all that is to be seen through the veil.</param>
-    public void Take(Texture picture, int width, int height, Action drawBehind)
+    public void Take(Texture picture, int width, int height, bool fromScreen, Action drawBehind)
     {
         if (full?.Width != width || full.Height != height)
         {
@@ -24,7 +25,10 @@ internal sealed class VeilPainter(Action<DrawList, int, int> draw) : IDisposable
         full ??= new RenderTarget(width, height);
         half ??= new RenderTarget(width / 2, height / 2);
         quarter ??= new RenderTarget(width / 4, height / 4);
-        full.Begin();
+        if (fromScreen)
+            full.BeginWithScreen();
+        else
+            full.Begin();
         drawBehind();
         full.End();
         Copy(full, half);

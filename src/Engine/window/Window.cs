@@ -112,7 +112,8 @@ internal sealed class Window : IDisplay
             return;
         }
         var list = view.Collect();
-        if (frameTime > 0 && LeavesOutStill && !isPictured && Camera.Main is null && wished == (Width, Height) && stillness.CanWait(list, pictures.Baked))
+        var showsWorld = Camera.Main is not null && !list.HidesWorld;
+        if (frameTime > 0 && LeavesOutStill && !isPictured && !showsWorld && wished == (Width, Height) && stillness.CanWait(list, pictures.Baked))
         {
             Rest();
             return;
@@ -120,14 +121,16 @@ internal sealed class Window : IDisplay
         Raylib.BeginDrawing();
         Rlgl.ClearColor(21, 13, 54, 255);
         var isStretched = wished != (Width, Height);
-        if (DrawsParts && Camera.Main is null && !isStretched)
+        if (DrawsParts && !showsWorld && !isStretched)
             kept.Draw(list, Width, Height);
         else
         {
-            if (Camera.Main is null)
+            var drawn = new Rect(0, 0, Width, Height);
+            if (showsWorld)
+                drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : null);
+            else
                 Rlgl.ClearScreenBuffers();
-            var drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : null);
-            canvas.Draw(list, Width, Height, drawn);
+            canvas.Draw(list, Width, Height, drawn, isOverWorld: showsWorld);
             world.Measure();
         }
         if (isPictured)

@@ -60,6 +60,8 @@ internal sealed class Battlefield : IDisposable
         Vector2[] seen = [.. seat.IsFromBehind ? cores.Select(core => -core) : cores];
         if (stage is not null && name == stageName && seen.SequenceEqual(plots))
         {
+            while (Sprites?.TryOpen() == true)
+                yield return null;
             foreach (var step in stage.Prepare(Facing(seat)))
                 yield return step;
             yield break;

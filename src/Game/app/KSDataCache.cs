@@ -12,7 +12,8 @@ public static class KSDataCache
         KSGlobalDefine.PLAYERPREFS_IAPFIRSTLAUNCHCLEAN, KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE,
         KSGlobalDefine.PLAYERPREFS_GUILD_LATEST_CHAT, KSGlobalDefine.PLAYERPREFS_GUILD_CHAT_SAVE,
         KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT,
-        KSGlobalDefine.PLAYERPREFS_TRAINING,
+        KSGlobalDefine.PLAYERPREFS_TRAINING, KSGlobalDefine.PLAYERPREFS_LASTARENA, KSGlobalDefine.PLAYERPREFS_TRANSFER,
+        KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY,
     ];
 
     public static void WriteCache<T>(string prefsKey, T value) => Prefs.Set(prefsKey, Json.Write(value));

@@ -47,7 +47,9 @@ public sealed partial class QXBattle : QXModule
         Platform.KeepAwake = true;
         var content = ClientBattleContent.Current;
         if (m_Trainer?.CurrentStep is { } step) BuildTraining(content, step);
-        else if (IsOnline) yield return CheckInPlayer();
+        else if (Order is MatchOrder match) yield return CheckInPlayer(match);
+        else if (Order is ReplayOrder replay) Data.ResetReplay(content, replay.Record);
+        else if (Order is PracticeOrder practice) Data.ResetSingle(content, practice.Seed, practice.Player, practice.Opponent);
         if (Data.PlayMode == QXBattleData.Mode.Single)
             Data.Opponent ??= ComputerPlayers.RebuildNPCPlayer(content, Data, Lookups.Text, Dice());
         MakeBattle(content);
@@ -81,6 +83,7 @@ public sealed partial class QXBattle : QXModule
         Platform.KeepAwake = false;
         Scene.Live()?.Node.Destroy();
         Data.UnloadAll();
+        World.FreeOld();
         yield break;
     }
 

@@ -20,13 +20,13 @@ public interface IClientView
     void GoodsDelivered() { }
     void Cheered(AudienceAction action) { }
     void PlayerState(byte slot, byte state) { }
-    void Watched() { }
+    void Watched(int count) { }
 
-    /// <summary>No more turns come; the battle plays to its end alone.</summary>
-    void MatchOver() { }
+    /// <summary>No more turns come; the battle plays to its end alone. This is what it has brought.</summary>
+    void MatchOver(int trophyDiff, bool hasError, KSDropResult drops) { }
 
     /// <summary>Another device has taken over the account. The player reads so before the game starts anew.</summary>
     IEnumerator? Kicked() => null;
-    void Load(QXModuleManager.Modules module) { }
+    void Load(QXModuleManager.Modules module, BattleOrder? order) { }
     void Spent(int gold, int diamonds) { }
 }

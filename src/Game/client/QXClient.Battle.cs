@@ -15,12 +15,12 @@ public static partial class QXClient
     public static bool NetSendAction(KSLSActionList actions) => BattleUp.NetSendAction.Send(Net, actions);
     public static bool NetMatchAudienceAction(AudienceAction action) => Up.NetMatchAudienceAction.Send(Net, action);
 
-    /// <summary>The turns of a record come before the battle that shows them, and wait for it in its data.</summary>
+    /// <summary>The turns of a record come before the answer that they belong to.</summary>
     private static void NetRecvMultiAction(KSMultiLSActionList iMultiActList)
     {
-        if (iMultiActList.MatchID != QXBattleData.Instance.MatchID) Log.Error($"[Quorvex] MatchID error: {iMultiActList.MatchID}");
         if (OnReceiveMultiAction is { } battle) battle(iMultiActList);
-        else QXBattleData.Instance.Record?.Turns.AddRange(iMultiActList.MultiActionList);
+        else if (aGetGameRecord?.data is { } record && record.MatchID == iMultiActList.MatchID) record.Turns.AddRange(iMultiActList.MultiActionList);
+        else Log.Error($"[Quorvex] MatchID error: {iMultiActList.MatchID}");
     }
 
     private static void NetRecvAction(KSLSActionList iActList) => OnReceiveAction?.Invoke(iActList);
@@ -28,9 +28,7 @@ public static partial class QXClient
     private static void NetMatchOverAck(int iTrophyDiff, bool hasError, KSDropResult dropResult)
     {
         Log.Write($"[NetMatchOverAck] TrophyDiff={iTrophyDiff}");
-        var battle = QXBattleData.Instance;
-        (battle.TrophyDiff, battle.HasError, battle.DropResult) = (iTrophyDiff, hasError, dropResult);
-        Tell(static view => view.MatchOver());
+        Tell(view => view.MatchOver(iTrophyDiff, hasError, dropResult));
         CountForGuide(iTrophyDiff);
     }
 
@@ -46,9 +44,7 @@ public static partial class QXClient
 
     private static void NetMatchPropertyChanged(BattleProperty property, int value)
     {
-        if (property != BattleProperty.WatchCount) return;
-        QXBattleData.Instance.WatchCount = value;
-        Tell(static view => view.Watched());
+        if (property == BattleProperty.WatchCount) Tell(view => view.Watched(value));
     }
 
     private static void NetMatchRecvAudienceAction(AudienceAction action) => Tell(view => view.Cheered(action));

@@ -32,7 +32,6 @@ public static partial class QXClient
 
     public static NetAsyncOperation MatchInviteWaitMatched(MatchType type)
     {
-        QXBattleData.Instance.PlayAttribute = QXBattleData.Attribute.None;
         return Run(new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR), CoWaitMatched);
     }
 

@@ -18,7 +18,8 @@ public static partial class QXClient
     /// <summary>Seconds between two questions whether there is a match.</summary>
     private const double PollTime = 3;
 
-    private static AsyncEventSimple? aMatchRequest, aMatchCheckIn;
+    private static AsyncEventSimple? aMatchRequest;
+    private static AsyncEvent<QXNetWaitReady>? aMatchCheckIn;
     private static AsyncEvent<QXNetGameServerInfo>? aMatched = new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR);
     private static AsyncEvent<QXNetQueryUnfinishedGameAck>? aUnfinishedGame = new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR);
     private static AsyncEvent<QXNetMatchStart>? aMatchStart = new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR);
@@ -29,6 +30,9 @@ public static partial class QXClient
     /// <summary>Questions for an unfinished match on this connection that have no answer yet: only the last answer counts.</summary>
     private static int openQuestions;
 
+    /// <summary>How the match of the last question is to be entered.</summary>
+    private static (QXBattleData.Attribute Attribute, int Viewed) wish;
+
     public static IMatchHandler? MatchHandler { get; set; }
 
     /// <summary>The chosen deck can fight.</summary>
@@ -36,24 +40,22 @@ public static partial class QXClient
         AutoGen.CardDeck.Resolve(decks[account.Deck].ID)?.CardList?.Length == KSGlobalDefine.MAX_DECK_CARDS;
 
     /// <summary>Waits for an opponent, however long it takes.</summary>
-    public static NetAsyncOperation MatchRequest(MatchType type)
-    {
-        QXBattleData.Instance.PlayAttribute = QXBattleData.Attribute.None;
-        return Run(new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR), own => CoMatchRequest(own, type));
-    }
+    public static NetAsyncOperation MatchRequest(MatchType type) =>
+        Run(new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR), own => CoMatchRequest(own, type));
 
     /// <summary>Ends with <see cref="ErrorCode.ERROR_MATCH_ALREADY_REGISTERED"/> when the match was found before.</summary>
     public static NetAsyncOperation CancelMatch() => Run(new(), static own => CoCancelMatch(own, Up.NetCancelMatch));
 
     /// <summary>Enters an unfinished match, if there is one. With a number it is another player's, to watch.</summary>
-    public static NetAsyncOperation MatchResume(int matchId, QXBattleData.Attribute attribute)
+    /// <param name="viewed">The player whom a spectator comes for.</param>
+    public static NetAsyncOperation MatchResume(int matchId, QXBattleData.Attribute attribute, int viewed = 0)
     {
-        QXBattleData.Instance.PlayAttribute = attribute;
+        wish = (attribute, viewed);
         return Run(new(), own => CoMatchResume(own, matchId));
     }
 
     /// <summary>Takes the own seat at the battle server.</summary>
-    public static NetAsyncOperation CheckInMatch(QXNetGameServerInfo info) =>
+    public static NetAsyncOperation<QXNetWaitReady> CheckInMatch(QXNetGameServerInfo info) =>
         Ask(ref aMatchCheckIn, Up.NetMatchCheckIn.Send(Net, AccountID, info.MatchID, info.Token));
 
     /// <summary>Ready. The match starts with the answer.</summary>
@@ -131,50 +133,40 @@ public static partial class QXClient
     {
         Log.Write($"[Quorvex] Host={info.Host}, Port={info.Port}, ResponseCode={(int)info.ResponseCode}");
         info.Status = ConnectionStatus.BATTLE;
-        SetOut(info);
         Settle(aMatched, info.ResponseCode, info);
-        if (info.ResponseCode == ErrorCode.SUCCEED && !aMatched!.isError) OnMatchSuccess();
+        if (info.ResponseCode == ErrorCode.SUCCEED && !aMatched!.isError) OnMatchSuccess(new(info, QXBattleData.Attribute.None, Viewed: 0));
     }
 
     private static void NetQueryUnfinishedGameAck(QXNetQueryUnfinishedGameAck addr)
     {
-        SetOut(new(addr.Host, addr.Port, addr.Token, addr.MatchID, addr.ResponseCode) { Status = ConnectionStatus.BATTLE });
         if (openQuestions == 0 || --openQuestions > 0) return;
         Settle(aUnfinishedGame, addr.ResponseCode, addr);
-        if (addr.ResponseCode == ErrorCode.SUCCEED && !aUnfinishedGame!.isError) OnMatchSuccess();
-    }
-
-    private static void SetOut(QXNetGameServerInfo server)
-    {
-        // A late "none" does not lead astray who is on his way.
-        if (hasEntered && server.ResponseCode != ErrorCode.SUCCEED) return;
-        (QXBattleData.Instance.ServerInfo, QXBattleData.Instance.PlayMode) = (server, QXBattleData.Mode.Multiple);
+        if (addr.ResponseCode != ErrorCode.SUCCEED || aUnfinishedGame!.isError) return;
+        var server = new QXNetGameServerInfo(addr.Host, addr.Port, addr.Token, addr.MatchID, addr.ResponseCode) { Status = ConnectionStatus.BATTLE };
+        OnMatchSuccess(new(server, wish.Attribute, wish.Viewed));
     }
 
     /// <summary>The next success means another match, unless one is just being entered.</summary>
     private static void AskForNewMatch() => hasEntered = entry is { IsRunning: true };
 
-    private static void OnMatchSuccess()
+    private static void OnMatchSuccess(MatchOrder order)
     {
         if (hasEntered) return;
         hasEntered = true;
-        entry = QXClientBehaviour.Instance.StartTask(DoMatchSuccess());
+        entry = QXClientBehaviour.Instance.StartTask(DoMatchSuccess(order));
     }
 
-    private static IEnumerator DoMatchSuccess()
+    private static IEnumerator DoMatchSuccess(MatchOrder order)
     {
         if (MatchHandler is { } handler) yield return handler.OnAssignMatch();
-        Load(QXModuleManager.Modules.BATTLE);
+        Load(QXModuleManager.Modules.BATTLE, order);
         // The entry lasts until the module changes, which ends all tasks here.
         while (true)
             yield return null;
     }
 
-    private static void NetMatchCheckInAck(QXNetWaitReady matchData)
-    {
-        if (matchData.IsSuccess) QXBattleData.Instance.ResetOnline(ClientBattleContent.Current, matchData);
-        Settle(aMatchCheckIn, matchData.IsSuccess ? ErrorCode.SUCCEED : ErrorCode.FAILED);
-    }
+    private static void NetMatchCheckInAck(QXNetWaitReady matchData) =>
+        Settle(aMatchCheckIn, matchData.IsSuccess ? ErrorCode.SUCCEED : ErrorCode.FAILED, matchData);
 
     private static void NetMatchStartAck(QXNetMatchStart data) => Settle(aMatchStart, ErrorCode.SUCCEED, data);
 }

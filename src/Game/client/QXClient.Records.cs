@@ -1,3 +1,4 @@
+using Quorvex.Battle;
 using Sync = Quorvex.MultiCoreObjectProxySync;
 
 namespace Quorvex.Game;
@@ -5,7 +6,8 @@ namespace Quorvex.Game;
 /// <summary>Decks and the records of matches.</summary>
 public static partial class QXClient
 {
-    private static AsyncEventSimple? aUpdateDeck, aGetGameRecord, aSyncGameRecords;
+    private static AsyncEventSimple? aUpdateDeck, aSyncGameRecords;
+    private static AsyncEvent<GameRecord>? aGetGameRecord;
     private static AsyncEvent<CoreID[]>? aGetGameRecordList;
 
     /// <summary>Stores changed decks, and which one the player fights with.</summary>
@@ -15,9 +17,14 @@ public static partial class QXClient
     public static NetAsyncOperation<CoreID[]> GetGameRecordList(GameRecordListType listType, int arena) =>
         Ask(ref aGetGameRecordList, Up.NetGetGameRecordList.Send(Net, listType, arena, Rules.ABVersion));
 
-    /// <summary>Has the turns of a record sent to the battle.</summary>
-    public static NetAsyncOperation GetGameRecord(AutoGen.GameRecord record) =>
-        Ask(ref aGetGameRecord, Up.NetGetGameRecord.Send(Net, record.ID.ID, RequestID.GetGameRecord));
+    /// <summary>Brings a record with its turns. Each question begins a new one, so half of a lost answer does no harm.</summary>
+    public static NetAsyncOperation<GameRecord> GetGameRecord(AutoGen.GameRecord record)
+    {
+        var match = GameRecord.Read(record);
+        var waiting = Ask(ref aGetGameRecord, Up.NetGetGameRecord.Send(Net, record.ID.ID, RequestID.GetGameRecord));
+        aGetGameRecord!.data = match;
+        return waiting;
+    }
 
     public static NetAsyncOperation SyncGameRecords(List<int> ids) =>
         Ask(ref aSyncGameRecords, Up.NetSyncGameRecords.Send(Net, ids));

@@ -10,8 +10,13 @@ public static partial class QXClient
     private static AsyncEvent<List<KSFortuneWheelResult>>? aFortuneWheelExec;
     private static AsyncEvent<KSAdRewards>? aQueryAdRewards;
 
+    private static double serverTold;
+
     /// <summary>Unix seconds, when the server was last asked.</summary>
     public static long ServerTimestamp { get; private set; }
+
+    /// <summary>The server's clock, which has run on since it last told the time.</summary>
+    public static DateTime ServerNow => KSChestConfigDataCenter.ConvertTimestamp(ServerTimestamp).AddSeconds(Clock.Real - serverTold);
 
     /// <summary>What a video would give for the last match; the result screen sets and clears it.</summary>
     public static KSAdRewards? lastPreviewAdRewards { get; set; }
@@ -81,7 +86,7 @@ public static partial class QXClient
 
     private static void NetGetServerTimestampAck(long timestamp)
     {
-        ServerTimestamp = timestamp;
+        (ServerTimestamp, serverTold) = (timestamp, Clock.Real);
         Settle(aGetServerTimestamp);
     }
 }

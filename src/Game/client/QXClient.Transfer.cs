@@ -8,6 +8,12 @@ public static partial class QXClient
     private static AsyncEvent<QXApplyAccountTransfer>? aApplyAccTransferCode;
     private static AsyncEventSimple? aBindAccountTransferCode;
 
+    /// <summary>
+    /// Until when the last code is good that the player got here, in Unix seconds. If the account goes meanwhile, it was he who took
+    /// it along; 0 if he never asked for one.
+    /// </summary>
+    public static int TransferUntil => Prefs.Get(KSGlobalDefine.PLAYERPREFS_TRANSFER, 0);
+
     public static NetAsyncOperation<QXApplyAccountTransfer> applyAccountTransfer()
     {
         Log.Write($"[applyAccountTransfer] accdata:{AccountID}");
@@ -28,6 +34,11 @@ public static partial class QXClient
     private static void NetApplyAccountTransferAck(ErrorCode errorCode, uint ttl, List<byte> transferCode)
     {
         Log.Write($"[applyAccountTransfer] ttl:{ttl}");
+        if (errorCode == ErrorCode.SUCCEED)
+        {
+            Prefs.Set(KSGlobalDefine.PLAYERPREFS_TRANSFER, (int)(Lookups.UnixNow + ttl));
+            Prefs.Save();
+        }
         Settle(aApplyAccTransferCode, errorCode, new(Cipher.Unscramble(transferCode), ttl));
     }
 

@@ -95,7 +95,7 @@ public static partial class QXClient
             news(view);
     }
 
-    private static void Load(QXModuleManager.Modules module) => Tell(view => view.Load(module));
+    private static void Load(QXModuleManager.Modules module, BattleOrder? order = null) => Tell(view => view.Load(module, order));
 
     private static void NetUniversalRequestAck(RequestID request, ErrorCode errorCode) => Settle(request switch
     {

@@ -66,7 +66,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     /// <summary>From any page to the town, but first a card in hand is put back. While something is under way Escape does nothing.</summary>
     public override bool GoBack()
     {
-        if (m_WorkState.IsRunning)
+        if (IsWorking)
             return true;
         if (UICardDeck.Instance is { state: UICardDeck.State.Using } deck)
         {
@@ -111,7 +111,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     protected override void OnCreate()
     {
-        (m_WorkState, m_Reconnection, m_Line, Leisure) = (new(this), new(this), new(this), Node.Add<Leisure>());
+        Leisure = Node.Add<Leisure>();
         m_Instance = this;
         QXClient.Views.Add(this);
         QXModuleManager.Instance?.PlayerID("");

@@ -16,6 +16,9 @@ internal static class Limits
     /// <summary>The connection ends. These have come, but no turn has had room for them.</summary>
     public const int WaitingActions = 300;
 
+    /// <summary>More are left out of the match, for its record has room for 12,000: emotes, hints, selections and refused plays of a seat.</summary>
+    public const int ActionsBesidePlays = 2500;
+
     /// <summary>The connection ends. So much can wait for a client that does not fetch it.</summary>
     public const int WaitingBytes = 1 << 20;
 

@@ -2,7 +2,7 @@ using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
-/// <summary>Plays the seats that nobody sits in: the battle runs along, and computer players look at it.</summary>
+/// <summary>Plays the seats of simulated players: computer players look at the referee's battle.</summary>
 internal sealed class ComputerSeats : IActionSink
 {
     private readonly BattleSim sim;
@@ -11,35 +11,36 @@ internal sealed class ComputerSeats : IActionSink
     private readonly HashSet<int> seats;
     private List<KSLSAction> planned = [];
 
-    /// <param name="record">The match so far.</param>
     /// <param name="players">Who plays the seats, and how well.</param>
-    public ComputerSeats(BattleContent content, Battle.GameRecord record, IReadOnlyDictionary<int, NpcSettings> players)
+    public ComputerSeats(Referee referee, IReadOnlyDictionary<int, NpcSettings> players)
     {
         seats = [.. players.Keys];
-        sim = new Referee(content, record).Sim;
+        sim = referee.Sim;
         sim.Outbox = this;
-        for (var seat = 0; seat < record.PlayerCount; seat++)
+        for (var seat = 0; seat < sim.Data.PlayerCount; seat++)
             controls.Add(new(sim, new(seat), localHuman: false));
         foreach (var (seat, settings) in players)
-            computers.Add(new(controls, seat, seat ^ 1, settings, unchecked(record.RandomSeed + seat)));
+            computers.Add(new(controls, seat, seat ^ 1, settings, unchecked(sim.Data.Random.seed + seat)));
     }
 
     /// <summary>Plays a match to its end without anybody else.</summary>
     public static (Battle.GameRecord Match, BattleSim End) PlayAll(BattleContent content, Battle.GameRecord match, NpcSettings settings)
     {
-        var seats = new ComputerSeats(content, match, Enumerable.Range(0, match.PlayerCount).ToDictionary(seat => seat, _ => settings));
-        var turns = new List<KSLSActionList>();
-        for (var turn = KSLSActionList.Empty; seats.sim.State != State.FINISH; turn = new([.. seats.Play(turn).Take(KSLSActionList.MaxStored)]))
-            turns.Add(turn);
-        return (match with { Turns = turns }, seats.sim);
+        var referee = new Referee(content, match);
+        var seats = new ComputerSeats(referee, Enumerable.Range(0, match.PlayerCount).ToDictionary(seat => seat, _ => settings));
+        var (turns, next) = (new List<KSLSActionList>(), new List<KSLSAction>());
+        while (referee.Sim.State != State.FINISH)
+        {
+            referee.BeginTurn();
+            turns.Add(new([.. next.Select(referee.Admit).OfType<KSLSAction>()]));
+            next = seats.Play();
+        }
+        return (match with { Turns = turns }, referee.Sim);
     }
 
-    public bool IsOver => sim.State == State.FINISH;
-
-    /// <summary>Runs a turn, and gives what the computers do in the next one.</summary>
-    public List<KSLSAction> Play(KSLSActionList turn)
+    /// <summary>Runs the battle to the next turn, and gives what the computers do then.</summary>
+    public List<KSLSAction> Play()
     {
-        sim.RunTurn(turn);
         for (var frame = 0; frame < KSGlobalDefine.GAME_TURN_FRAMES && sim.State != State.FINISH; frame++)
         {
             sim.Step();
@@ -52,7 +53,7 @@ internal sealed class ComputerSeats : IActionSink
         return done;
     }
 
-    /// <summary>Rules queue actions too; clients tell those by themselves.</summary>
+    /// <summary>Rules queue actions too; they are for the server, which sees them here.</summary>
     void IActionSink.Add(KSLSAction action)
     {
         if (action.ActionType is not (KSLSAction.CoreDeath or KSLSAction.INVSIG) && seats.Contains(action.PlayerID.Index)) planned.Add(action);

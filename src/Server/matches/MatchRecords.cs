@@ -91,6 +91,12 @@ internal sealed class MatchRecords(World world)
         return own < 0 ? null : world.Find(players[own ^ 1].AccID);
     }
 
+    /// <summary>Everybody whom the player has met in his last matches.</summary>
+    public IEnumerable<Player> Met(Player player, int matches) => (player.Account.GameRecordList ?? []).Take(matches)
+        .Select(id => Find(id.ID)).OfType<AutoGen.GameRecord>()
+        .SelectMany(static record => Battle.GameRecord.Read(record).Players.Players)
+        .Select(other => world.Find(other.AccID)).OfType<Player>();
+
     /// <summary>Shows a match to everybody as one worth seeing.</summary>
     public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, $"{number}", by.ID));
 

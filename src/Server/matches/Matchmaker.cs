@@ -5,6 +5,9 @@ internal sealed class Matchmaker(MatchHost host)
 {
     private const int LongestWait = 5000, WaitAlone = 500;
 
+    /// <summary>Until a simulated player may come again.</summary>
+    private const int MatchesBetween = 10;
+
     private readonly List<Wish> waiting = [];
 
     /// <summary>When somebody has waited long enough.</summary>
@@ -59,11 +62,11 @@ internal sealed class Matchmaker(MatchHost host)
             Down.NetMatchedAck.Send(wish.Session.Net, new(Ports.Host, host.World.Ports.Battle, match.SeatOf(wish.Player)!.Token, match.Number));
     }
 
-    /// <summary>A simulated player for a seat that is left; in a league one of its members, else nobody whom the player has just met.</summary>
+    /// <summary>A simulated player for a seat that is left; in a league one of its members, else nobody whom the player has met lately.</summary>
     private Player Substitute(MatchType type, List<Player> players)
     {
         if (type == MatchType.LeagueGame && new Leagues(host.World).Opponent(players[0]) is { } member) return member;
-        return host.World.Cast.Near(players[0].Account.Trophy, host.Records.LastRival(players[0]) is { } last ? [.. players, last] : players);
+        return host.World.Cast.Near(players[0].Account.Trophy, [.. players, .. host.Records.Met(players[0], MatchesBetween)]);
     }
 
     /// <summary>Who is alone here has nobody to wait for.</summary>

@@ -35,9 +35,9 @@ internal sealed class PlayableCells(BattleSim sim, QXBattlePlayerID seat, KSGlob
                 lastOpen[x, y] = turn;
     }
 
-    public bool Hold(UnitDef unit, Byte2 cell)
+    /// <param name="size">Of a building; others take one cell.</param>
+    public bool Hold(KSGridComponent? size, Byte2 cell)
     {
-        var size = unit.Template.Grid;
         var (minX, minY, maxX, maxY) = KSBattleGrid.GetGridMinMax(cell, size?.Width ?? 1, size?.Height ?? 1, seat.Side);
         for (var x = minX; x <= maxX; x++)
             for (var y = minY; y <= maxY; y++)

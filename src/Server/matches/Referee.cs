@@ -2,22 +2,23 @@ using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
-/// <summary>Finds out how a match went, and who played by the rules, from its turns alone. No client is believed.</summary>
-internal sealed class Referee : IActionSink
+/// <summary>
+/// Plays a match along from its first turn on, and lets only such actions into it as the game's own hand allows. So no client is
+/// believed, and whoever takes part has the same battle.
+/// </summary>
+internal sealed class Referee : IBattleLog
 {
-    /// <summary>A player who comes back may play a card again that was already on its way.</summary>
-    private const int Pardoned = 1;
+    private readonly PlayableCells[][] cells; // by seat and rule
+    private readonly int[] besidePlays;
+    private bool isRefusing;
 
-    private readonly int[] fouls = new int[QXBattlePlayerID.MaxPlayers];
-
-    /// <summary>By seat and rule.</summary>
-    private readonly PlayableCells[][] cells;
-
+    /// <param name="record">The match so far.</param>
     public Referee(BattleContent content, Battle.GameRecord record)
     {
         var data = new QXBattleData();
         data.Reset(content, record, default);
-        Sim = new(content, data, BattleErrors.Instance) { Outbox = this };
+        Sim = new(content, data, this);
+        besidePlays = new int[record.PlayerCount];
         cells =
         [
             .. Enumerable.Range(0, record.PlayerCount).Select(seat => Enumerable.Range(0, (int)KSGlobalEnum.CARD_DEPLOY_RULE.MAX)
@@ -25,54 +26,93 @@ internal sealed class Referee : IActionSink
         ];
         Sim.PlaceCores();
         Sim.Begin();
-        // While the last client finishes, the clock goes on.
         foreach (var turn in record.Turns.TakeWhile(_ => Sim.State != State.FINISH))
-            Play(turn);
+        {
+            BeginTurn();
+            for (var i = 0; i < turn.Count; i++)
+                Run(turn[i]);
+            Sim.PlayTurn(KSLSActionList.Empty);
+        }
     }
 
-    /// <summary>The battle after all turns of the record.</summary>
     public BattleSim Sim { get; }
 
-    /// <summary>The game lets nobody play cards that he cannot pay or does not have, or where they cannot go.</summary>
-    public bool HasCheated(int seat) => fouls[seat] > Pardoned;
-
-    void IActionSink.Add(KSLSAction action)
+    /// <summary>Looks where cards may go now.</summary>
+    public void BeginTurn()
     {
-        if (action.ActionType == KSLSAction.INVSIG) fouls[action.PlayerID.Index]++;
+        foreach (var rules in cells)
+            foreach (var zone in rules)
+                zone.Turn();
     }
 
-    private void Play(KSLSActionList turn)
+    /// <summary>
+    /// Runs an action, and gives the form in which clients get it; none when it is left out. A play that is not allowed goes to them
+    /// with a card that does not exist: that gives the player his card back.
+    /// </summary>
+    public KSLSAction? Admit(KSLSAction own)
     {
-        foreach (var zone in cells.SelectMany(rules => rules))
-            zone.Turn();
-        for (var i = 0; i < turn.Count; i++)
-            Play(turn[i]);
-        Sim.PlayTurn(KSLSActionList.Empty);
+        var action = IsPlay(own) && !IsAllowed(own) ? Refuse(own) : own;
+        if (action is not { } admitted || (!IsAllowedPlay(admitted) && besidePlays[own.PlayerID.Index] >= Limits.ActionsBesidePlays)) return null;
+        Run(admitted);
+        return admitted;
     }
 
-    private void Play(KSLSAction action)
+    /// <summary>What a refused play makes the battle report is no news.</summary>
+    void IBattleLog.Write(string line)
     {
-        var (seat, before) = (action.PlayerID.Index, fouls[action.PlayerID.Index]);
-        if (!IsAllowed(action)) fouls[seat]++;
+        if (!isRefusing) Log.Warning(line);
+    }
+
+    private void Run(KSLSAction action)
+    {
+        var isAllowedPlay = IsAllowedPlay(action);
+        if (!isAllowedPlay) besidePlays[action.PlayerID.Index]++;
+        isRefusing = IsPlay(action) && !isAllowedPlay;
         Sim.RunTurn(new([action]));
-        // A play counts once, however much is wrong with it.
-        fouls[seat] = Math.Min(fouls[seat], before + 1);
+        isRefusing = false;
     }
 
-    /// <summary>What the battle itself does not look at.</summary>
-    private bool IsAllowed(KSLSAction action)
+    private static bool IsPlay(KSLSAction action) => action.ActionType is KSLSAction.CardDeploy or KSLSAction.CardCast or KSLSAction.RaceCast;
+
+    /// <summary>By the form in which clients get it.</summary>
+    private bool IsAllowedPlay(KSLSAction action) => IsPlay(action) && (!action.HasCard || CardOf(action) is not null);
+
+    private QXBattleData.Card? CardOf(KSLSAction action) => Sim.Data.GetCardWithAction(action.PlayerID.Index, action.CasterCard);
+
+    /// <summary>The other side of a card that has none. A deck without such a card cannot be answered.</summary>
+    private KSLSAction? Refuse(KSLSAction play)
     {
-        var seat = action.PlayerID.Index;
-        if (seat >= cells.Length) return true;
-        if (action.ActionType == KSLSAction.RaceCast) return Sim.Cards.GetPlayerCards(seat) is { RaceCard: null or { IsReady: true }, AmbushCard: null };
-        return action.ActionType != KSLSAction.CardDeploy
-            || Sim.Data.GetCardWithAction(seat, action.CasterCard) is not { } card
-            || Sim.Content.Unit(card.Def.CallID) is not { } unit
-            || cells[seat][(int)card.Def.DeployRule].Hold(unit, action.GridIndex);
+        var deck = Sim.Data.Players[play.PlayerID.Index].DeckCards;
+        for (byte i = 0; i < deck.Count; i++)
+            if (deck[i].SPCard is null) return play with { HasCard = true, CasterCard = new(SP: true, i) };
+        return null;
     }
+
+    /// <summary>The same that <see cref="PlayerControl"/> allows.</summary>
+    private bool IsAllowed(KSLSAction play)
+    {
+        var (seat, card) = (play.PlayerID.Index, CardOf(play));
+        var hand = Sim.Cards.GetPlayerCards(seat);
+        if (play.ActionType == KSLSAction.RaceCast) return hand is { RaceCard: { IsReady: true } race, AmbushCard: null } && Sim.Data.Players[seat].Race switch
+        {
+            KSGlobalEnum.RACE_TYPE.HUMAN => play.HasCard && card is not null && hand.HandCards.Contains(card) && CanPay(seat, card),
+            KSGlobalEnum.RACE_TYPE.DEVIL => !play.HasCard && IsOpen(play, race.Card, null),
+            _ => !play.HasCard,
+        };
+        if (card is null || hand[play.CardIndex] != card || !CanPay(seat, card)) return false;
+        return card.Def.Type == KSGlobalEnum.CARD_TYPE.COMMON_SKILL
+            ? play.ActionType == KSLSAction.CardCast && Sim.Grid.Contains(play.GridIndex.x, play.GridIndex.y)
+            : play.ActionType == KSLSAction.CardDeploy && IsOpen(play, card, Sim.Content.Unit(card.Def.CallID));
+    }
+
+    /// <summary>A card that has become dearer on its way costs what it did.</summary>
+    private bool CanPay(int seat, QXBattleData.Card card) => Sim.Crystals.CurrCost(seat) >= Math.Min(card.Cost, card.OriginalCost);
+
+    private bool IsOpen(KSLSAction play, QXBattleData.Card card, UnitDef? unit) =>
+        cells[play.PlayerID.Index][(int)card.Def.DeployRule].Hold(unit?.Template.Grid, play.GridIndex);
 }
 
-/// <summary>Takes what battles report to the server's log.</summary>
+/// <summary>Takes what the content reports to the server's log.</summary>
 internal sealed class BattleErrors : IBattleLog
 {
     public static BattleErrors Instance { get; } = new();

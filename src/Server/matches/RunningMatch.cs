@@ -18,7 +18,6 @@ internal sealed partial class RunningMatch
     private readonly List<Session> watchers = [], ready = [], listeners = [];
     private readonly Dictionary<Player, string> guests = [];
     private readonly List<KSLSAction> next = [];
-    private ComputerSeats? computers;
     private bool isStarted;
     private long due, cheered;
 
@@ -107,7 +106,7 @@ internal sealed partial class RunningMatch
     {
         if (SeatOf(session) is not { } seat) return;
         foreach (var action in seat.Restore(scrambled))
-            if (action.ActionType == KSLSAction.MatchOver) End(seat);
+            if (action.ActionType == KSLSAction.MatchOver) Tell(seat);
             else if (MayDo(seat, action)) seat.Plan(action);
         if (seat.IsOverrun) session.Close();
     }
@@ -141,36 +140,42 @@ internal sealed partial class RunningMatch
 
     private void Turn()
     {
-        if (computers is null && match.MatchType != MatchType.ProtectedNormalGame && seats.Any(seat => !seat.IsHuman)) SeatComputers();
         next.Clear();
         if (!isOver)
+        {
+            Referee.BeginTurn();
             foreach (var seat in seats)
-                seat.Act(next);
+                seat.Act(Referee, next);
+        }
         var turn = next.Count == 0 ? KSLSActionList.Empty : new([.. next]);
         if (next.Count > 0) host.Storage.PutTurn(Number, match.Turns.Count, turn);
         match.Turns.Add(turn);
         foreach (var session in listeners)
             BattleDown.NetRecvAction.Send(session.Net, turn);
-        foreach (var action in computers?.Play(turn) ?? [])
+        if (isOver) return;
+        foreach (var action in Computers.Play())
             seats[action.PlayerID.Index].Plan(action);
-        if (match.Turns.Count == MostTurns || (!HasPeople && computers is { IsOver: true })) Judge();
+        if (Referee.Sim.State == State.FINISH) Finish();
     }
 
-    private void SeatComputers()
+    private Referee Referee => field ??= new(host.Content, match);
+
+    private ComputerSeats Computers => field ??= SeatComputers();
+
+    private ComputerSeats SeatComputers()
     {
-        var rules = KSGameConfigDataCenter.GConfig;
         var human = (Array.Find(seats, static seat => seat.IsHuman) ?? seats[0]).Player.Account;
-        var settings = NpcSettings.OfProtectedMatch(rules, human.Suspect, human.Trophy);
-        computers = new(host.Content, match, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
+        var settings = match.MatchType != MatchType.ProtectedNormalGame && KSArenaConfigDataCenter.Reached(human.Trophy) is { } arena
+            ? NpcSettings.Of(arena) : NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, human.Suspect, human.Trophy);
+        return new(Referee, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
     }
 
-    /// <summary>Players act for themselves. In a protected match the client also plays the opponent.</summary>
-    private bool MayDo(Seat seat, KSLSAction action) => action.ActionType switch
-    {
-        KSLSAction.GuardianCast => false,
-        KSLSAction.CoreDeath or KSLSAction.INVSIG => true,
-        _ => action.PlayerID.Index == seat.Index || (match.MatchType == MatchType.ProtectedNormalGame && action.PlayerID.Index == 1),
-    };
+    /// <summary>
+    /// Players act for themselves. In a protected match the client also leads the opponent, which nobody believes; what befell a core or
+    /// did not fit is for the server, which sees it by itself.
+    /// </summary>
+    private static bool MayDo(Seat seat, KSLSAction action) => action.PlayerID.Index == seat.Index
+        && action.ActionType is not (KSLSAction.GuardianCast or KSLSAction.CoreDeath or KSLSAction.INVSIG);
 
     private Player Owner(int account) => host.World.Find(account) ?? throw new InvalidDataException($"{account} plays, but is nobody");
 

@@ -24,12 +24,10 @@ internal sealed class Seat(int index, Player player, bool isHuman)
     /// <summary>The client has loaded the match and waits for the turns.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>The client says that the match is over, and has not heard yet how.</summary>
-    public bool AwaitsResult { get; set; }
-
+    /// <summary>The client knows how the match has ended.</summary>
     public bool HasResult { get; set; }
 
-    public void Sit(Session? session) => (Session, IsReady, AwaitsResult, received) = (session, false, false, 0);
+    public void Sit(Session? session) => (Session, IsReady, received) = (session, false, 0);
 
     /// <summary>What the client did, without what was not scrambled as it should be.</summary>
     public IEnumerable<KSLSAction> Restore(KSLSActionList scrambled)
@@ -44,10 +42,10 @@ internal sealed class Seat(int index, Player player, bool isHuman)
     /// <summary>Too many wait for their turn: no human plays so fast.</summary>
     public bool IsOverrun => waiting.Count > Limits.WaitingActions;
 
-    /// <summary>Moves the next actions into a turn. What does not fit waits for the one after.</summary>
-    public void Act(List<KSLSAction> turn)
+    /// <summary>Moves the next actions into a turn, as the referee lets them. What does not fit waits for the one after.</summary>
+    public void Act(Referee referee, List<KSLSAction> turn)
     {
         for (var left = MostEachTurn; left > 0 && turn.Count < KSLSActionList.MaxStored && waiting.TryDequeue(out var action); left--)
-            turn.Add(action);
+            if (referee.Admit(action) is { } admitted) turn.Add(admitted);
     }
 }

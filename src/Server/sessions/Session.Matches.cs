@@ -19,6 +19,8 @@ public sealed partial class Session
         else
         {
             Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);
+            // Nobody chooses to play where he cannot lose.
+            if (type is MatchType.NormalGame or MatchType.ProtectedNormalGame) type = MatchProtection.TypeFor(Me.Account);
             world.Matches.Queue.Join(this, Me, type);
         }
     }

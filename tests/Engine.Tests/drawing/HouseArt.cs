@@ -1,4 +1,5 @@
 using Quorvex;
+using SkiaSharp;
 
 namespace Engine.Tests;
 
@@ -18,7 +19,7 @@ internal sealed class HouseArt
         using (var file = File.OpenRead(Path.Combine(Folder, "theme.json")))
             Theme = Theme.Read(file);
         Art = new Artwork(Theme, name => Open(Path.Combine(Folder, name + ".svg")), Warnings.Add);
-        Fonts = new Fonts(Theme, name => Open(SystemFonts.Find(name)), Warnings.Add);
+        Fonts = new Fonts(Theme, Font, Warnings.Add);
         Text = new TextRenderer(Theme, Fonts, Art);
     }
 
@@ -26,8 +27,10 @@ internal sealed class HouseArt
     public static void Open()
     {
         using var file = File.OpenRead(Path.Combine(Folder, "theme.json"));
-        Assets.Show(Theme.Read(file), name => Open(Path.Combine(Folder, name + ".svg")), name => Open(SystemFonts.Find(name)));
+        Assets.Show(Theme.Read(file), name => Open(Path.Combine(Folder, name + ".svg")), Font);
     }
+
+    private static SKData? Font(string name) => SystemFonts.Find(name) is { } file ? SKData.Create(file) : null;
 
     private static FileStream? Open(string? file) => File.Exists(file) ? File.OpenRead(file) : null;
 

@@ -26,17 +26,17 @@ public class PainterTests
     }
 
     [Fact]
-    public void A_full_page_of_old_pictures_makes_room_for_new_ones()
+    public void Old_pictures_make_room_for_new_ones()
     {
         var uploads = 0;
-        var cache = new RasterCache((_, _, _) => uploads++, artPages: 1);
+        var cache = new RasterCache((_, _, _) => uploads++, mostArt: 1);
         var (town, trophy) = (house.Art.Sprite("scenes/wallpaper")!, house.Art.Sprite("icons/trophy")!);
         void Frame(Sprite sprite, float size) => Draw(cache, painter => painter.Draw(sprite, new Rect(0, 0, size, size), Color.White));
 
         Frame(town, 1800);
         Frame(town, 1800);
         Assert.Equal(1, uploads);
-        Frame(trophy, 900); // does not fit beside the town, which is not in sight
+        Frame(trophy, 900); // the town is not in sight
         Assert.Equal(2, uploads);
         Assert.Equal(1, list.Quads);
         Frame(town, 1800);
@@ -46,13 +46,29 @@ public class PainterTests
     [Fact]
     public void Pictures_of_one_frame_never_push_each_other_out()
     {
-        var cache = new RasterCache((_, _, _) => { }, artPages: 1);
+        var cache = new RasterCache((_, _, _) => { }, mostArt: 1);
         Draw(cache, painter =>
         {
             painter.Draw(house.Art.Sprite("scenes/wallpaper")!, new Rect(0, 0, 1800, 1800), Color.White);
             painter.Draw(house.Art.Sprite("icons/trophy")!, new Rect(0, 0, 900, 900), Color.White);
         });
         Assert.Equal(2, list.Quads);
+        Assert.All(list.Batches.ToArray(), batch => Assert.False(batch.Texture.IsDestroyed));
+    }
+
+    [Fact]
+    public void Small_pictures_share_a_page_and_large_ones_take_no_more_than_they_need()
+    {
+        var cache = new RasterCache((_, _, _) => { });
+        Draw(cache, painter =>
+        {
+            for (var size = 20; size < 60; size++)
+                painter.Draw(house.Art.Sprite("icons/trophy")!, new Rect(0, 0, size, size), Color.White);
+            painter.Draw(house.Art.Sprite("icons/trophy")!, new Rect(0, 0, 900, 900), Color.White);
+        });
+        var textures = list.Batches.ToArray().Select(batch => batch.Texture).Distinct().ToArray();
+        Assert.Equal(2, textures.Length);
+        Assert.InRange(textures.Min(texture => texture.Width * texture.Height), 1, 920 * 920);
     }
 
     [Fact]

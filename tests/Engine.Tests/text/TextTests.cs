@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Quorvex;
+using SkiaSharp;
 
 namespace Engine.Tests;
 
@@ -97,7 +98,7 @@ public class TextTests
     {
         var warnings = new List<string>();
         var fonts = new Fonts(
-            House.Theme, name => name.StartsWith("Quicksand", StringComparison.Ordinal) ? null : File.OpenRead(SystemFonts.Find(name)!), warnings.Add);
+            House.Theme, name => name.StartsWith("Quicksand", StringComparison.Ordinal) ? null : SKData.Create(SystemFonts.Find(name)!), warnings.Add);
         Assert.Equal("Manrope", fonts.Face("display").FamilyName);
         fonts.Face("display");
         Assert.Equal("there is no font \"Quicksand-Bold\"; another takes its place", Assert.Single(warnings));

@@ -75,7 +75,7 @@ public sealed class BattlefieldTests : IDisposable
     {
         using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
         using var meshes = new FigureMeshStore();
-        using var sprites = new SpriteCache(art, meshes, Seats.Of(0), pageHeight: 1024);
+        using var sprites = new SpriteCache(art, meshes, Seats.Of(0), pageHeight: 512);
         var figures = new FigureLibrary(art, cache);
         var some = new[] { "Squire", "Gnasher", "Lumen" }.Select(name => figures[name]).ToArray();
         var most = 0;
@@ -90,5 +90,24 @@ public sealed class BattlefieldTests : IDisposable
             most = Math.Max(most, sprites.Count);
         }
         Assert.InRange(sprites.Count, 1, most - 1); // it did overflow
+    }
+
+    /// <summary>Two of them fill the canvas on which they are painted.</summary>
+    [Fact]
+    public void Figures_of_a_huge_window_find_room()
+    {
+        using var window = new Window("Battlefield", Seats.Width, Seats.Height, isHidden: true);
+        using var meshes = new FigureMeshStore();
+        using var sprites = new SpriteCache(art, meshes, Seats.Of(0).Resized(Seats.Width * 6, Seats.Height * 6));
+        var keep = new FigureLibrary(art, cache)["Keep"];
+        var key = new SpriteKey(keep, Team.Blue, UnitLook.Plain, keep.Idle, 0, 0);
+        for (var heading = 0; heading < 360; heading += 15)
+        {
+            sprites.Want(key with { Heading = heading });
+            sprites.Update();
+        }
+        Assert.True(sprites.TryFind(key, out var kept));
+        Assert.Equal(SpriteAtlas.Largest, kept.Figure.Height);
+        Assert.Equal(360 / 15, sprites.Count);
     }
 }

@@ -106,6 +106,24 @@ public sealed class WorldPictureTests : IDisposable
         Look("the world comes back", () => camera.Enabled = true);
         Look("the plate moves", MovePlate);
         Look("the world goes", () => camera.Enabled = false);
+        Look("it comes back once more", () => camera.Enabled = true);
+
+        // Once a veil is solid, what it shows of the world is all that there is.
+        var field = Mean();
+        var veil = new UiNode();
+        veil.Place("fill", default);
+        veil.SetParent(root);
+        var blur = veil.Add<BlurBehind>();
+        Look("a veil fades in", () => blur.Color = Color.White with { A = .5f });
+        Look("it hides the world", () => blur.Color = Color.White);
+        Assert.Equal(field, Mean(), 2f);
+        Look("it goes", () => veil.Destroy());
+
+        float Mean()
+        {
+            using var picture = SKBitmap.Decode(window.Picture().ToPng());
+            return (float)picture.Pixels.Average(static pixel => pixel.Red + pixel.Green + pixel.Blue);
+        }
 
         void MovePlate() => plate.Position += new Vector3(20, 0, 0);
 

@@ -77,6 +77,20 @@ public sealed class BundlePullTests : IDisposable
     }
 
     [Fact]
+    public void What_came_with_the_program_is_never_loaded_again()
+    {
+        var own = AssetBundleLoader.CachedBundles()["gallery"].Hash;
+        server.Offer("gallery", "a newer one");
+        Assert.False(Pull().isError);
+        server.TakeBack("gallery", own);
+        server.Asked.Clear();
+        Assert.False(Pull().isError);
+        Assert.Single(server.Asked);
+        Assert.True(AssetBundleLoader.TryReload());
+        Assert.NotNull(AssetBundleLoader.LoadAsset<Node>("gallery", "GALLERY"));
+    }
+
+    [Fact]
     public void A_page_that_tells_of_a_failure_is_no_bundle()
     {
         server.Offer("one", "text");
@@ -114,6 +128,9 @@ public sealed class BundlePullTests : IDisposable
             var file = Encoding.UTF8.GetBytes(text);
             bundles[name] = (BundleHash.Of(manifest, [file]), Pack((BundleManifest.Entry, Encoding.UTF8.GetBytes(manifest)), ("text.txt", file)));
         }
+
+        /// <summary>Has an older version again.</summary>
+        public void TakeBack(string name, string hash) => bundles[name] = (hash, []);
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {

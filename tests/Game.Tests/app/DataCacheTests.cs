@@ -22,7 +22,7 @@ public sealed class DataCacheTests
     [Fact]
     public void Another_account_finds_nothing_of_the_last()
     {
-        string[] left = ["MatchResult", "MatchAdResult", "GuildChatSave", "LastUserPanelState", "MemberRCode"];
+        string[] left = ["MatchResult", "MatchAdResult", "GuildChatSave", "LastUserPanelState", "PlayerTrophy", "MemberRCode"];
         foreach (var key in left)
             Prefs.Set(key, "of the former account");
         KSDataCache.Clear(["MemberRCode"]);

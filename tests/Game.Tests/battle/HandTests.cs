@@ -62,6 +62,39 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_card_tells_at_every_drag_what_is_missing_and_counts_on_until_it_can_be_paid()
+    {
+        Start();
+        var slot = -1;
+        bool IsMissing(int crystals) => (slot = Array.FindIndex(Hand, card => card!.Cost == Battle.Control.Crystals + crystals)) >= 0;
+        for (; !IsMissing(2); Wait(2))
+            for (var i = 0; i < 4 && Hand[i]!.Cost <= Battle.Control.Crystals; i++)
+                Drag(i, OwnHalf);
+        for (var i = 0; i < 2; i++)
+        {
+            (engine.Input.Pointer, engine.Input.IsDown) = (Slot(slot), true);
+            Wait(0.05);
+            engine.Input.Pointer = Flip(OwnHalf);
+            Wait(0.1);
+            Assert.Contains($"{Battle.Control.Crystals}/{Hand[slot]!.Cost}", Told);
+            engine.Input.Pointer = Slot(slot);
+            Wait(0.05);
+            engine.Input.IsDown = false;
+            Wait(0.4);
+        }
+        engine.Until(() => IsMissing(1));
+        var cost = Hand[slot]!.Cost;
+        Drag(slot, OwnHalf, 0.1);
+        Wait(0.1);
+        Assert.Equal([$"{cost - 1}/{cost}"], Told);
+        engine.Until(() => !Battle.Control.IsWaiting(slot));
+        Wait(0.1);
+        Assert.Equal([$"-{cost}"], Told);
+        Wait(1);
+        Assert.Empty(Told);
+    }
+
+    [Fact]
     public void A_tap_chooses_a_card_and_the_next_one_plays_it()
     {
         Start();
@@ -147,9 +180,10 @@ public sealed class HandTests : IDisposable
         var power = Cards.RaceCard!;
         engine.Drag(Flip(Power), Flip(OwnHalf), 0.3);
         Wait(1);
-        Assert.True(power.IsReady);
+        Assert.Equal((true, false), (power.IsReady, PowerShines));
         Drag(Array.FindIndex(Hand, card => card!.Def is { Type: KSGlobalEnum.CARD_TYPE.ARMY, Record.Race: (int)KSGlobalEnum.CARD_RACE.FUSION }), OwnHalf);
         Wait(1);
+        Assert.True(PowerShines);
         var rings = Battle.Hands.Hints.Pairs;
         Assert.Equal(0, Allocations.Of(() => rings.SetTwoPairs(power.Card.Def)));
         Assert.True(Battle.Camera.ToScreen(Own[0].Position.ToVector3(), out var place));
@@ -264,6 +298,13 @@ public sealed class HandTests : IDisposable
     private static PlayerBattleCards Cards => Battle.Sim.Cards.GetPlayerCards(0);
     private static QXBattleData.Card?[] Hand => Cards.HandCards;
     private static List<KSQuorvexAI> Own => [.. Battle.Sim.Units.AliveAIs.Where(unit => unit.Side == 0 && unit.UnitType != KSGlobalEnum.UNIT_TYPE.CORE)];
+
+    /// <summary>What is read beside a dragged card.</summary>
+    private static IEnumerable<string> Told => Battle.Hud.m_PointRoot2.GetBelow<QXDeployCardInfo>()?.Node.GetAllBelow<Label>()
+        .Where(label => label.Node.ToWorld.M11 > 0.1f).Select(label => label.Text) ?? [];
+
+    private static bool PowerShines =>
+        Battle.Hands.GetCardWithIndex(0, QXBattleCardSystem.RACE_CARD_INDEX)!.Node.GetAllBelow<Image>().Any(image => image.Sprite?.Name == "shapes/glow");
 
     private static Byte2 CellOf(KSQuorvexAI unit) => Battle.Sim.Grid.FPointToGrid(unit.Position);
 

@@ -63,11 +63,10 @@ public sealed class MatchCutTests(RunningServer server)
             {
                 player.EnterLobby();
                 var before = Me;
-                var type = dice.Next(4) == 0 ? MatchType.ProtectedNormalGame : MatchType.NormalGame;
                 story.Clear();
-                var match = player.FindMatch(type);
-                story.Add($"{type} {match.MatchID}, seed {seed}, match {played}");
-                Fight(match, type);
+                var match = player.FindMatch(MatchType.NormalGame);
+                story.Add($"{match.MatchID}, seed {seed}, match {played}");
+                Fight(match);
                 player.EnterLobby(); // the match may have ended after the last log-in
                 Check(before, Quorvex.Battle.GameRecord.Read(player.LastMatch()), player.LastMatch());
                 played++;
@@ -76,7 +75,7 @@ public sealed class MatchCutTests(RunningServer server)
 
         public void Dispose() => player.Dispose();
 
-        private void Fight(QXNetGameServerInfo match, MatchType type)
+        private void Fight(QXNetGameServerInfo match)
         {
             using var wire = new Wire(match.Port);
             for (var cuts = dice.Next(MostCuts + 1); ; cuts--)
@@ -88,7 +87,7 @@ public sealed class MatchCutTests(RunningServer server)
                     story.Add($"{kind} {after} {way}");
                     wire.Break(kind, way, after);
                 }
-                var fight = new Fighter(player, match with { Port = (ushort)wire.Port }, type == MatchType.ProtectedNormalGame ? [0, 1] : null);
+                var fight = new Fighter(player, match with { Port = (ushort)wire.Port });
                 while (fight.IsIn && !fight.HasEnded && player.IsConnected)
                 {
                     fight.Work();

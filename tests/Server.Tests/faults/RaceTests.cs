@@ -12,7 +12,7 @@ public sealed class RaceTests : IDisposable, IClientView, IMatchHandler
 
     private readonly Client client;
     private readonly Peer lobby = new(), other = new();
-    private int entries;
+    private int entries, port;
     private bool isOver;
 
     public RaceTests(RunningServer server)
@@ -98,7 +98,7 @@ public sealed class RaceTests : IDisposable, IClientView, IMatchHandler
             }
             ChangeModule();
             Assert.Equal(expected, entries);
-            if (expected > 0) Assert.Equal(BattlePort, QXBattleData.Instance.ServerInfo.Port);
+            if (expected > 0) Assert.Equal(BattlePort, port);
             if (cancelled is not null) Assert.Equal(cancelled, client.Wait(cancel!));
             if (!CNetworkManager.isConnected) client.Succeed(QXClient.Reconnect("127.0.0.1", lobby.Port, ConnectionStatus.LOBBY));
         }
@@ -129,7 +129,11 @@ public sealed class RaceTests : IDisposable, IClientView, IMatchHandler
         HearAll();
     }
 
-    void IClientView.Load(QXModuleManager.Modules module) => entries++;
+    void IClientView.Load(QXModuleManager.Modules module, BattleOrder? order)
+    {
+        entries++;
+        port = ((MatchOrder)order!).Server.Port;
+    }
 
     IEnumerator IMatchHandler.OnAssignMatch()
     {

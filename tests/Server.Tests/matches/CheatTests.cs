@@ -50,27 +50,14 @@ public sealed class CheatTests : IDisposable
         Assert.Contains(new(AutoGen.Account.Category, other.Account), one.Catch().UpdateList.Keys);
     }
 
-    [Theory]
-    [InlineData(true)] // cards from a slot that costs nothing
-    [InlineData(false)] // cards in the other half
-    public void Who_plays_what_the_game_does_not_let_him_play_gets_nothing_and_takes_nothing(bool isFree)
+    [Fact]
+    public void Who_plays_what_his_game_does_not_let_him_play_is_paid_by_what_the_opponent_saw()
     {
-        const int trophies = 4000; // far from everybody else who looks for a match meanwhile
+        const int trophies = 4000;
         using Rival cheat = new(server), honest = new(server);
-        server.Kill(file =>
-        {
-            using var storage = new Storage(file);
-            foreach (var player in (Rival[])[cheat, honest])
-            {
-                var account = player.Get<AutoGen.Account>(player.Account);
-                account.Trophy = trophies;
-                storage.Put(player.Account, account.ID, storage.Pack(account));
-            }
-        });
-        cheat.EnterLobby();
-        honest.EnterLobby();
-        var (left, right) = Rival.FindMatch(cheat, honest, MatchType.NormalGame);
-        Fighter own = new(cheat, left, []), other = new(honest, right, []);
+        Promote(trophies, cheat, honest);
+        var (left, right) = Rival.FindMatch(cheat, honest, MatchType.ProtectedNormalGame); // where nobody would lose anything
+        Fighter own = new(cheat, left, []), other = new(honest, right);
         var played = 0;
         cheat.Until(() =>
         {
@@ -81,23 +68,67 @@ public sealed class CheatTests : IDisposable
         cheat.EnterLobby();
         honest.EnterLobby();
         AutoGen.Account mine = cheat.Get<AutoGen.Account>(cheat.Account), theirs = honest.Get<AutoGen.Account>(honest.Account);
-        Assert.True(own.Sim.Data.Goals[own.Seat & 1] > own.Sim.Data.Goals[other.Seat & 1]);
-        Assert.Equal((trophies, 0, 50), (mine.Trophy, mine.BattleCount, mine.Suspect));
-        Assert.Equal((trophies, 1, 0), (theirs.Trophy, theirs.BattleCount, theirs.Suspect));
+        var goals = other.Sim.Data.Goals;
+        Assert.True(goals[other.Seat] > goals[own.Seat]);
+        Assert.Equal((own.Sim.Hash(), 0), (other.Sim.Hash(), own.Sim.Units.AIUnitTypeMap(own.Seat, KSGlobalEnum.UNIT_TYPE.ARMY).Count));
+        Assert.Equal((own.TrophyDiff, 1, 0), (mine.Trophy - trophies, mine.BattleCount, mine.Suspect));
+        Assert.Equal((other.TrophyDiff, 1, 0), (theirs.Trophy - trophies, theirs.BattleCount, theirs.Suspect));
+        Assert.True(own.TrophyDiff < 0 && other.TrophyDiff > 0);
 
         void Cheat()
         {
             played = own.Turns;
             var (sim, seat) = (own.Sim, new QXBattlePlayerID(own.Seat));
-            var hand = sim.Cards.GetPlayerCards(seat.Index);
             var core = sim.Units.AIUnitTypeMap(seat.Side ^ 1, KSGlobalEnum.UNIT_TYPE.CORE)[0];
-            for (var slot = 0; slot < QXBattleCardSystem.MAX_MAIN_CARD; slot++)
-                if (hand[slot] is { } card && card.Def.DeployRule == KSGlobalEnum.CARD_DEPLOY_RULE.NORMAL && (isFree || sim.Crystals.CurrCost(seat.Index) >= card.Cost))
-                {
-                    sim.Outbox.Add(KSCardDeployAction.Create(
-                        sim.Data, seat, card.CardID, isFree ? QXBattleCardSystem.AMBUSH_CARD_INDEX : slot, sim.Grid.FPointToGrid(core.Position)));
-                    return;
-                }
+            var card = sim.Cards.GetPlayerCards(seat.Index)[0]!;
+            sim.Outbox.Add(KSCardDeployAction.Create(
+                sim.Data, seat, card.CardID, QXBattleCardSystem.AMBUSH_CARD_INDEX, sim.Grid.FPointToGrid(core.Position)));
         }
+    }
+
+    /// <summary>So many emotes once made a match too long to be kept.</summary>
+    [Fact]
+    public void A_noisy_loser_cannot_keep_the_winner_from_what_he_has_won()
+    {
+        const int trophies = 5000;
+        using Rival noisy = new(server), winner = new(server);
+        Promote(trophies, noisy, winner);
+        var (left, right) = Rival.FindMatch(noisy, winner, MatchType.NormalGame);
+        Fighter loud = new(noisy, left, []), calm = new(winner, right);
+        var said = 0;
+        noisy.Until(() =>
+        {
+            calm.Work();
+            if (loud.Work().Turns > said && loud.Sim.State != State.FINISH)
+            {
+                said = loud.Turns;
+                for (var i = 0; i < 31; i++)
+                    loud.Sim.Outbox.Add(KSEmoteAction.Create(new(loud.Seat), 1, KSEmoteAction.EmoteClass.Emoji));
+            }
+            return calm.HasEnded;
+        });
+        server.Kill();
+        winner.EnterLobby();
+        noisy.EnterLobby();
+        var account = winner.Get<AutoGen.Account>(winner.Account);
+        Assert.Equal((1, trophies + calm.TrophyDiff), (account.CareerWins, account.Trophy));
+        Assert.Equal(calm.Sim.Hash(), winner.Replay(winner.LastMatch()).Hash());
+        Assert.Equal((ErrorCode.ERROR_DATA_NOT_FOUND, ErrorCode.ERROR_DATA_NOT_FOUND), (winner.AskForUnfinished(), noisy.AskForUnfinished()));
+    }
+
+    /// <summary>Takes both far away from everybody else who looks for a match meanwhile.</summary>
+    private void Promote(int trophies, params Rival[] players)
+    {
+        server.Kill(file =>
+        {
+            using var storage = new Storage(file);
+            foreach (var player in players)
+            {
+                var account = player.Get<AutoGen.Account>(player.Account);
+                account.Trophy = trophies;
+                storage.Put(player.Account, account.ID, storage.Pack(account));
+            }
+        });
+        Array.ForEach(players, static player => player.EnterLobby());
     }
 }

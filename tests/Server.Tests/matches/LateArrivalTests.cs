@@ -61,6 +61,43 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         gamer.Client.Hurry(() => QXModuleManager.current != battle);
     }
 
+    [Fact]
+    public void Who_comes_back_or_looks_on_sees_the_same_battle()
+    {
+        using var client = new Client(server); // for the data sheet
+        using Rival one = new(server), other = new(server), guest = new(server);
+        var (left, right) = Rival.FindMatch(one, other, MatchType.FixedCardLevelGame);
+        Assert.Equal(left.MatchID, right.MatchID);
+        Fighter first = new(one, left), second = new(other, right);
+        one.Until(() => first.Work().Turns > 20 && second.Work().Turns > 20);
+
+        // The server dies, and one of them comes back to another seat of the process.
+        server.Kill();
+        foreach (var player in (Rival[])[one, other, guest])
+            player.EnterLobby();
+        Assert.Equal((ErrorCode.SUCCEED, ErrorCode.SUCCEED, ErrorCode.SUCCEED), (one.AskForUnfinished(), other.AskForUnfinished(), guest.AskForUnfinished(left.MatchID)));
+        Fighter[] all = [new(one, one.Matched!.Value), new(other, other.Matched!.Value), new(guest, guest.Matched!.Value, [])];
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 60));
+        var until = all.Max(fight => fight.Turns);
+        one.Until(() => Array.TrueForAll(all, fight => fight.Work(until).Turns == until));
+        Assert.Single(all.Select(fight => fight.Sim.Hash()).Distinct());
+    }
+
+    [Fact]
+    public void A_client_that_ends_too_early_is_told_so_and_can_go_on()
+    {
+        using var client = new Client(server); // for the data sheet
+        using var player = new Rival(server);
+        var fight = new Fighter(player, player.FindMatch(MatchType.NormalGame));
+        player.Until(() => fight.Work().Turns > 10);
+        fight.SayOver();
+        player.Until(() => fight.Work().HasEnded);
+        Assert.True(fight.HasError);
+        player.EnterLobby();
+        Assert.Equal(ErrorCode.SUCCEED, player.AskForUnfinished());
+        Assert.False(new Fighter(player, player.Matched!.Value with { Token = "wrong" }).IsIn);
+    }
+
     /// <summary>How the battle is at the end of the first turn seen after a certain one.</summary>
     private sealed class Glance(BattleSim sim, int after) : IBattleView
     {

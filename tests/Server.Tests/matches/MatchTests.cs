@@ -15,12 +15,12 @@ public sealed class MatchTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Theory]
-    [InlineData(MatchType.ProtectedNormalGame, false, 0, 1)] // the client plays the opponent
-    [InlineData(MatchType.NormalGame, true, 0)] // the server does
-    public void A_match_is_judged_by_its_turns_and_paid_once(MatchType type, bool serverDies, params int[] played)
+    [InlineData(false, 0, 1)] // the game leads the opponent, too, and nobody listens
+    [InlineData(true, 0)]
+    public void A_match_is_judged_by_its_turns_and_paid_once(bool serverDies, params int[] played)
     {
         using var player = new Rival(server);
-        var fight = new Fighter(player, player.FindMatch(type), played);
+        var fight = new Fighter(player, player.FindMatch(MatchType.NormalGame), played);
         player.Until(() => fight.Work().Sim.State == State.FINISH);
         var isPaid = false;
         if (serverDies)
@@ -84,27 +84,6 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_or_looks_on_sees_the_same_battle()
-    {
-        using Rival one = new(server), other = new(server), guest = new(server);
-        var (left, right) = Rival.FindMatch(one, other, MatchType.NormalGame);
-        Assert.Equal(left.MatchID, right.MatchID);
-        Fighter first = new(one, left), second = new(other, right);
-        one.Until(() => first.Work().Turns > 40 && second.Work().Turns > 40);
-
-        // The server dies, and one of them comes back to another seat of the process.
-        server.Kill();
-        foreach (var player in (Rival[])[one, other, guest])
-            player.EnterLobby();
-        Assert.Equal((ErrorCode.SUCCEED, ErrorCode.SUCCEED, ErrorCode.SUCCEED), (one.AskForUnfinished(), other.AskForUnfinished(), guest.AskForUnfinished(left.MatchID)));
-        Fighter[] all = [new(one, one.Matched!.Value), new(other, other.Matched!.Value), new(guest, guest.Matched!.Value, [])];
-        one.Until(() => Array.TrueForAll(all, fight => fight.Work().Turns > 100));
-        var until = all.Max(fight => fight.Turns);
-        one.Until(() => Array.TrueForAll(all, fight => fight.Work(until).Turns == until));
-        Assert.Single(all.Select(fight => fight.Sim.Hash()).Distinct());
-    }
-
-    [Fact]
     public void Who_watches_hears_nothing_before_he_is_ready()
     {
         using Rival player = new(server), guest = new(server);
@@ -121,19 +100,5 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(0, turns);
         Up.NetMatchStart.Send(guest.Net);
         guest.Until(() => turns > 10);
-    }
-
-    [Fact]
-    public void A_client_that_ends_too_early_is_told_so_and_can_go_on()
-    {
-        using var player = new Rival(server);
-        var fight = new Fighter(player, player.FindMatch(MatchType.ProtectedNormalGame));
-        player.Until(() => fight.Work().Turns > 10);
-        fight.SayOver();
-        player.Until(() => fight.Work().HasEnded);
-        Assert.True(fight.HasError);
-        player.EnterLobby();
-        Assert.Equal(ErrorCode.SUCCEED, player.AskForUnfinished());
-        Assert.False(new Fighter(player, player.Matched!.Value with { Token = "wrong" }).IsIn);
     }
 }

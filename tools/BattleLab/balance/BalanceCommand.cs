@@ -39,6 +39,7 @@ internal sealed class BalanceCommand
             ["races"] = balance.PlayRaces,
             ["levels"] = balance.PlayLevels,
             ["script"] = balance.PlayScript,
+            ["arenas"] = balance.PlayArenas,
             ["idle"] = balance.PlayIdle,
             ["teams"] = balance.PlayTeams,
         };
@@ -138,6 +139,19 @@ internal sealed class BalanceCommand
             var matches = Play(
                 number => Match(number, [race, Races[number % 3]], _levels[^1], _levels[^1]), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
             _lab.Print(new { level = Name(_levels[^1]), race = $"{race}", againstScript = Wins(matches) });
+        }
+        return Laboratory.Good;
+    }
+
+    /// <summary>How often somebody who follows a simple script wins in each arena.</summary>
+    private int PlayArenas()
+    {
+        foreach (var arena in _content.Arenas)
+        {
+            var level = NpcSettings.Of(arena);
+            var matches = Play(
+                number => Match(number, [Races[number / 3 % 3], Races[number % 3]], level, level), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
+            _lab.Print(new { arena = arena.Arena, level = Name(level), pause = arena.AIPause, scriptWins = Share.Count(matches.Where(match => match.Winner is not null).Select(match => match.Winner == 1)) });
         }
         return Laboratory.Good;
     }

@@ -11,7 +11,7 @@ internal sealed class FilmPainter : IDisposable
     private const float Room = 1.8f;
 
     /// <summary>So many radii count as a figure's height, if that is less: horns and wings stay on the stage.</summary>
-    private const float Breadth = 3, Wingspan = 4;
+    private const float Breadth = 3, Wingspan = 5.2f;
 
     /// <summary>The share of the picture that lies below the feet.</summary>
     private const float Ground = .125f;

@@ -45,6 +45,17 @@ internal sealed unsafe class RenderTarget : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
+    /// <summary>Begins with what the screen shows, none of it transparent.</summary>
+    public void BeginWithScreen()
+    {
+        Gl.CopyArea(0, target.Id, 0, 0, Width, Height, 0, 0);
+        Resume();
+        Rlgl.ColorMask(false, false, false, true);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
     /// <summary>Goes on with what was drawn before.</summary>
     public void Resume()
     {

@@ -56,8 +56,8 @@ public static class World
     /// <summary>There is something on which figures can be painted. It comes with the first camera, long before its stage.</summary>
     public static bool HasField => WorldRenderer.Current is not { Field: null };
 
-    /// <summary>Makes one of the large pictures that figures are painted on; false when all are there. A match that loads does it by itself.</summary>
-    public static bool OpenPage() => Pictures?.TryOpen() ?? false;
+    /// <summary>After a match: gives back the memory of all painted figures but the newest.</summary>
+    public static void FreeOld() => Pictures?.FreeOld();
 
     /// <summary>
     /// Tells which units will fight next. Where figures are shown as cached pictures, <see cref="PaintAhead"/> makes them; what
@@ -71,6 +71,9 @@ public static class World
 
     /// <summary>Paints a few of them where a frame has time for it; false when none is left to do.</summary>
     public static bool PaintBetween() => Pictures?.PaintBetween() ?? false;
+
+    /// <summary>The last frame was short: there is time to paint what will be needed later.</summary>
+    public static bool IsFluent => Clock.RealDelta < .02;
 
     /// <summary>
     /// The picture of a unit's card, for a window of so many pixels in its frame. It is painted when first asked for, in

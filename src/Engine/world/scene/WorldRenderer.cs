@@ -66,21 +66,20 @@ internal sealed class WorldRenderer : IDisposable
             Field?.Dispose();
             (Field, stage) = (null, null);
         }
-        var view = camera.View;
         if (Field is null)
         {
             yield return Task.Run(() => World.Shapes);
             foreach (var step in ChooseDrawing())
                 yield return step;
             BeginScale();
-            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, Scaled(view), Drawing!.Value);
+            Field = new Battlefield(World.Art, World.Meshes, World.Shapes, Scaled(camera.View), Drawing!.Value);
             yield return null;
         }
         meshes ??= new MeshPainter(World.Art);
         if (Stage.Current == stage)
             yield break;
         var (next, field) = (Stage.Current, Field);
-        foreach (var step in field.LoadStage(next?.Island, next?.Plots ?? [], view.Resized(field.Width, field.Height)))
+        foreach (var step in field.LoadStage(next?.Island, next?.Plots ?? [], camera.View.Resized(field.Width, field.Height)))
         {
             yield return step;
             if (Field != field) // the window has another size now

@@ -25,6 +25,9 @@ internal sealed class StageView : IDisposable
     /// <summary>Frames after which a camera counts as resting.</summary>
     private const int RestingFrames = 20;
 
+    /// <summary>The same for one whose picture is there already, only enlarged.</summary>
+    private const int RestingEnlarged = 2;
+
     /// <summary>In pixels.</summary>
     private const float LargestShake = 40;
 
@@ -87,6 +90,11 @@ internal sealed class StageView : IDisposable
         var still = Find(view, out var shift);
         IsStill = still is not null && shift == Vector2.Zero;
         isEnlarged = still is null && TryEnlarge(view);
+        if (isEnlarged && restedFrames == RestingEnlarged)
+        {
+            Keep(new(view, enlarged!));
+            (enlarged, isEnlarged, IsStill) = (null, false, true);
+        }
         if (restedFrames == RestingFrames && !isEnlarged)
             preparation = Prepare(view).GetEnumerator();
         if (preparation is null || restedFrames > 0 && preparation.MoveNext())
@@ -257,12 +265,17 @@ internal sealed class StageView : IDisposable
             if (!isDone)
                 still.Dispose();
         }
+        Keep(new(view, still));
+    }
+
+    private void Keep(in Still still)
+    {
         if (stills.Count == MostStills)
         {
             stills[0].Picture.Dispose();
             stills.RemoveAt(0);
         }
-        stills.Add(new(view, still));
+        stills.Add(still);
     }
 
     private IEnumerable<Task?> BakeBands(WorldView view, WorldView enlarged, int rows, RenderTarget band, RenderTarget still)

@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Quorvex;
 
-/// <summary>Lets troops show through the buildings and giants that they walk behind, flat and in a light tone of their side.</summary>
+/// <summary>
+/// Lets troops show through the buildings and giants that they walk behind, flat and in a light tone of their side. However many
+/// there are, they stay one faint layer: the colour of the one in front tells whose he is.
+/// </summary>
 internal sealed class HiddenUnits(ArtFolder art) : IDisposable
 {
     /// <summary>From this height on a troop hides others.</summary>
@@ -11,11 +14,11 @@ internal sealed class HiddenUnits(ArtFolder art) : IDisposable
 
     private readonly record struct Shown(UnitState Unit, uint Texture, Quad Quad);
 
-    private static readonly PackedColour Own = PackedColour.From(new(.66f, .84f, 1, 1)), Other = PackedColour.From(new(1, .36f, .33f, 1));
+    private static readonly Vector3 Own = new(.66f, .84f, 1), Other = new(1, .36f, .33f);
 
     private readonly ShaderProgram shader = new(art, "quads", "hidden");
     private readonly QuadBatch batch = new();
-    private readonly List<Shown> shown = [];
+    private readonly List<Shown> shown = [], behind = [];
     private Shown cover;
 
     /// <summary>From far to near, as the figures are drawn; true when this one hides others, who want to be drawn then.</summary>
@@ -63,15 +66,25 @@ internal sealed class HiddenUnits(ArtFolder art) : IDisposable
 
     private bool FindBehind()
     {
-        var isFound = false;
-        foreach (var (unit, texture, quad) in shown)
+        behind.Clear();
+        foreach (var other in shown)
+            if (!Hides(other.Unit) && Shared(other.Quad, cover.Quad) > 0)
+                behind.Add(other);
+        foreach (var (unit, texture, quad) in behind)
         {
-            var (distance, reach) = (Vector2.Abs(quad.Middle - cover.Quad.Middle), HalfOf(quad) + HalfOf(cover.Quad));
-            if (Hides(unit) || distance.X > reach.X || distance.Y > reach.Y)
-                continue;
-            batch.Add(texture, quad with { Colour = unit.Team == Team.Blue ? Own : Other });
-            isFound = true;
+            float crowd = 0;
+            foreach (var other in behind)
+                crowd += Shared(quad, other.Quad);
+            batch.Add(texture, quad with { Colour = PackedColour.From(new(unit.Team == Team.Blue ? Own : Other, 1 / crowd)) });
         }
-        return isFound;
+        return behind.Count > 0;
+    }
+
+    /// <summary>The share of a picture that lies over or under another one.</summary>
+    private static float Shared(in Quad quad, in Quad other)
+    {
+        var (half, reach) = (HalfOf(quad), HalfOf(quad) + HalfOf(other));
+        var common = Vector2.Clamp(reach - Vector2.Abs(quad.Middle - other.Middle), Vector2.Zero, 2 * half) / (2 * half);
+        return common.X * common.Y;
     }
 }

@@ -8,22 +8,25 @@ internal sealed class Shelves(int width, int height)
     private readonly Dictionary<int, (int X, int Y)> freePlaces = [];
     private int usedHeight;
 
+    /// <summary>A side that has room for two by two pictures whose own side is no longer than this.</summary>
+    public static int SideForFour(int largest) => 2 * ShelfFor(largest);
+
     /// <summary>Share of the height that is taken.</summary>
     public float Used => (float)usedHeight / height;
 
-    /// <summary>Whether that many more of the height find room, whatever else there is.</summary>
-    public bool HasRoom(int count, int tall) => usedHeight + count * (tall + Step) <= height;
-
-    public (int X, int Y) Place(int wide, int tall)
+    /// <summary>False when there is no room.</summary>
+    public bool TryPlace(int wide, int tall, out (int X, int Y) place)
     {
-        var shelf = (tall + Step) / Step * Step;
-        if (!freePlaces.TryGetValue(shelf, out var place) || place.X + wide > width)
+        var shelf = ShelfFor(tall);
+        if (!freePlaces.TryGetValue(shelf, out place) || place.X + wide > width)
         {
+            if (usedHeight + shelf > height)
+                return false;
             place = (0, usedHeight);
             usedHeight += shelf;
         }
         freePlaces[shelf] = (place.X + wide + 1, place.Y);
-        return place;
+        return true;
     }
 
     public void Clear()
@@ -31,4 +34,6 @@ internal sealed class Shelves(int width, int height)
         usedHeight = 0;
         freePlaces.Clear();
     }
+
+    private static int ShelfFor(int tall) => (tall + Step) / Step * Step;
 }

@@ -16,7 +16,7 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private readonly RenderTarget?[] pages = new RenderTarget?[8];
+    private readonly RenderTarget?[] pages = new RenderTarget?[6];
     private readonly Vector2 size = new(width, height);
     private readonly Shelves shelves = new(width, height);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
@@ -29,9 +29,6 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
 
     /// <summary>Share of the newest page that is taken.</summary>
     public float Used => shelves.Used;
-
-    /// <summary>No room for a figure and its shadow.</summary>
-    public bool IsFull => !shelves.HasRoom(2, Largest);
 
     /// <summary>Makes a page, which takes longer than a frame of a match has; false when all are there.</summary>
     public bool TryOpen()
@@ -46,13 +43,18 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
     /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
     /// </summary>
-    public Cutting Keep(uint texture, Vector2 from, Vector2 to, int wide, int tall, Vector2 foot)
+    /// <returns>False when the page is full.</returns>
+    public bool TryKeep(uint texture, Vector2 from, Vector2 to, int wide, int tall, Vector2 foot, out Cutting kept)
     {
-        var (x, y) = shelves.Place(wide, tall);
+        kept = default;
+        if (!shelves.TryPlace(wide, tall, out var place))
+            return false;
+        var (x, y) = place;
         var half = new Vector2(wide, tall) / 2;
         copies.Add(texture, new Quad(new Vector2(x, height - y - tall) + half, new(half.X, 0), new(0, half.Y), from, to,
             PackedColour.White, default));
-        return new(NewPage, x, y, wide, tall, foot);
+        kept = new(NewPage, x, y, wide, tall, foot);
+        return true;
     }
 
     /// <summary>Copies everything that Keep has found room for.</summary>
@@ -65,12 +67,26 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
         RenderTarget.Pause();
     }
 
-    /// <summary>Copies a piece of an older page into the newest one.</summary>
-    public Cutting Renew(in Cutting old)
+    /// <summary>Copies a piece of an older page into the newest one, if that has room.</summary>
+    public bool TryRenew(in Cutting old, out Cutting renewed)
     {
-        var (x, y) = shelves.Place(old.Width, old.Height);
-        Page(old.Page).CopyTo(Page(NewPage), old.X, old.Y, old.Width, old.Height, x, y);
-        return new(NewPage, x, y, old.Width, old.Height, old.Foot);
+        renewed = default;
+        if (!shelves.TryPlace(old.Width, old.Height, out var place))
+            return false;
+        Page(old.Page).CopyTo(Page(NewPage), old.X, old.Y, old.Width, old.Height, place.X, place.Y);
+        renewed = new(NewPage, place.X, place.Y, old.Width, old.Height, old.Foot);
+        return true;
+    }
+
+    /// <summary>Frees all pages but the newest. They are made again when they are needed.</summary>
+    public void FreeOld()
+    {
+        for (var i = 0; i < pages.Length; i++)
+            if (i != NewPage)
+            {
+                pages[i]?.Dispose();
+                pages[i] = null;
+            }
     }
 
     /// <summary>Empties the oldest page.</summary>

@@ -16,9 +16,6 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Fewer changes of target make painting ahead faster, but a loading screen must stay alive.</summary>
     private const int PaintedTogether = 4;
 
-    /// <summary>Seconds; after longer frames nothing is painted ahead.</summary>
-    private const double FluentFrame = .02;
-
     /// <summary>From here on, what is still in use moves out of the oldest page before that is emptied.</summary>
     private const float MovingTime = .6f;
 
@@ -57,8 +54,9 @@ internal sealed class SpriteCache : IDisposable
     {
         if (sprites.TryGetValue(key, out var sprite))
         {
-            if (sprite.Figure.Page == Atlas.OldPage && Atlas.Used > MovingTime && !Atlas.IsFull)
-                sprites[key] = new(Atlas.Renew(sprite.Figure), Atlas.Renew(sprite.Shadow));
+            if (sprite.Figure.Page == Atlas.OldPage && Atlas.Used > MovingTime
+                && Atlas.TryRenew(sprite.Figure, out var figure) && Atlas.TryRenew(sprite.Shadow, out var shadow))
+                sprites[key] = new(figure, shadow);
             return;
         }
         if (wanted.Contains(key))
@@ -74,7 +72,7 @@ internal sealed class SpriteCache : IDisposable
     {
         if (wanted.Count > MostNewPerFrame)
             wanted.RemoveRange(MostNewPerFrame, wanted.Count - MostNewPerFrame);
-        if (wanted.Count == 0 && Clock.RealDelta < FluentFrame)
+        if (wanted.Count == 0 && World.IsFluent)
             TakeExpected(1);
         Paint();
     }
@@ -117,7 +115,14 @@ internal sealed class SpriteCache : IDisposable
     }
 
     /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
-    public bool PaintBetween() => PaintAhead(Clock.RealDelta < FluentFrame ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+    public bool PaintBetween() => PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+
+    /// <summary>After a match: keeps only the newest pictures.</summary>
+    public void FreeOld()
+    {
+        Atlas.FreeOld();
+        Forget(page => page != Atlas.NewPage);
+    }
 
     public void Dispose()
     {
@@ -144,10 +149,10 @@ internal sealed class SpriteCache : IDisposable
     {
         while (wanted.Count > 0)
         {
-            if (Atlas.IsFull)
-                TurnPage();
             painted.Clear();
             painter.Paint(wanted, view, painted);
+            if (painted.Count == 0)
+                TurnPage();
             for (var i = 0; i < painted.Count; i++)
                 sprites[wanted[i]] = latest[new(wanted[i])] = painted[i];
             wanted.RemoveRange(0, painted.Count);
@@ -157,11 +162,16 @@ internal sealed class SpriteCache : IDisposable
     private void TurnPage()
     {
         Atlas.TurnPage();
+        Forget(page => page == Atlas.NewPage);
+    }
+
+    private void Forget(Predicate<int> isGone)
+    {
         foreach (var (key, sprite) in sprites)
-            if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
+            if (isGone(sprite.Figure.Page) || isGone(sprite.Shadow.Page))
                 sprites.Remove(key);
         foreach (var (kind, sprite) in latest)
-            if (sprite.Figure.Page == Atlas.NewPage || sprite.Shadow.Page == Atlas.NewPage)
+            if (isGone(sprite.Figure.Page) || isGone(sprite.Shadow.Page))
                 latest.Remove(kind);
     }
 }

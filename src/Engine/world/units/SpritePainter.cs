@@ -14,7 +14,8 @@ internal readonly record struct CachedSprite(Cutting Figure, Cutting Shadow);
 /// </summary>
 internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, SpriteAtlas atlas) : IDisposable
 {
-    private const int CanvasSize = 1024;
+    /// <summary>Has room for the largest figure and its shadow, whatever they are.</summary>
+    private static readonly int CanvasSize = Shelves.SideForFour(SpriteAtlas.Largest);
 
     /// <summary>Room for the ink line and smooth edges.</summary>
     private const int Margin = 3;
@@ -33,7 +34,6 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
     private readonly Shelves shelves = new(CanvasSize, CanvasSize);
     private readonly UnitState unit = new() { Figure = null!, Clip = null!, Place = Home };
     private readonly List<(Piece Figure, Piece Shadow)> painted = [];
-    private bool isClear;
 
     /// <summary>Makes the canvas, which takes longer than a frame has; false when it is there.</summary>
     public bool TryOpen()
@@ -41,24 +41,25 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         if (canvas is not null)
             return false;
         canvas = new(CanvasSize * 2, CanvasSize * 2, hasDepth: true);
+        Clear();
         return true;
     }
 
-    /// <summary>As many as the canvas and the atlas have room for; at least one when the atlas is not full.</summary>
+    /// <summary>As many as the canvas and the atlas have room for; none when the atlas is full.</summary>
     public void Paint(List<SpriteKey> keys, WorldView view, List<CachedSprite> sprites)
     {
         TryOpen();
-        if (!isClear || !shelves.HasRoom(2, SpriteAtlas.Largest))
+        PaintCanvas(keys, view);
+        if (painted.Count == 0)
+        {
             Clear();
-        canvas!.Resume();
-        Gpu.Begin();
-        painted.Clear();
-        while (painted.Count < keys.Count && shelves.HasRoom(2, SpriteAtlas.Largest))
-            painted.Add(Paint(keys[painted.Count], view));
-        Gpu.End();
-        RenderTarget.Pause();
-        for (var i = 0; i < painted.Count && !atlas.IsFull; i++)
-            sprites.Add(new(Keep(painted[i].Figure), Keep(painted[i].Shadow)));
+            PaintCanvas(keys, view);
+        }
+        foreach (var (figure, shadow) in painted)
+            if (TryKeep(figure, out var keptFigure) && TryKeep(shadow, out var keptShadow))
+                sprites.Add(new(keptFigure, keptShadow));
+            else
+                break;
         atlas.Fill();
     }
 
@@ -73,39 +74,53 @@ internal sealed class SpritePainter(ArtFolder art, FigureMeshStore meshes, Sprit
         canvas!.Begin();
         RenderTarget.Pause();
         shelves.Clear();
-        isClear = true;
     }
 
-    private (Piece Figure, Piece Shadow) Paint(in SpriteKey key, WorldView view)
+    private void PaintCanvas(List<SpriteKey> keys, WorldView view)
+    {
+        painted.Clear();
+        canvas!.Resume();
+        Gpu.Begin();
+        while (painted.Count < keys.Count && TryPaint(keys[painted.Count], view))
+        {
+        }
+        Gpu.End();
+        RenderTarget.Pause();
+    }
+
+    private bool TryPaint(in SpriteKey key, WorldView view)
     {
         (unit.Figure, unit.Team, unit.Look) = (key.Figure, key.Team, key.Look);
         (unit.Clip, unit.Time, unit.Facing) = (key.Clip, (float)key.Frame / key.Clip.Frames, key.Heading);
-        painter.Draw(unit);
+        unit.Pose.Solve(unit);
+        if (!TryPlace(MeasureShadow(), out var shadow) || !TryPlace(MeasureFigure(view), out var figure))
+            return false;
 
-        var shadow = Place(MeasureShadow());
+        painter.Draw(unit);
         var cell = GroundMarks.ToPixels(1);
         var corner = new Vector2(Home.X - shadow.Place.X / cell, Home.Z - (CanvasSize - shadow.Place.Y) / cell);
         painter.MarkedArea = GroundMarks.AreaFrom(corner, new(CanvasSize / cell));
         painter.ShowShadows(null);
 
-        var figure = Place(MeasureFigure(view));
         painter.ShowFigures(view.Zoomed(Home, 1, CanvasSize, CanvasSize, figure.Place));
-        return (figure, shadow);
+        painted.Add((figure, shadow));
+        return true;
     }
 
-    private Piece Place(Box box)
+    private bool TryPlace(Box box, out Piece piece)
     {
         var (from, to) = (Floor(box.From) - new Vector2(Margin), Floor(box.To) + new Vector2(Margin + 1));
         var width = Math.Clamp((int)(to.X - from.X), 1, SpriteAtlas.Largest);
         var height = Math.Clamp((int)(to.Y - from.Y), 1, SpriteAtlas.Largest);
-        var (x, y) = shelves.Place(width, height);
-        return new(x, y, width, height, -from);
+        var hasRoom = shelves.TryPlace(width, height, out var place);
+        piece = new(place.X, place.Y, width, height, -from);
+        return hasRoom;
     }
 
-    private Cutting Keep(in Piece piece)
+    private bool TryKeep(in Piece piece, out Cutting kept)
     {
         Vector2 from = new(piece.X, CanvasSize - piece.Y), to = new(piece.X + piece.Width, CanvasSize - piece.Y - piece.Height);
-        return atlas.Keep(canvas!.Texture.Id, from / CanvasSize, to / CanvasSize, piece.Width, piece.Height, piece.Foot);
+        return atlas.TryKeep(canvas!.Texture.Id, from / CanvasSize, to / CanvasSize, piece.Width, piece.Height, piece.Foot, out kept);
     }
 
     /// <summary>Around the foot, in pixels.</summary>

@@ -63,6 +63,9 @@ public static partial class AssetBundleLoader
 
     internal static string CacheFileOf(string hash) => FileOf(LoaderPath, hash);
 
+    /// <summary>The program came with this file, and can use it where it lies.</summary>
+    internal static bool IsBuiltin(string hash) => !CachedAssetBundles.GetBuiltinCaches().Compressed && File.Exists(FileOf(BuiltinPath, hash));
+
     /// <summary>The bundles of the manifest whose files are there.</summary>
     internal static Dictionary<string, CachedAssetBundle> CachedBundles() => (ReadManifest()?.AssetBundles ?? [])
         .Where(bundle => bundle.Builtin || File.Exists(CacheFileOf(bundle.Hash))).ToDictionary(bundle => bundle.Name);

@@ -42,21 +42,20 @@ public sealed class LoaderPullOperation
             yield break;
         var cached = AssetBundleLoader.CachedBundles();
         var wanted = bundles.Where(bundle => CachedAssetBundles.IsHash(bundle.Hash) && cached.GetValueOrDefault(bundle.Name)?.Hash != bundle.Hash).ToList();
-        yield return Announce(wanted.Where(static bundle => !File.Exists(AssetBundleLoader.CacheFileOf(bundle.Hash))));
+        yield return Announce(wanted.Where(static bundle => !IsHere(bundle.Hash)));
 
         var (isWhole, replaced) = (true, new List<string>());
         for (var i = 0; i < wanted.Count; i++)
         {
             var (bundle, from) = (wanted[i], i / (float)wanted.Count);
-            var file = AssetBundleLoader.CacheFileOf(bundle.Hash);
-            if (!File.Exists(file))
-                yield return Fetch(bundle, file, part => progress = from + part / wanted.Count);
-            isWhole = File.Exists(file);
+            if (!IsHere(bundle.Hash))
+                yield return Fetch(bundle, AssetBundleLoader.CacheFileOf(bundle.Hash), part => progress = from + part / wanted.Count);
+            isWhole = IsHere(bundle.Hash);
             if (!isWhole)
                 break;
             if (cached.GetValueOrDefault(bundle.Name) is { Builtin: false } old)
                 replaced.Add(old.Hash);
-            cached[bundle.Name] = new() { Name = bundle.Name, Dependencies = bundle.Dependencies, Hash = bundle.Hash };
+            cached[bundle.Name] = new() { Name = bundle.Name, Dependencies = bundle.Dependencies, Hash = bundle.Hash, Builtin = AssetBundleLoader.IsBuiltin(bundle.Hash) };
         }
         AssetBundleLoader.SaveManifest(cached.Values);
         // Not before: whoever ends the game during the download starts it with the old ones.
@@ -64,6 +63,8 @@ public sealed class LoaderPullOperation
         isError = !isWhole;
         progress = isWhole ? 1 : progress;
     }
+
+    private static bool IsHere(string hash) => AssetBundleLoader.IsBuiltin(hash) || File.Exists(AssetBundleLoader.CacheFileOf(hash));
 
     private IEnumerator ReadOffer(Offer offer)
     {

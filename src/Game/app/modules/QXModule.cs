@@ -5,6 +5,9 @@ namespace Quorvex.Game;
 /// <summary>The part of the program that runs now: start-up, lobby or battle. The module manager drives it.</summary>
 public abstract class QXModule : Component
 {
+    /// <summary>What it was opened for, if that has to be said. It is there before <see cref="OnLoad"/>.</summary>
+    public object? Order { get; internal set; }
+
     /// <summary>Plays an effect once.</summary>
     public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 

@@ -8,8 +8,8 @@ public sealed partial class QXModuleManager : IClientView
     /// <summary>Seconds until the player can close the message.</summary>
     private const float KickedTime = 2;
 
-    void IClientView.Load(Modules module) => LoadModule(module);
+    void IClientView.Load(Modules module, BattleOrder? order) => LoadModule(module, order);
 
-    IEnumerator? IClientView.Kicked() => UIMessage.Instance?.WaitClick(
+    IEnumerator? IClientView.Kicked() => QXClient.TransferUntil > Lookups.UnixNow ? null : UIMessage.Instance?.WaitClick(
         QXLocalization.Get(KSGlobalString.USER_KICK), QXLocalization.Get(KSGlobalString.CONFIRM), KickedTime, waitOthers: false);
 }

@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>The way from one module to the next.</summary>
 public sealed partial class QXModuleManager
 {
-    private IEnumerator CoLoadModule(string mod, bool unloadUnusedAssets)
+    private IEnumerator CoLoadModule(string mod, object? order, bool unloadUnusedAssets)
     {
         isLoading = true;
         Clock.Scale = 1; // a replay may have been left standing
@@ -20,7 +20,7 @@ public sealed partial class QXModuleManager
         Prefs.Save();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
             Quorvex.Assets.FreeUnused();
-        yield return DoLoad(mod);
+        yield return DoLoad(mod, order);
         isLoading = false;
         // From here on nothing counts as being loaded. The module and the actions may ask for the next one at once.
         m_LoadState.Reset();
@@ -47,7 +47,7 @@ public sealed partial class QXModuleManager
         m_CurrentScene = null;
     }
 
-    private IEnumerator DoLoad(string path)
+    private IEnumerator DoLoad(string path, object? order)
     {
         var load = ResourceBundle.LoadAsync<QXModule>("mod/" + path);
         yield return load;
@@ -60,6 +60,7 @@ public sealed partial class QXModuleManager
         if (m_CurrentScene is null or { IsUnloaded: true })
             Scene.Active = m_CurrentScene = Scene.Create("MOD");
         m_Current = template.Instantiate(ModuleRoot);
+        m_Current.Order = order;
         yield return Run(m_Current.OnLoad(), error => ShowFailure($"the module {path} cannot start: {error.Message}"));
     }
 

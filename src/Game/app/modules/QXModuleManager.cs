@@ -75,20 +75,21 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
 
-    public void LoadModule(Modules mod)
+    /// <param name="order">What the module is opened for.</param>
+    public void LoadModule(Modules mod, object? order = null)
     {
         EndExercise();
-        LoadModule(mod.ToString());
+        LoadModule(mod.ToString(), order);
     }
 
     /// <summary>Goes to another module, also when one is being loaded now.</summary>
-    public void LoadModule(string mod)
+    public void LoadModule(string mod, object? order = null)
     {
         // A restart ends in the first module by itself.
         if (isRestarting)
             return;
         DiscardLoad();
-        m_LoadState.StartCoroutineFull(CoLoadModule(mod, unloadUnusedAssets: true));
+        m_LoadState.StartCoroutineFull(CoLoadModule(mod, order, unloadUnusedAssets: true));
     }
 
     /// <summary>Starts the whole program anew, without a new process.</summary>
@@ -188,7 +189,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         AssetBundleLoader.Initialize();
         InitDefault();
-        m_LoadState.StartCoroutineFull(CoLoadModule(nameof(Modules.INITIAL), unloadUnusedAssets: false));
+        m_LoadState.StartCoroutineFull(CoLoadModule(nameof(Modules.INITIAL), order: null, unloadUnusedAssets: false));
     }
 
     private void InitDefault()

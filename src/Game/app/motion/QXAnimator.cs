@@ -40,12 +40,13 @@ public static class QXAnimator
         });
     }
 
+    /// <summary>In real time: the view turns also while the game stands still.</summary>
     public static IEnumerator TransformLocalTo(Node t, Vector3 position, Quaternion rotation, double smoothTime) =>
         Approach(smoothTime, () => (t.LocalPosition, t.LocalRotation), (start, part) =>
         {
             t.LocalPosition = part < 1 ? Vector3.Lerp(start.LocalPosition, position, part) : position;
             t.LocalRotation = part < 1 ? Quaternion.Slerp(start.LocalRotation, rotation, part) : rotation;
-        });
+        }, inRealTime: true);
 
     /// <summary>Hands out the numbers on the way, in real time and along a curve of <see cref="Ease"/>.</summary>
     public static IEnumerator TweenNumberUnscaled(float from, float to, double duration, Func<float, float> easeType, Action<float>? action)
@@ -69,13 +70,13 @@ public static class QXAnimator
     }
 
     /// <summary>Shows parts of the way from the start, ever slower; once almost there, exactly 1 in the next frame.</summary>
-    private static IEnumerator Approach<T>(double smoothTime, Func<T> readStart, Action<T, float> show)
+    private static IEnumerator Approach<T>(double smoothTime, Func<T> readStart, Action<T, float> show, bool inRealTime = false)
     {
         var start = readStart();
         float progress = 0, speed = 0;
         while (progress < Near)
         {
-            progress = Motion.SmoothDamp(progress, 1, ref speed, smoothTime, Clock.Delta);
+            progress = Motion.SmoothDamp(progress, 1, ref speed, smoothTime, inRealTime ? Clock.RealDelta : Clock.Delta);
             show(start, MathF.Min(progress, MathF.BitDecrement(1)));
             yield return null;
         }

@@ -56,12 +56,12 @@ internal sealed class DeployHints
         info.Show(card, pos);
     }
 
-    /// <summary>The card is on its way: its price floats up, and its ghosts wait for the units.</summary>
+    /// <summary>The card is on its way, or waits for a crystal: its price floats up, and its ghosts wait for the units.</summary>
     public void Played(QXBattleCard card)
     {
         HideGround();
         if (infos.Remove(card, out var info))
-            info.ShowCost(card);
+            info.Pay(card);
     }
 
     public void Hide(QXBattleCard card)

@@ -5,6 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Works only where one of its combinations stands on the field.</summary>
 public sealed class QXFusionRaceCard : QXRaceCard
 {
+    protected override bool HasUse => Card is not null && Hand.Hints.Pairs.HasTwoPairs(Card.Def.Record);
+
     protected override bool RayCast(Vector2 pixel, out Vector3 point)
     {
         var hit = FieldRay.Hit(pixel);

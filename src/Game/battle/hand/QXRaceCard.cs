@@ -22,6 +22,9 @@ public abstract class QXRaceCard : QXBattleCard
     /// <summary>Takes a card of the hand that was dropped here, if the race can do that.</summary>
     public virtual bool OnDrop(QXBattleCard card) => false;
 
+    /// <summary>There is something on the field that it works on.</summary>
+    protected virtual bool HasUse => true;
+
     protected override void OnDeployFailed()
     {
         if (Hand.IsOwn)
@@ -40,7 +43,7 @@ public abstract class QXRaceCard : QXBattleCard
     {
         if (Hand.RaceState is not { } state)
             return;
-        m_Hint.Active = state.IsReady && !Deploying;
+        m_Hint.Active = state.IsReady && !Deploying && HasUse;
         m_Charge.Fill = state.CDAmount >= state.CD || (maxReadyCount > 0 && curReadyCount >= maxReadyCount) ? 1
             : Math.Clamp((state.CDAmount / state.CD).ToFloat(), 0, 1);
         m_ReadyCountLabel.Node.Active = maxReadyCount > 0;

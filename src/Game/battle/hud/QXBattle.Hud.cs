@@ -21,6 +21,7 @@ public sealed partial class QXBattle
     public QXBattleHUD Hud { get; private set; } = null!;
     public BattleHands Hands { get; private set; } = null!;
     public BattleNews News { get; private set; } = null!;
+    public UnitBars Bars { get; private set; } = null!;
     public QXBattlePlayControl? playControl => m_GUIPlayControl;
 
     /// <summary>Tells what an own card does, if the finger stays on it.</summary>
@@ -60,9 +61,10 @@ public sealed partial class QXBattle
         Hands = new(Hud, Sim, Clock.Controls, rings, field);
         yield return Hands.LayOut();
         News = new(Hud, Sim, m_ScoreBoards);
+        Bars = new(Hud, Sim);
         Views.Add(Hands);
         Views.Add(News);
-        Views.Add(new UnitBars(Hud, Sim));
+        Views.Add(Bars);
         if (Hud.m_Emotes is { } emotes)
             Views.Add(emotes);
     }

@@ -158,9 +158,10 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     /// <summary>The module has moved the battle on by now.</summary>
     protected override void OnFrame()
     {
-        if (QXBattle.Instance is not { Hands: { } hands, Sim: { } sim })
+        if (QXBattle.Instance is not { Hands: { } hands, Bars: { } bars, Sim: { } sim })
             return;
         hands.Refresh();
+        bars.GiveWay();
         RemainTime = TimeSpan.FromSeconds(MathF.Ceiling(Math.Max(0, sim.LeftTime.ToFloat())));
         m_CrystalFactor.Active = sim.State is State.DOUBLE or State.EXTRA;
     }

@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 /// <summary>Ties a battle to its server: turns come from there, and so does what spectators and the other players' lines do.</summary>
@@ -21,9 +23,18 @@ internal sealed class MatchLink : IClientView
         QXClient.Views.Remove(this);
     }
 
-    public void MatchOver() => battle.Turns.SyncActions = false;
+    public void MatchOver(int trophyDiff, bool hasError, KSDropResult drops)
+    {
+        var data = QXBattleData.Instance;
+        (data.TrophyDiff, data.HasError, data.DropResult) = (trophyDiff, hasError, drops);
+        battle.Turns.SyncActions = false;
+    }
 
-    public void Watched() => battle.Hud.Refresh();
+    public void Watched(int count)
+    {
+        QXBattleData.Instance.WatchCount = count;
+        battle.Hud.Refresh();
+    }
 
     public void Cheered(AudienceAction action)
     {

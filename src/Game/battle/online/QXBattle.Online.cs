@@ -14,21 +14,26 @@ public sealed partial class QXBattle
     private static bool IsOnline => Data.PlayMode == QXBattleData.Mode.Multiple;
 
     /// <summary>Takes the seat, and with it all that makes up the battle. A lost connection is tried again once without asking.</summary>
-    private static IEnumerator CheckInPlayer()
+    private static IEnumerator CheckInPlayer(MatchOrder order)
     {
+        (Data.PlayMode, Data.PlayAttribute, Data.ServerInfo) = (QXBattleData.Mode.Multiple, order.Attribute, order.Server);
         for (var failures = 0; true; failures++)
         {
             // Another device has taken the seat. Who is told so starts anew.
             while (QXClient.UserKicked)
                 yield return null;
             if (failures > 1) yield return Tell(KSGlobalString.CONNECTION_LOST, KSGlobalString.RETRY);
-            var connect = QXClient.Reconnect(Data.ServerInfo);
+            var connect = QXClient.Reconnect(order.Server);
             yield return connect;
             if (connect.isError) continue;
-            var checkIn = QXClient.CheckInMatch(Data.ServerInfo);
+            var checkIn = QXClient.CheckInMatch(order.Server);
             yield return checkIn;
             if (checkIn.isLostConnection) continue;
-            if (!checkIn.isError) break;
+            if (!checkIn.isError)
+            {
+                Data.ResetOnline(ClientBattleContent.Current, checkIn.data!, order.Viewed);
+                break;
+            }
             // A server that has started anew has new keys for its matches. The start-up asks for them.
             yield return Tell(KSGlobalString.MATCH_CLOSED, KSGlobalString.RETRY);
             QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);

@@ -3,7 +3,7 @@ using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
-// Below the plates the own troops stand on a stage, and take it as the match went.
+// Below the plates the own troops stand on a stage, and take it as the match went. After a match of others the winner's cheer.
 public sealed partial class UIBattleResult
 {
     private const int Left = 0, Right = 1, Middle = 2, Places = 3;
@@ -18,17 +18,21 @@ public sealed partial class UIBattleResult
 
     private static int Outcome => QXBattleData.Instance switch
     {
-        var data when data.MainGoal > data.RivalGoal => 0,
-        var data when data.MainGoal < data.RivalGoal => 1,
-        _ => 2,
+        var data when data.MainGoal == data.RivalGoal => 2,
+        var data when data.MainGoal > data.RivalGoal || data.IsOfOthers => 0,
+        _ => 1,
     };
 
-    /// <summary>Has the troops painted, one picture a frame, while the last core still falls.</summary>
+    /// <summary>Nobody after a draw.</summary>
+    private static QXBattleData.Player[] Winners => QXBattleData.Instance is var data && data.MainGoal != data.RivalGoal
+        ? [.. data.Players.Take(data.PlayerCount).Where(player => player.PlayerID.Side == data.MainSide == data.MainGoal > data.RivalGoal)] : [];
+
+    /// <summary>Has the troops painted, one picture in each frame that has time for it, while the last core still falls.</summary>
     public IEnumerator Rehearse()
     {
         var troupe = m_Troupe.AsMemory(Outcome * Places, Places);
         Cast(troupe.Span);
-        while (troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
+        while (!World.IsFluent || troupe.Span[Middle].PaintNext() || troupe.Span[Left].PaintNext() || troupe.Span[Right].PaintNext())
             yield return null;
     }
 
@@ -42,7 +46,8 @@ public sealed partial class UIBattleResult
     private void Cast(ReadOnlySpan<StageFigure> troupe)
     {
         stage = m_Stages[Outcome];
-        string[] troops = [.. QXBattleData.Instance.LocalPlayer.DeckCards
+        var player = QXBattleData.Instance is { IsOfOthers: true } && Winners is [var winner, ..] ? winner : QXBattleData.Instance.LocalPlayer;
+        string[] troops = [.. player.DeckCards
             .Where(static card => card.Def.Type == KSGlobalEnum.CARD_TYPE.ARMY)
             .OrderByDescending(static card => card.DeployCount + (card.SPCard?.DeployCount ?? 0))
             .Select(static card => QXAssets.GetCard(card.CardID).figure).Where(static figure => figure.Length > 0).Take(Places)

@@ -15,6 +15,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
 
     /// <summary>For a victory, a defeat and a draw.</summary>
     [Slot] private Node[] m_Titles = [];
+    [Slot] private Label[] m_TitleTexts = [];
 
     /// <summary>By place on the screen.</summary>
     [Slot] private UIBattleResultPlayer[] m_Players = [];
@@ -51,6 +52,10 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         if (data.IsMatch && main > rival)
             StartTask(AskForBonus());
         m_Titles[Outcome].Active = true;
+        if (data.IsOfOthers && Winners is { Length: > 0 } winners)
+            m_TitleTexts[Outcome].Text = winners.Length == 1
+                ? Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYER_WINS), NameOf(winners[0]))
+                : Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYERS_WIN), NameOf(winners[0]), NameOf(winners[1]));
         EnterStage();
         KSAudioManager.Instance?.PlayBGM(Outcome switch { 0 => m_VictoryClip, 1 => m_LoseClip, _ => m_DrewClip });
     }
@@ -78,6 +83,8 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         countdown?.Stop();
         QXBattle.Instance?.LeaveResult();
     }
+
+    private static string NameOf(QXBattleData.Player player) => QXLocalization.FixDynamic(player.Name);
 
     private IEnumerator Present()
     {

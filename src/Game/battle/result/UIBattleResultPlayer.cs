@@ -11,6 +11,9 @@ public sealed class UIBattleResultPlayer : Component
     [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
     [Slot] private BattlePortrait m_Portrait;
 
+    /// <summary>The crest of the race that he played.</summary>
+    [Slot] private Image m_RaceImage;
+
     /// <summary>One for each crown.</summary>
     [Slot] private Image[] m_Scores = [];
 
@@ -23,6 +26,7 @@ public sealed class UIBattleResultPlayer : Component
             m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         m_Portrait.Show(player);
+        m_RaceImage.Sprite = CardFace.CrestOf(player.Race);
         foreach (var face in m_Portrait.Node.GetAllBelow<Image>(inactive: true))
             face.Material = hasLost ? CardFace.Faded : null;
         for (var i = 0; i < m_Scores.Length; i++)

@@ -20,9 +20,6 @@ public sealed class ClientBattleData : QXBattleData
     /// <summary>Where the match runs; none offline.</summary>
     public QXNetGameServerInfo ServerInfo { get; set; }
 
-    /// <summary>The player whom a spectator looks over the shoulder.</summary>
-    public int ViewAccountID { get; set; }
-
     /// <summary>The bridges and the river of the stage, counted from 1.</summary>
     public int StageCenterID { get; set; } = 3;
 
@@ -38,6 +35,9 @@ public sealed class ClientBattleData : QXBattleData
     /// <summary>Nobody plays at this screen.</summary>
     public bool IsOnlooking => IsReplay || IsWatch || StandIn is not null;
 
+    /// <summary>The user neither plays nor has played in it: he sees others win.</summary>
+    public bool IsOfOthers => IsOnlooking && !(IsReplay && LocalPlayer.Entry.AccID != 0 && LocalPlayer.Entry.AccID == QXClient.Account?.ID.ID);
+
     /// <summary>Health bars show numbers.</summary>
     public bool IsShowHPValue { get; set; }
 
@@ -51,19 +51,18 @@ public sealed class ClientBattleData : QXBattleData
     /// <summary>The player was offered a video for something more.</summary>
     public bool HasOfferedBonus { get; set; }
 
-    /// <summary>Makes a stored match the next battle, seen from the player's own seat if he had one. The server still has its turns.</summary>
-    public void ResetReplay(BattleContent content, AutoGen.GameRecord stored)
+    /// <summary>A match of the past, seen from the player's own seat if he had one.</summary>
+    public void ResetReplay(BattleContent content, GameRecord match)
     {
-        var match = GameRecord.Read(stored);
         var own = match.Players.Players.FindLastIndex(player => player.AccID == QXClient.Account?.ID.ID);
         Reset(content, match, new(Math.Max(0, own)));
         Record = match;
     }
 
-    /// <summary>Makes a match at the server the next battle. Spectators see it from the seat of the player whom they came for.</summary>
-    public void ResetOnline(BattleContent content, QXNetWaitReady match)
+    /// <summary>A match at the server. Spectators see it from the seat of the player whom they came for.</summary>
+    public void ResetOnline(BattleContent content, QXNetWaitReady match, int viewed)
     {
-        var watched = IsWatch && ViewAccountID != 0 ? match.Players.FindIndex(player => player.AccID == ViewAccountID) : -1;
+        var watched = IsWatch && viewed != 0 ? match.Players.FindIndex(player => player.AccID == viewed) : -1;
         Reset(
             content, Mode.Multiple, match.PlayerCount, match.MatchID, match.MatchType, match.RandomSeed, new() { Players = match.Players },
             watched < 0 ? match.PlayerID : new(watched));

@@ -40,8 +40,6 @@ internal static class FirstBattle
             visual.currentCamera.Enabled = false;
             visual.ApproachCameraWithSide(0);
             yield return World.Prepare(visual.currentCamera);
-            while (World.OpenPage())
-                yield return null;
         }
         finally
         {

@@ -58,16 +58,15 @@ public sealed class OnlineTrial : Component
             var list = QXClient.GetGameRecordList(GameRecordListType.User, 0);
             yield return list;
             if (list.data is not { Length: > 0 } found || AutoGen.GameRecord.Resolve(found[0].ID) is not { } last) yield break;
-            QXBattleData.Instance.ResetReplay(ClientBattleContent.Current, last);
-            request = QXClient.GetGameRecord(last);
-            yield return request;
-            if (!request.isError) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.BATTLE);
+            var record = QXClient.GetGameRecord(last);
+            yield return request = record;
+            if (!record.isError) QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.BATTLE, new ReplayOrder(record.data!));
         }
         else
         {
             request = QXClient.MatchResume(int.Parse(wish, CultureInfo.InvariantCulture), QXBattleData.Attribute.Watch);
             yield return request;
         }
-        Log.Write($"[{nameof(OnlineTrial)}] {wish}: {request.error}, match {QXBattleData.Instance.ServerInfo.MatchID}");
+        Log.Write($"[{nameof(OnlineTrial)}] {wish}: {request.error}");
     }
 }

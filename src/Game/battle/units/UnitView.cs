@@ -54,6 +54,9 @@ public sealed class UnitView : Component
     /// <summary>Where its bars hang.</summary>
     public Node HPUIDummy { get; private set; } = null!;
 
+    /// <summary>In front of a building, on its foot: there its bars hide nobody behind it.</summary>
+    public Node FootPoint { get; private set; } = null!;
+
     public static UnitView? Of(KSQuorvexAI? unit) => (unit?.Tag as UnitView).Live();
 
     public void Assign(KSQuorvexAI unit)
@@ -202,6 +205,7 @@ public sealed class UnitView : Component
         HeadPoint = Point("TopPoint", new(0, height, 0));
         SummonPoint = Point("SummonPoint", default);
         HPUIDummy = Point("HPUI", new(0, height + .25f, 0));
+        FootPoint = Point("FootPoint", new(0, 0, reach));
         parts = Node.GetBelow<KSStateActivator>(inactive: true);
         if (Node.Child("State") is { } states) cues = new(states);
     }

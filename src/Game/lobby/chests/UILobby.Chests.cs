@@ -111,7 +111,7 @@ public sealed partial class UILobby
     {
         while (m_OpenedChests.TryDequeue(out var opened))
         {
-            while (m_WorkState.IsRunning)
+            while (IsWorking)
                 yield return null;
             UIOpenChest? shown = null;
             DoWork(Open<UIOpenChest>(Theatre, window =>
@@ -120,7 +120,7 @@ public sealed partial class UILobby
                 window.Assign(opened.Chest, opened.Rewards);
                 shown = window;
             }));
-            while (m_WorkState.IsRunning || shown is { isDisplayed: true })
+            while (IsWorking || shown is { isDisplayed: true })
                 yield return null;
         }
     }

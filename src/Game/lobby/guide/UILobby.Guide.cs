@@ -15,9 +15,6 @@ public sealed partial class UILobby
 
     public bool IsTraining => m_Trainer is not null;
 
-    /// <summary>Something is being asked of the server, or a window is on its way.</summary>
-    internal bool IsWorking => m_WorkState.IsRunning;
-
     /// <summary>Plays a lesson as if it were a match. Nothing of it is remembered.</summary>
     public void Match(TrainingData data) => DoWork(Do_Match(data));
 

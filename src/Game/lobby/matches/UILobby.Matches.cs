@@ -29,7 +29,7 @@ public sealed partial class UILobby
     /// <summary>A match was found, and opens when this has ended.</summary>
     IEnumerator IMatchHandler.OnAssignMatch()
     {
-        StopWork();
+        Work.Stop();
         yield return DisplayMatchSuccess();
     }
 

@@ -13,13 +13,11 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Simulate(KSGlobalEnum.RACE_TYPE targetRace)
     {
-        var content = ClientBattleContent.Current;
-        if (OwnPlayer.Create(content) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
+        if (OwnPlayer.Create(ClientBattleContent.Current) is not { Deck.Count: KSGlobalDefine.MAX_DECK_CARDS } player)
         {
             PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
-        QXBattleData.Instance.ResetSingle(content, Rnd.Range(1, int.MaxValue), player, targetRace);
-        yield return GotoModule(QXModuleManager.Modules.BATTLE);
+        yield return GotoModule(QXModuleManager.Modules.BATTLE, new PracticeOrder(Rnd.Range(1, int.MaxValue), player, targetRace));
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class UILobby
     /// <summary>Asks for a kind word in the store, now and then and never in the way of something else.</summary>
     internal void GoToStoreComment()
     {
-        if (m_WorkState.IsRunning || UIWindowManager.TopWindow is not null || UIMessage.Instance is { isShown: true })
+        if (IsWorking || UIWindowManager.TopWindow is not null || UIMessage.Instance is { isShown: true })
             return;
         var treasures = (QXClient.Account?.CardBackpack ?? []).Sum(static id =>
             AutoGen.CardEntity.Resolve(id.ID) is { } held && AutoGen.Card.Resolve(held.Template)?.Rarity >= (int)KSGlobalEnum.CARD_RARITY.EPIC ? held.Count : 0);

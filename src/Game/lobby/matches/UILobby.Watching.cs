@@ -27,15 +27,7 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Replay(AutoGen.GameRecord record)
     {
-        var data = QXBattleData.Instance;
-        data.ResetReplay(ClientBattleContent.Current, record);
-        var ask = Ask(
-            () =>
-            {
-                // They come before the answer, and what a lost connection has cut off comes again.
-                data.Record?.Turns.Clear();
-                return QXClient.GetGameRecord(record);
-            });
+        var ask = Ask(() => QXClient.GetGameRecord(record));
         yield return ask;
         if (ask.isError)
         {
@@ -43,7 +35,7 @@ public sealed partial class UILobby
             yield break;
         }
         m_WayBack = WayBack();
-        yield return GotoModule(QXModuleManager.Modules.BATTLE);
+        yield return GotoModule(QXModuleManager.Modules.BATTLE, new ReplayOrder(ask.data!));
     }
 
     /// <summary>To the same page and list, and there to the same battle.</summary>
@@ -67,10 +59,9 @@ public sealed partial class UILobby
     private IEnumerator Do_Watch(int matchId, int viewAccountId)
     {
         UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CONNECTING), null);
-        QXBattleData.Instance.ViewAccountID = viewAccountId;
         m_WayBack = WayBack();
         // The match is entered as soon as the answer is there.
-        var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch));
+        var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch, viewAccountId));
         yield return ask;
         UIMessage.Instance?.Hide();
         if (!ask.isError)

@@ -5,7 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Settings, and the way of an account to another device.</summary>
 public sealed partial class UILobby
 {
-    private bool isMoving;
+    /// <summary>Another account is on its way to this device.</summary>
+    internal bool IsMoving { get; private set; }
 
     public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
     public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
@@ -18,25 +19,19 @@ public sealed partial class UILobby
     private IEnumerator Do_TransferCode(string text)
     {
         // Nobody gets back to the account that is here, unless he has a code of it, too.
-        if (UIMessage.Instance is not { } box)
-            yield break;
-        yield return box.WaitClick2(
-            QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL),
-            waitOthers: false);
-        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+        var question = UIMessage.Ask(KSGlobalString.TRANSFER_REPLACES);
+        yield return question;
+        if (!question.IsYes)
             yield break;
 
-        isMoving = true;
+        IsMoving = true;
         var binding = Ask(() => QXClient.BindAccountTransferCode(text));
         yield return binding;
-        isMoving = false;
-        if (binding.isError)
-        {
-            ShowError(ClientErrors.BindAccountTransferCode);
+        IsMoving = false;
+        if (binding.IsRefused(ClientErrors.BindAccountTransferCode))
             yield break;
-        }
         yield return QXClient.Disconnect();
-        yield return box.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
         yield return GotoModule(QXModuleManager.Modules.INITIAL);
     }
 }

@@ -14,7 +14,11 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
     public override void OnAssignForeground()
     {
         if (!isShown)
+        {
             m_CodeInputField.Text = "";
+            // It may have been closed while it waited for a code.
+            m_RequestCodeButton.Interactable = !m_CountDownText.Node.Active;
+        }
         m_TransferButton.Interactable = m_CodeInputField.Text.Length > 0;
         base.OnAssignForeground();
     }

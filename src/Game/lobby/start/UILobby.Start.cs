@@ -10,7 +10,7 @@ public sealed partial class UILobby
     /// <summary>What is asked at each entrance, in this order. A question that has no sense now gives none.</summary>
     private static readonly (ClientErrors Request, Func<NetAsyncOperation?> Ask)[] Questions =
     [
-        (ClientErrors.Login, static () => QXClient.Login(Instance!.m_Line.Unanswered)),
+        (ClientErrors.Login, static () => QXClient.Login(Instance!.Work.Line.Unanswered)),
         (ClientErrors.GetPlayerInfo, static () => QXClient.Account is null ? QXClient.GetPlayerInfo() : null),
         (ClientErrors.Recommend, static () => NameInviter()?.Invoke()),
         (ClientErrors.GetPlayerUpdateInfo, QXClient.GetPlayerUpdateInfo),
@@ -29,32 +29,32 @@ public sealed partial class UILobby
     /// <summary>Never gives up: whatever fails is told, and all begins anew.</summary>
     private IEnumerator Initial()
     {
-        lastError = ErrorCode.WAITING;
-        while (lastError != ErrorCode.SUCCEED)
+        Work.LastError = ErrorCode.WAITING;
+        while (Work.LastError != ErrorCode.SUCCEED)
         {
-            if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
+            if (Work.LastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
-            if (lastError != ErrorCode.SUCCEED)
+            yield return Work.Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
+            if (Work.LastError != ErrorCode.SUCCEED)
                 continue;
             foreach (var question in Questions)
             {
                 if (question.Ask() is not { } answer)
                     continue;
                 if (question.Request != ClientErrors.Login)
-                    m_Line.Unanswered = CNetworkManager.Sent;
+                    Work.Line.Unanswered = CNetworkManager.Sent;
                 yield return answer;
-                lastError = answer.error;
+                Work.LastError = answer.error;
                 // Mostly nobody has invited the player.
-                if (question.Request == ClientErrors.MatchInviteNotify && lastError == ErrorCode.ERROR_DATA_NOT_FOUND)
-                    lastError = ErrorCode.SUCCEED;
-                if (lastError == ErrorCode.SUCCEED)
+                if (question.Request == ClientErrors.MatchInviteNotify && Work.LastError == ErrorCode.ERROR_DATA_NOT_FOUND)
+                    Work.LastError = ErrorCode.SUCCEED;
+                if (Work.LastError == ErrorCode.SUCCEED)
                     continue;
                 yield return ErrorBox(question.Request);
                 break;
             }
         }
-        m_Line.Unanswered = 0;
+        Work.Line.Unanswered = 0;
         yield return ShowAll();
         yield return GoBackFromWatching();
     }

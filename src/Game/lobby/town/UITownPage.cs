@@ -16,11 +16,6 @@ public sealed partial class UITownPage : Component
 
     public static UITownPage? Instance => m_Instance.Live();
 
-    /// <summary>Beginners without a long streak meet opponents that the server chooses with care.</summary>
-    internal static MatchType MatchTypeOf(int trophies, int streak, AutoGen.GameConfig rules) =>
-        trophies > rules.ProtectMatchMaxTrophy || (trophies > rules.ProtectMatchMinTrophy && streak > rules.ProtectMatchMaxStreakWins)
-            ? MatchType.NormalGame : MatchType.ProtectedNormalGame;
-
     /// <summary>Shows what the account says now.</summary>
     public void Initial()
     {
@@ -72,7 +67,7 @@ public sealed partial class UITownPage : Component
         KSAppsFlyer.Log("Click Play Game");
         KSAppsFlyer.TryLogClickPlayFirstGame();
         if (QXClient.Account is { } account)
-            UILobby.Instance?.Match(MatchTypeOf(account.Trophy, account.StreakWins, KSGameConfigDataCenter.GConfig));
+            UILobby.Instance?.Match(MatchProtection.TypeFor(account));
     }
 
     private void OnClick_Match2v2Button()

@@ -58,7 +58,12 @@ public sealed class UIUserPanel : Component
     }
 
     /// <summary>Celebrates experience that another screen has shown to come.</summary>
-    public void PlayExpPS() => Celebrate(_ExpPS, _ExpAudio);
+    public void PlayExpPS()
+    {
+        _ExpPS.Active = false;
+        _ExpPS.Active = true;
+        KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
+    }
 
     protected override void OnCreate()
     {
@@ -77,13 +82,6 @@ public sealed class UIUserPanel : Component
     {
         if (QXClient.Account is { } account)
             KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_LASTUSERPANELSTATE, new LastState(account.Trophy, account.Gold, account.Diamond));
-    }
-
-    private static void Celebrate(Node? burst, Sound? sound)
-    {
-        burst?.Active = false;
-        burst?.Active = true;
-        KSAudioManager.Instance?.PlaySound(sound, 1);
     }
 
     /// <summary>No window lies over the bar, and no chest is about to.</summary>
@@ -140,7 +138,9 @@ public sealed class UIUserPanel : Component
         private IEnumerator CountUp(int from, int to, double delay)
         {
             yield return new Seconds(delay);
-            Celebrate(burst, gain);
+            if (burst is not null && label.Node.Get<ParticleSystemEmitHelper>() is { } helper)
+                helper.Emit(burst, to - from);
+            KSAudioManager.Instance?.PlaySound(gain, 1);
             for (float part = 0, speed = 0; part < Arrived;)
             {
                 part = Motion.SmoothDamp(part, 1, ref speed, SmoothTime, Clock.Delta);

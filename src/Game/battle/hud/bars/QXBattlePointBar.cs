@@ -32,6 +32,14 @@ public sealed class QXBattlePointBar : Component
     private Color m_OriginColor;
     private TaskHandle? m_CoBeatEffect;
 
+    /// <summary>Where it stands as long as no other bar is in the way.</summary>
+    public Vector2 Place { get; private set; }
+
+    /// <summary>So far it gives way upwards.</summary>
+    public float Lift { get; set; }
+
+    public Vector2 Size => m_PointRoot?.Size ?? default;
+
     public int CurrentValue { get; private set; }
     public int MaxmelValue { get; private set; }
 
@@ -105,7 +113,10 @@ public sealed class QXBattlePointBar : Component
     {
         if (m_Target is { IsDestroyed: false } target && m_Parent is not null
             && ScreenPoint.TryFind(target.WorldPosition, m_Parent, out var point))
-            m_Content.Position = new(point + m_OffsetPos, 0);
+        {
+            Place = point + m_OffsetPos;
+            m_Content.Position = new(Place.X, Place.Y + Lift, 0);
+        }
         if (m_Mode == Mode.Attribute && m_Attribute is { } points)
             Show(Part(points.m_Current, points.m_Maxmal), points.m_Current);
         if (!m_isDirty)

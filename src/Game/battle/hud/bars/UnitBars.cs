@@ -4,7 +4,8 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// Gives units their bars. Own units show nothing while they are unhurt, others their level; cores always show all.
+/// Gives units their bars. Own units and small ones show nothing while they are unhurt, others their level; cores always show all.
+/// Where bars would cover each other, those farther away move up.
 /// </summary>
 public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
 {
@@ -14,7 +15,14 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     // Above the number of its health
     private static readonly Vector2 CoreShieldOffset = new(0, 46);
 
+    /// <summary>What bars keep between them, and the number above that of a core.</summary>
+    private const float Gap = 5, NumberHeight = 26;
+
+    private const float MostLift = 90;
+    private const double GiveWayTime = .12;
+
     private readonly Dictionary<KSQuorvexAI, Bars> bars = [];
+    private readonly List<Bars> shown = [];
 
     public void Rebuild(BattleSim s)
     {
@@ -36,15 +44,16 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
         if (UnitView.Of(u) is not { } view)
             return;
         var isCore = IsCore(u);
-        var own = new Bars { Anchor = view.HPUIDummy };
+        var stands = isCore && u.Def.Template.Grid is not null;
+        var own = new Bars { Anchor = stands ? view.FootPoint : view.HPUIDummy, Stands = stands, Number = isCore ? NumberHeight : 0 };
         bars[u] = own;
         if (TemplateFor(u) is not { } template)
             return;
         own.Health = Copy(template, u);
-        own.Health.Initial(view.HPUIDummy, u.HP, u.Level);
+        own.Health.Initial(own.Anchor, u.HP, u.Level);
         own.Health.SetPointLabelActive(isCore || QXBattleData.Instance.IsShowHPValue);
-        own.Health.SetShowType(isCore || !IsOwnSide(u), isCore);
-        own.Health.Node.Active = isCore || !IsOwnSide(u);
+        own.Health.SetShowType(TellsLevel(u), isCore);
+        own.Health.Node.Active = TellsLevel(u);
     }
 
     public void UnitLeaving(KSQuorvexAI u)
@@ -98,7 +107,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
         if (!bars.TryGetValue(u, out var own))
             return;
         var isShown = IsShown(u);
-        own.Health?.Node.Active = isShown && (IsCore(u) || !IsOwnSide(u) || own.IsHurt);
+        own.Health?.Node.Active = isShown && (TellsLevel(u) || own.IsHurt);
         own.Shield?.Node.Active = isShown;
         own.Fusion?.Node.Active = isShown;
     }
@@ -134,6 +143,29 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
                 own.Fusion.ChangeValue((float)source.Buffs.ShieldPoints / source.HP.m_Maxmal);
     }
 
+    /// <summary>Before each picture: from near to far, every unit's bars find a free place above those before them.</summary>
+    public void GiveWay()
+    {
+        shown.Clear();
+        foreach (var own in bars.Values)
+            if (own.Health is { IsActive: true })
+                shown.Add(own);
+        shown.Sort(static (a, b) => (!a.Stands, a.Health!.Place.Y).CompareTo((!b.Stands, b.Health!.Place.Y)));
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var (own, bar) = (shown[i], shown[i].Health!);
+            own.Bottom = bar.Place.Y;
+            for (var k = 0; k < i && !own.Stands; k++)
+                if (shown[k] is var other && MathF.Abs(other.Health!.Place.X - bar.Place.X) < (other.Health.Size.X + bar.Size.X) / 2
+                    && own.Bottom < other.Bottom + other.Height && other.Bottom < own.Bottom + own.Height)
+                    own.Bottom = other.Bottom + other.Height;
+            own.Lift = Motion.SmoothDamp(own.Lift, MathF.Min(own.Bottom - bar.Place.Y, MostLift), ref own.LiftSpeed, GiveWayTime, Clock.Delta);
+            bar.Lift = own.Lift;
+            own.Shield?.Lift = own.Lift;
+            own.Fusion?.Lift = own.Lift;
+        }
+    }
+
     /// <param name="at">The middle of the group, above which its one bar stands.</param>
     public void DeployBar(KSQuorvexAI u, FVector3 at)
     {
@@ -158,6 +190,8 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
 
     private static bool IsShown(KSQuorvexAI u) => u.IsAIVisible && !u.Companions.isPassenger;
 
+    private bool TellsLevel(KSQuorvexAI u) => IsCore(u) || !IsOwnSide(u) && u.Def.Record.HPBarSize > 0;
+
     private bool IsOwnSide(KSQuorvexAI u) => u.Side == sim.Data.MainSide;
 
     /// <summary>The partner's units look different only where a player of devils must tell his own apart.</summary>
@@ -178,5 +212,14 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
         public QXBattlePointBar? Health, Shield, Fusion;
         public QXDelpoyBar? Deploy;
         public bool IsHurt;
+
+        /// <summary>It stands on its cells, and its bars give way to nobody.</summary>
+        public bool Stands { get; init; }
+
+        /// <summary>Of the number above its bar.</summary>
+        public float Number { get; init; }
+
+        public float Bottom, Lift, LiftSpeed;
+        public float Height => Health!.Size.Y + Number + Gap + (Shield is null ? 0 : ShieldOffset.Y);
     }
 }

@@ -60,6 +60,18 @@ public sealed class KSTwoPairsManager : Component
             releasedAt[place] = Clock.Now;
     }
 
+    /// <summary>Whether any of a card's combinations stands on the field.</summary>
+    public bool HasTwoPairs(AutoGen.Card card)
+    {
+        foreach (var way in WaysOf(card))
+        {
+            FindMiddles(way);
+            if (middles.Count > 0)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether a card dropped at this point joins one of its combinations.</summary>
     public bool CheckTwoPairs(Vector3 pos, AutoGen.Card card)
     {

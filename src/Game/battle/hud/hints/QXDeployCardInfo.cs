@@ -1,10 +1,11 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Quorvex.Game;
 
 /// <summary>
-/// Rides beside a card that is dragged over the field: its name and level, and how many crystals are missing. Once the card is
-/// played it shows what that cost, and goes.
+/// Rides beside a card that is dragged over the field: its name and level, and how many crystals are missing. Dropped too early,
+/// the card waits for them. Once it is played the panel shows what that cost, and goes.
 /// </summary>
 public sealed class QXDeployCardInfo : Component
 {
@@ -20,6 +21,7 @@ public sealed class QXDeployCardInfo : Component
     [Slot] private Animator m_NeedCostAnimator;
 
     private QXBattleCard? m_RefCard;
+    private bool isShort;
 
     public void Show(QXBattleCard card, Vector3 worldPos)
     {
@@ -30,7 +32,7 @@ public sealed class QXDeployCardInfo : Component
             ((UiNode)Node).Position = new(point, 0);
         m_RefCard = card;
         m_CostRoot.Active = false;
-        ShowShortage(card);
+        ShowShortage(card.Cost);
     }
 
     public void Hide()
@@ -39,35 +41,53 @@ public sealed class QXDeployCardInfo : Component
         Node.Active = false;
     }
 
-    /// <summary>The card has been played: the panel shows its price and ends.</summary>
-    public void ShowCost(QXBattleCard card)
+    /// <summary>The card has been dropped: once it is paid the panel shows its price and ends.</summary>
+    public void Pay(QXBattleCard card)
     {
         m_RefCard = null;
-        m_Title.Active = false;
-        m_CostRoot.Active = card.Cost > 0;
-        m_CostText.Text = $"-{card.Cost}";
-        Node.DestroyAfter(m_CostAnimator.Length);
+        m_NameText.Node.Active = m_LvText.Node.Active = false;
+        StartTask(WaitAndPay(card.Index, card.Cost));
     }
 
     protected override void OnFrame()
     {
         if (m_RefCard is not null)
-            ShowShortage(m_RefCard);
+            ShowShortage(m_RefCard.Cost);
+    }
+
+    private IEnumerator WaitAndPay(int slot, int cost)
+    {
+        while (QXBattle.Instance!.Control.IsWaiting(slot))
+        {
+            ShowShortage(cost);
+            yield return null;
+        }
+        m_Title.Active = false;
+        m_CostRoot.Active = cost > 0;
+        m_CostText.Text = $"-{cost}";
+        Node.DestroyAfter(m_CostAnimator.Length);
     }
 
     private void Refresh(QXBattleCard card)
     {
         m_NameText.Text = QXLocalization.Get(QXAssets.GetCard(card.CardID).NameID);
-        m_NeedCostRoot.Active = false;
+        m_NeedCostRoot.Active = isShort = false;
         m_LvText.Text = Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL), card.Card?.Level);
     }
 
-    private void ShowShortage(QXBattleCard card)
+    private void ShowShortage(int cost)
     {
         var control = QXBattle.Instance!.Control;
-        if (control.Crystals < card.Cost) m_NeedCostRoot.Active = true;
-        else if (m_NeedCostRoot.Active) m_NeedCostAnimator.SetTrigger("HideNeedCost");
-        m_NeedCostText.Text = $"{control.Crystals}/{card.Cost}";
-        m_NeedCostImage.Fill = Math.Clamp(control.CrystalsExact / card.Cost, 0, 1);
+        var wasShort = isShort;
+        isShort = control.Crystals < cost;
+        if (isShort && !wasShort)
+        {
+            m_NeedCostRoot.Active = false; // its animation begins anew
+            m_NeedCostRoot.Active = true;
+        }
+        else if (wasShort && !isShort) m_NeedCostAnimator.SetTrigger("HideNeedCost");
+        if (!isShort) return;
+        m_NeedCostText.Text = $"{control.Crystals}/{cost}";
+        m_NeedCostImage.Fill = Math.Clamp(control.CrystalsExact / cost, 0, 1);
     }
 }

@@ -1,13 +1,8 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>The sign of the player's arena, behind the town's island.</summary>
 public sealed class UITownEmblem : Component
 {
-    /// <summary>Where the small sign of a season's arena stands, and how small it is.</summary>
-    [Slot] private Vector3 m_SeasonIconOffset, m_SeasonIconSize;
-
     private int? shown;
 
     protected override void OnFrame()
@@ -17,7 +12,7 @@ public sealed class UITownEmblem : Component
         shown = trophies;
         if (KSArenaConfigDataCenter.Reached(trophies) is not { } arena)
             return;
-        var sign = KSArenaPrefabManager.Place(arena, Node, m_SeasonIconOffset, m_SeasonIconSize);
+        var sign = KSArenaPrefabManager.Place(arena.Arena, Node);
         // A new one is unveiled by the guide, when all greetings are over.
         if (UILobby.Instance is { IsTraining: false } && new GuideTriggerArenaChange().TestTriggered())
             sign?.Node.Active = false;

@@ -55,7 +55,7 @@ public class UICardInfoDescription : Component
     protected static bool HasFixedLevels(MatchType type) => type is MatchType.FixedCardLevelGame or MatchType.NonMatchGame;
 
     /// <summary>Name, description and figures; with <paramref name="canUpgrade"/> also what the next level brings.</summary>
-    protected void RebuildDetail(AutoGen.Card card, int level, bool canUpgrade) => RebuildDetail(card, level, canUpgrade, []);
+    protected void RebuildDetail(AutoGen.Card card, int level, bool canUpgrade) => RebuildDetail(card, level, canUpgrade, [card.SerialNumber]);
 
     protected void ClearTag() => m_Tags?.Clear();
 
@@ -106,8 +106,8 @@ public class UICardInfoDescription : Component
     /// <param name="card">The card.</param>
     /// <param name="level">Its level.</param>
     /// <param name="canUpgrade">Tells the gains of the next level.</param>
-    /// <param name="above">The cards that this one is linked from: a link back to one of them leads nowhere.</param>
-    private void RebuildDetail(AutoGen.Card card, int level, bool canUpgrade, int[] above)
+    /// <param name="told">The cards that the page tells of already: another link to one of them leads nowhere.</param>
+    private void RebuildDetail(AutoGen.Card card, int level, bool canUpgrade, HashSet<int> told)
     {
         m_DetailRoot.DestroyChildren();
         m_DetailLinkRoot.DestroyChildren();
@@ -115,7 +115,6 @@ public class UICardInfoDescription : Component
             return;
         var art = collection.GetCard(card.SerialNumber);
         (m_NameText.Text, m_Description.Text) = (art.name, art.description);
-        int[] way = [.. above, card.SerialNumber];
         foreach (var row in art.infoList)
         {
             if (!row.HasPresent(QXCard.Info.Present.Detail))
@@ -129,19 +128,19 @@ public class UICardInfoDescription : Component
             }
             var detail = m_DetailPrefab.Instantiate(m_DetailRoot);
             detail.Assign(row, text);
-            if (row.valueType == QXCard.Info.Formula.LevelInterpreted && !way.Contains(row.linkId) && AutoGen.Card.Resolve(row.linkId) is { } linked)
-                detail.linkedTransform = AddLink(linked, row.getLevelInterpreted(collection, card, level), canUpgrade, way);
+            if (row.valueType == QXCard.Info.Formula.LevelInterpreted && AutoGen.Card.Resolve(row.linkId) is { } linked && told.Add(row.linkId))
+                detail.linkedTransform = AddLink(linked, row.getLevelInterpreted(collection, card, level), canUpgrade, told);
         }
     }
 
-    private UiNode? AddLink(AutoGen.Card linked, int level, bool canUpgrade, int[] way)
+    private UiNode? AddLink(AutoGen.Card linked, int level, bool canUpgrade, HashSet<int> told)
     {
         if (m_DetailLinkPrefab is not { } prefab)
             return null;
         var block = prefab.Instantiate(m_DetailLinkRoot);
         block.m_DetailLinkPrefab = prefab;
         block.m_CardVisual.Assign(linked, level);
-        block.RebuildDetail(linked, level, canUpgrade, way);
+        block.RebuildDetail(linked, level, canUpgrade, told);
         block.ClearTag();
         block.AddTagsFromAssetID(linked.SerialNumber);
         return (UiNode)block.Node;

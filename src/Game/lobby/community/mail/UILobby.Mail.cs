@@ -12,7 +12,8 @@ public sealed partial class UILobby
     /// <summary>Takes out what lies in a mail, and the mail away.</summary>
     public void MailReceive(ulong mailID) => DoWork(Do_MailReceive(mailID));
 
-    public void PerformRedeem(string code) => DoWork(Do_PerformRedeem(code));
+    /// <returns>False when the lobby is busy, and the code has to be sent again.</returns>
+    public bool PerformRedeem(string code) => DoWork(Do_PerformRedeem(code));
 
     private IEnumerator Do_MailReceive(ulong mailID)
     {

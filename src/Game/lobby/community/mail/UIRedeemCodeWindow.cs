@@ -17,7 +17,8 @@ public sealed class UIRedeemCodeWindow : UIAnimatedWindow
 
     private void ApplyRedeem()
     {
-        UILobby.Instance?.PerformRedeem(m_NameInputField.Text);
+        if (UILobby.Instance?.PerformRedeem(m_NameInputField.Text) is not true)
+            return;
         m_NameInputField.Text = "";
         Close();
     }

@@ -8,38 +8,30 @@ public sealed partial class UILobby
     /// <summary>Seconds until the button of an error can be tapped.</summary>
     private const float ErrorButtonDelay = 2;
 
-    /// <summary>One task at a time speaks with the server or opens a window, so a second tap does nothing twice.</summary>
-    private KSObjectCoroutine m_WorkState = null!;
+    internal LobbyWork Work => field ??= new(this);
 
-    private RequestLine m_Line = null!;
+    /// <summary>Something is being asked of the server, or a window is on its way.</summary>
+    internal bool IsWorking => Work.IsRunning;
 
     /// <summary>Something that was asked has no answer yet.</summary>
-    public bool IsAsking => !m_Line.IsEmpty;
+    public bool IsAsking => !Work.Line.IsEmpty;
 
     /// <summary>Runs a task in the lobby's only slot.</summary>
     /// <returns>False when the slot is busy or a battle is connected: then nothing ran, and nothing is shown.</returns>
-    public bool DoWork(IEnumerator task)
-    {
-        if (m_WorkState.IsRunning || QXClient.CurrentServer == ConnectionStatus.BATTLE)
-            return false;
-        m_WorkState.StartCoroutineFull(task);
-        return true;
-    }
+    public bool DoWork(IEnumerator task) => Work.Do(task);
 
     /// <summary>Runs a task as soon as the slot is free: for what must not get lost.</summary>
-    public void PostWork(IEnumerator task)
-    {
-        if (m_WorkState.IsRunning)
-            StartTask(Do_PostWork(task));
-        else
-            DoWork(task);
-    }
+    public void PostWork(IEnumerator task) => Work.Post(task);
+
+    /// <summary>Mends a lost connection; see <see cref="LobbyWork.Reconnect"/>.</summary>
+    public IEnumerator Reconnect(ErrorCode loss) => Work.Reconnect(loss);
 
     /// <summary>Leaves the lobby. It never ends: the change of modules takes its callers with it.</summary>
-    public IEnumerator GotoModule(QXModuleManager.Modules mod)
+    /// <param name="order">What the battle shall show.</param>
+    public IEnumerator GotoModule(QXModuleManager.Modules mod, BattleOrder? order = null)
     {
-        StopWork();
-        QXModuleManager.Instance?.LoadModule(mod);
+        Work.Stop();
+        QXModuleManager.Instance?.LoadModule(mod, order);
         while (true)
             yield return null;
     }
@@ -95,20 +87,7 @@ public sealed partial class UILobby
 
     private static T Add<T>(T request) where T : LobbyRequest
     {
-        Instance?.m_Line.Add(request);
+        Instance?.Work.Line.Add(request);
         return request;
-    }
-
-    private void StopWork()
-    {
-        m_WorkState.Reset();
-        m_Reconnection.Reset();
-    }
-
-    private IEnumerator Do_PostWork(IEnumerator task)
-    {
-        while (m_WorkState.IsRunning)
-            yield return null;
-        DoWork(task);
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// The lobby's requests, one after the other. Each is sent until its answer is here: the log-in after a lost connection names it, so
 /// that the server does nothing twice. Whoever leaves the lobby drops the rest.
 /// </summary>
-internal sealed class RequestLine(UILobby lobby)
+internal sealed class RequestLine(UILobby lobby, LobbyWork work)
 {
     private readonly Queue<LobbyRequest> waiting = new();
 
@@ -19,23 +19,23 @@ internal sealed class RequestLine(UILobby lobby)
     {
         waiting.Enqueue(request);
         if (waiting.Count == 1)
-            lobby.StartTask(Work());
+            lobby.StartTask(SendAll());
     }
 
-    private IEnumerator Work()
+    private IEnumerator SendAll()
     {
         while (waiting.TryPeek(out var request))
         {
             // Who is not logged in yet would be refused.
-            while (lobby.IsReconnecting)
+            while (work.IsReconnecting)
                 yield return null;
             if (Send(request) is { } answer)
             {
-                while (answer.keepWaiting && !lobby.IsReconnecting)
+                while (answer.keepWaiting && !work.IsReconnecting)
                     yield return null;
                 if (answer.keepWaiting || answer.isLostConnection)
                 {
-                    yield return lobby.Reconnect(answer.error);
+                    yield return work.Reconnect(answer.error);
                     continue;
                 }
                 request.End(answer);
