@@ -8,6 +8,9 @@ public class TrainingGesture : Component
 {
     private const double DragTime = 0.9;
 
+    /// <summary>Of the hand, which hangs to the right below its finger tip.</summary>
+    private const float Size = 190;
+
     [Slot] private Animator m_Animator;
 
     private Func<float, Vector2>? way;
@@ -71,13 +74,14 @@ public class TrainingGesture : Component
         }
     }
 
-    /// <summary>Straight, or in a bow that touches the corner.</summary>
+    /// <summary>Straight, or in a bow that leaves room for the hand beside the corner.</summary>
     private static Vector2 Way(Vector2 from, Vector2 to, Rect around, float part)
     {
         var straight = Vector2.Lerp(from, to, part);
         if (from.Y >= around.Y || to.Y <= around.Top)
             return straight;
-        var bow = 2 * (new Vector2(around.X, around.Top) - (from + to) / 2);
+        var hand = Size * Canvas.PageScale;
+        var bow = 2 * (new Vector2(around.X - hand, around.Top + hand) - (from + to) / 2);
         return straight + (2 * part * (1 - part) * bow);
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
-public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
+public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 {
     private const double TintTime = 0.4;
 
@@ -51,6 +51,15 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     }
 
     public void OnPointerDown(PointerEvent pointer) => m_IsPointerDown = true;
+
+    /// <summary>Who wants to fight need not learn now: the guide comes again at the next visit.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (UITownPage.Instance is not { } town || UILobby.Instance?.CurrentPage != town.Node || !town.IsBattleAt(pointer.Position))
+            return;
+        UIGuideMachine.Instance?.Stop();
+        town.StartBattle();
+    }
 
     /// <summary>Waits until the player has tapped an object, which works as always.</summary>
     /// <param name="target">The object.</param>
