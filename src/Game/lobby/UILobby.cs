@@ -59,7 +59,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     {
         if (UITownPage.Instance is { } town)
             GotoPage(town);
-        PaintAhead<UIOpenChest>(Theatre);
+        PaintAhead(UIWindowManager.LoadWindow<UIOpenChest>());
         yield return Initial();
     }
 
@@ -86,7 +86,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         TakeMatchResult();
         if (m_Trainer is null)
         {
-            PaintAhead<UIGeneralMatchWindow>(DuelWindow);
+            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>(DuelWindow));
             StartTask(FirstBattle.Prepare());
         }
     }

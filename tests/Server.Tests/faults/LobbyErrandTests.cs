@@ -24,18 +24,14 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         ("wait for a chest", static lobby => lobby.UnlockChest(Me.ChestList![0].ID, EChestUnlockMode.StartCountdown)),
         ("buy it open", static lobby => lobby.OpenChest(Me.ChestList![0].ID, EChestUnlockMode.PayToOpen)),
         ("open the crown chest", static lobby => lobby.OpenChest(0, EChestUnlockMode.DailyCrownOpen)),
-        ("take a newcomer's gift", static lobby => lobby.DoWork(UILobby.Open<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true)))),
-        ("take the gift of the day", static lobby => lobby.DoWork(UILobby.Open<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false)))),
-        ("open the streak's chest", static lobby => lobby.DoWork(UILobby.Open<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window =>
-        {
-            window.Show();
-            window.OnConfirmClicked();
-        }))),
-        ("take a season's reward", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Fixed, 0, null)),
-        ("choose another", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Choose, 1, null)),
+        ("take a newcomer's gift", static lobby => lobby.DoWork(UILobby.Open<NewbieLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: true)))),
+        ("take the gift of the day", static lobby => lobby.DoWork(UILobby.Open<MonthlyLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: false)))),
+        ("open the streak's chest", static lobby => lobby.OpenStreakChest()),
+        ("take a season's reward", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Fixed, 0)),
+        ("choose another", static lobby => lobby.SeasonChooseReward(ESeasonRewardType.Choose, 1)),
         ("buy a card", static lobby => lobby.BuyShop(EShopType.Card, System.Text.Json.JsonSerializer.Deserialize<Dictionary<int, int>>(Me.ShopCards)!.Keys.First(), 1)),
         ("buy a chest", static lobby => lobby.BuyShop(EShopType.Chest, CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().First(static row => row.Type == EShopType.Chest).ShopItemID![0].ID, 1)),
-        ("buy gold", static lobby => lobby.ShopBuyResource(500).error == ErrorCode.WAITING),
+        ("buy gold", static lobby => lobby.ShopBuyResource(500)),
         ("turn the wheel", static lobby => lobby.FortuneWheelExec(EFortuneWheelType.Multiple)),
         ("collect a mail", static lobby => Do(lobby, () => lobby.MailReceive(((ulong)Me.CreateDate * 1_000_000) + 2))),
         ("redeem a code", static lobby => Do(lobby, () => lobby.PerformRedeem("SAWDUST"))),

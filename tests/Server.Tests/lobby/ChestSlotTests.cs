@@ -8,6 +8,7 @@ public sealed class ChestSlotTests(RunningServer server)
         using var gamer = new Gamer(server);
         gamer.Client.Until(() => UILobby.Instance?.ChestWindow is not null);
         KSChestTools.Gain(3);
+        gamer.Rest();
         Assert.Equal([3], UILobby.Instance!.ChestWindow!.Chests.Select(item => item.Data?.Type).OfType<int>());
     }
 }

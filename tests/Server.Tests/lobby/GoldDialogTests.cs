@@ -11,11 +11,12 @@ public sealed class GoldDialogTests(RunningServer server)
         using var gamer = new Gamer(server);
         var account = gamer.Client.Account;
         var (price, diamonds) = (account.Gold + missing, account.Diamond);
-        var dialog = UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")!;
+        var dialog = UIWindowManager.LoadWindow<UIShopDialogGold>()!;
         dialog.Assign(price);
+        var cost = dialog.Price;
         dialog.OnGUIClickBuy();
         dialog.OnGUIClickBuy();
         gamer.Client.Hurry(() => !dialog.isDisplayed);
-        Assert.Equal((price, diamonds - dialog.Price), (account.Gold, account.Diamond));
+        Assert.Equal((price, diamonds - cost), (account.Gold, account.Diamond));
     }
 }

@@ -72,6 +72,37 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         Assert.False(KsIapHelper.IsAnySubscriptionActive());
     }
 
+    [Fact]
+    public void A_reward_of_yesterday_keeps_its_place_until_it_is_taken()
+    {
+        using var client = Client.InLobby(server);
+        client.Succeed(QXClient.GetPlayerUpdateInfo());
+        var earned = Dailies[2];
+        var (number, kind, all) = (earned.SerialNumber, earned.Template, Dailies.Length);
+        earned.HasReward = true;
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            storage.Put(client.Account.ID.ID, earned.ID, storage.Pack(earned));
+        });
+        client.LogInAgain();
+        for (var day = 0; day < 2; day++)
+        {
+            server.Time.Offset += TimeSpan.FromDays(1);
+            client.Succeed(QXClient.GetPlayerUpdateInfo());
+            Assert.Equal((number, kind), Assert.Single(Dailies, static task => task.HasReward) is var task ? (task.SerialNumber, task.Template) : default);
+            Assert.Equal((all, all), (Dailies.Length, Dailies.DistinctBy(static task => task.Template).Count()));
+            Assert.All(Dailies, static task => Assert.Equal(Quorvex.Server.Days.Tomorrow(Lookups.UnixNow), task.Refresh));
+        }
+        client.Succeed(QXClient.AchievementReceiveReward(number));
+        server.Time.Offset += TimeSpan.FromDays(1);
+        client.Succeed(QXClient.GetPlayerUpdateInfo());
+        Assert.DoesNotContain(Dailies, static task => task.HasReward);
+    }
+
+    private static AchievementEntity[] Dailies => [.. QXClient.Account!.Achievements!.Select(static id => AchievementEntity.Resolve(id.ID)!)
+        .Where(static task => Achievement.Resolve(task.Template)!.Type == EAchievementType.Daily)];
+
     /// <summary>Touches what is offered last, or the middle, until the town is free. Tells whether there was a season's reward.</summary>
     private static int TakeAll(Gamer gamer)
     {

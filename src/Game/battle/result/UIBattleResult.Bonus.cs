@@ -28,6 +28,7 @@ public sealed partial class UIBattleResult
     private void TakeBonus()
     {
         QXBattleData.Instance.CacheAdResult();
+        QXBattleData.Instance.HasOfferedBonus = false; // in its place comes what it has brought
         Leave();
     }
 

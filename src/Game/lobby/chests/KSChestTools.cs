@@ -25,6 +25,5 @@ public static class KSChestTools
         chest.UnlockDate = 0;
         account.ChestList = [chest.ID];
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT, ""); // it arrives anew
-        UILobby.Instance?.ChestWindow?.Assign();
     }
 }

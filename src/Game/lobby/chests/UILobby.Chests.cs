@@ -9,19 +9,10 @@ public sealed partial class UILobby
     private const int ChestTries = 2;
     private const float ChestPause = 1;
 
-    private const string Theatre = "OPEN_CHEST_WINDOW";
-
     [Slot(Optional = true)] private UIChestV2? _UIChest;
-    [Slot(Optional = true)] private UIFreeChest? _FreeChest;
-    [Slot(Optional = true)] private UIWinChest? _WinChest;
 
     private readonly Queue<(SOpenChestResult Chest, List<UIReward.Data> Rewards)> m_OpenedChests = new();
     private TaskHandle? m_Reveals;
-
-    /// <summary>A countdown has begun; a chest was opened or has become quicker. They name the chest and what was done.</summary>
-    public Signal<(int chestID, EChestUnlockMode mode)> OnNetUnlockChest { get; } = new();
-    public Signal<(int chestID, EChestUnlockMode mode)> OnNetOpenChest { get; } = new();
-    public Signal<(int chestID, EChestSpeedUpMode mode)> OnNetSpeedUpChest { get; } = new();
 
     /// <summary>The slots with the player's chests.</summary>
     public UIChestV2? ChestWindow => _UIChest;
@@ -42,7 +33,7 @@ public sealed partial class UILobby
 
     /// <summary>Lists the chances of a chest beside an element.</summary>
     public void PopupChanceOfChest(UiNode tagTo, AutoGen.ChestConfig chestConfig) =>
-        DoWork(Open<UIChanceOfChestPopupWindow>("CHANCE_OF_CHEST_POPWINDOW", window => window.Show(tagTo, chestConfig)));
+        DoWork(Open<UIChanceOfChestPopupWindow>(window => window.Show(tagTo, chestConfig)));
 
     /// <summary>Shows what a chest held, after those that are still being shown.</summary>
     public void ShowOpenChestWindow(in SOpenChestResult result)
@@ -56,19 +47,11 @@ public sealed partial class UILobby
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
 
-    private void ShowChests()
-    {
-        _UIChest?.Assign();
-        _FreeChest?.Assign();
-        _WinChest?.Assign();
-    }
-
-    private IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
+    private static IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
     {
         var ask = Ask(() => QXClient.UnlockChest(chestID, mode));
         yield return ask;
-        if (ask.isError) ShowError(ClientErrors.UnlockChest);
-        else OnNetUnlockChest.Raise((chestID, mode));
+        ask.IsRefused(ClientErrors.UnlockChest);
     }
 
     private IEnumerator Do_OpenChest(int entityID, EChestUnlockMode mode)
@@ -88,22 +71,21 @@ public sealed partial class UILobby
                 break;
             if (tries == ChestTries)
             {
-                ShowError(ClientErrors.UnlockChest);
+                ask.IsRefused(ClientErrors.UnlockChest);
                 yield break;
             }
             yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), ChestPause, waitOthers: false);
         }
-        OnNetOpenChest.Raise((entityID, mode));
+        if (mode == EChestUnlockMode.SubscriptionSpeedUp && QXClient.Account?.ChestList?.Any(chest => chest.ID == entityID) == true)
+            UIMessage.Hint(KSGlobalString.SUBSCRIPTION_CHEST_SOONER);
     }
 
-    private IEnumerator Do_SpeedUpUnlockChest(int chestID)
+    private static IEnumerator Do_SpeedUpUnlockChest(int chestID)
     {
         var ask = Ask(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD));
         yield return ask;
-        if (ask.isError)
-            yield break;
-        OnNetSpeedUpChest.Raise((chestID, EChestSpeedUpMode.WATCHING_AD));
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.AD_CHEST_SPEED_UP), QXLocalization.Get(KSGlobalString.CONFIRM));
+        if (!ask.IsRefused(ClientErrors.UnlockChest))
+            UIMessage.Tell(KSGlobalString.AD_CHEST_SPEED_UP);
     }
 
     /// <summary>One chest after the other. It holds the slot only while the window opens, so all buttons work meanwhile.</summary>
@@ -114,7 +96,7 @@ public sealed partial class UILobby
             while (IsWorking)
                 yield return null;
             UIOpenChest? shown = null;
-            DoWork(Open<UIOpenChest>(Theatre, window =>
+            DoWork(Open<UIOpenChest>(window =>
             {
                 window.Show();
                 window.Assign(opened.Chest, opened.Rewards);

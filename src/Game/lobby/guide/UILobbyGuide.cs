@@ -33,7 +33,9 @@ public sealed class UILobbyGuide : UIGuide
             var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
             yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
             gesture.Destroy();
-            UILobby.Instance.DoWork(DoFirstEpicCardGuide());
+            while (UILobby.Instance is { IsWorking: true } or { IsRevealing: true })
+                yield return null;
+            UILobby.Instance?.DoWork(DoFirstEpicCardGuide());
         }
         var trophies = QXClient.Account?.Trophy ?? 0;
         if (MatchButton is not null && trophies < MatchTrophies)

@@ -12,9 +12,6 @@ public sealed partial class UILobby
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
 
-    /// <summary>Gold was bought with diamonds.</summary>
-    public Signal OnNetShopBuyResource { get; } = new();
-
     public bool BuyShop(EShopType shopType, int id, int num) => DoWork(
         ShopItem.Resolve(id) is { CostType: EShopCostType.NTD } ? Do_BuyNTDShop(shopType, id, num) : Do_BuyShop(shopType, id, num));
 
@@ -25,10 +22,10 @@ public sealed partial class UILobby
     public void GotoGold() => UIShop.Instance?.Drag2Gold();
     public void GotoStone() => UIShop.Instance?.Drag2Stone();
 
-    public void ShowSubscriptionStatusWindow() => DoWork(Open<UISubscriptionStatusWindow>("SUBSSTATUS_WINDOW", static window => window.Show()));
+    public void ShowSubscriptionStatusWindow() => DoWork(Open<UISubscriptionStatusWindow>(static window => window.Show()));
 
     /// <summary>Explains how long a subscription lasts.</summary>
-    public void ShowRenewalDescWindow() => DoWork(Open<UIAnimatedWindow>("RENEWALDESC_WINDOW", static window => window.Show()));
+    public void ShowRenewalDescWindow() => DoWork(Open<UIRenewalDescWindow>(static window => window.Show()));
 
     /// <summary>Brings what was paid for and has not arrived yet.</summary>
     public void BuyNTDShop_Pending()
@@ -38,26 +35,19 @@ public sealed partial class UILobby
     }
 
     /// <summary>Buys gold with diamonds.</summary>
-    /// <returns>Ends in every case, also when the lobby is busy and nothing was asked.</returns>
-    public NetAsyncOperation ShopBuyResource(int resource)
-    {
-        var result = new AsyncEventSimple(AsyncEventSimple.Attribute.NO_ERROR);
-        if (!DoWork(Do_ShopBuyResource(resource, result)))
-            result.error = ErrorCode.DISCARD;
-        return new(result);
-    }
+    public bool ShopBuyResource(int resource) => DoWork(Do_ShopBuyResource(resource));
 
     /// <summary>Offers the gold that is missing for diamonds.</summary>
     /// <param name="price">What the player wants to pay.</param>
     /// <param name="handler">Is told when he has come back.</param>
     public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
-        UIWindowManager.LoadWindow<UIShopDialogGold>("BUYGOLD_WINDOW")?.Assign(price, handler);
+        UIWindowManager.LoadWindow<UIShopDialogGold>()?.Assign(price, handler);
 
     /// <summary>Tells that diamonds are missing.</summary>
-    public void ShowBuyStoneWindow() => UIWindowManager.LoadWindow<UIShopDialogStone>("BUYSTONE_WINDOW")?.Show();
+    public void ShowBuyStoneWindow() => UIWindowManager.LoadWindow<UIShopDialogStone>()?.Show();
 
     /// <summary>Waits for a purchase. When that takes long, the player reads that it goes on.</summary>
-    internal static IEnumerator Cover(IEnumerator purchase)
+    private static IEnumerator Cover(IEnumerator purchase)
     {
         var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
         try
@@ -74,13 +64,9 @@ public sealed partial class UILobby
     {
         var shops = Ask(() => QXClient.GetShops(EShopType.All));
         yield return shops;
-        if (shops.isError)
-        {
-            ShowError(ClientErrors.GetShops);
+        if (shops.IsRefused(ClientErrors.GetShops))
             yield break;
-        }
         UIShop.Instance?.Assign();
-        RefreshUserInfo(); // a new day can bring diamonds
         QXNotification.Refresh(ENotifyID.StallCard);
     }
 
@@ -88,22 +74,16 @@ public sealed partial class UILobby
     {
         var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num));
         yield return Cover(purchase);
-        if (purchase.isError)
-            ShowPurchaseError(purchase.error);
-        else
-            TakeGoods(shopType, id, num);
+        if (!purchase.IsRefused(ClientErrors.GetShops, ExplainPurchase))
+            OnNetBuyShopItem.Raise((shopType, id, num));
     }
 
     private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
     {
         var order = Ask(() => QXClient.BuyShopNTDItem(shopType, id, num));
         yield return Cover(order);
-        if (order.isError || string.IsNullOrEmpty(order.data))
-        {
-            ShowPurchaseError(order.error);
-            yield break;
-        }
-        yield return Pay(id, () => TakeGoods(shopType, id, num));
+        if (!order.IsRefused(ClientErrors.GetShops, ExplainPurchase))
+            yield return Pay(id, () => OnNetBuyShopItem.Raise((shopType, id, num)));
     }
 
     private IEnumerator Do_BuyNTDShop_Pending()
@@ -118,7 +98,7 @@ public sealed partial class UILobby
             {
                 Thank(id);
                 if (Enum.TryParse<EShopType>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_PURCHASESHOPTYPE_PREFIX + id), out var shopType))
-                    TakeGoods(shopType, id, 1);
+                    OnNetBuyShopItem.Raise((shopType, id, 1));
             });
         }
     }
@@ -144,14 +124,13 @@ public sealed partial class UILobby
                 case KsIapHelper.PurchaseResultStatus.Processing:
                     // The goods had come before, with an answer that got lost.
                     Thank(id);
-                    RefreshUserInfo();
                     yield return Ask(() => QXClient.GetShops(EShopType.All));
                     yield break;
                 case KsIapHelper.PurchaseResultStatus.Timeout when tries == 0:
                     yield return Reconnect(ErrorCode.TIMEOUT);
                     continue;
                 case KsIapHelper.PurchaseResultStatus.Timeout:
-                    PopLocalizedHint(KSGlobalString.STORE_LATER);
+                    UIMessage.Hint(KSGlobalString.STORE_LATER);
                     break;
             }
             Log.Write($"UILobby: productId: {id} was not purchased, status={status}, reason={reason ?? "n/a"}");
@@ -159,41 +138,19 @@ public sealed partial class UILobby
         }
     }
 
-    private IEnumerator Do_ShopBuyResource(int resource, AsyncEventSimple result)
+    private static IEnumerator Do_ShopBuyResource(int resource)
     {
         var purchase = Ask(() => QXClient.ShopBuyResource(resource));
-        yield return purchase;
-        if (purchase.isError)
-        {
-            ShowPurchaseError(purchase.error);
-        }
-        else
-        {
-            OnNetShopBuyResource.Raise();
-            RefreshUserInfo();
-        }
-        result.error = purchase.error;
+        yield return Cover(purchase);
+        purchase.IsRefused(ClientErrors.GetShops, ExplainPurchase);
     }
 
-    private void TakeGoods(EShopType shopType, int id, int num)
+    private static void Thank(int id) =>
+        UIMessage.Tell(KSGlobalString.SHOP_PENDING, ShopItem.Resolve(id) is { } item ? QXLocalization.Get(item.NameID) : "");
+
+    private static bool ExplainPurchase(ErrorCode error)
     {
-        OnNetBuyShopItem.Raise((shopType, id, num));
-        RefreshUserInfoIfNeeded(shopType, id);
+        UIMessage.Tell(error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4);
+        return true;
     }
-
-    /// <summary>What lies in a chest is counted when that has been shown.</summary>
-    private void RefreshUserInfoIfNeeded(EShopType shopType, int id)
-    {
-        var canHoldChest = shopType is EShopType.Resource or EShopType.Stone or EShopType.Chest or (>= EShopType.ArenaPack and <= EShopType.ThreeGrid);
-        if (!canHoldChest || ShopItem.Resolve(id)?.Packs.Contains("Chest", StringComparison.Ordinal) != true)
-            RefreshUserInfo();
-    }
-
-    private static void Thank(int id) => ShowText(Text.Format(
-        QXLocalization.Get(KSGlobalString.SHOP_PENDING), ShopItem.Resolve(id) is { } item ? QXLocalization.Get(item.NameID) : ""));
-
-    private static void ShowPurchaseError(ErrorCode error) => ShowText(QXLocalization.Get(
-        error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4));
-
-    private static void ShowText(string text) => UIMessage.Instance?.Show(text, QXLocalization.Get(KSGlobalString.CONFIRM));
 }

@@ -17,7 +17,6 @@ public sealed class UIShop : Component
     [Slot] private Sound _Buy1Sound, _Buy50Sound;
 
     private UIShopConfirm? confirm;
-    private DelayedCall? pending;
     private bool wasEntered;
 
     public static UIShop? Instance => m_Instance.Live();
@@ -25,7 +24,6 @@ public sealed class UIShop : Component
     /// <summary>Shows what is on offer now.</summary>
     public void Assign()
     {
-        pending?.Cancel();
         foreach (var stall in m_Stalls)
             stall.Assign();
         _MainBanner.Assign();
@@ -43,11 +41,11 @@ public sealed class UIShop : Component
     {
         KSNewType.Instance?.RefreshCountInBackpack();
         if (article.InStock < 1)
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_5);
+            UIMessage.Hint(KSGlobalString.SHOP_BUY_FAIL_5);
         else if (article.CostType == EShopCostType.Free)
             UILobby.Instance?.BuyShop(article.Shop, article.ID, 1);
         else
-            (confirm ??= UIWindowManager.LoadWindow<UIShopConfirm>("SHOPCONFIRM_WINDOW"))?.Assign(article);
+            (confirm ??= UIWindowManager.LoadWindow<UIShopConfirm>())?.Assign(article);
     }
 
     public void Drag2Gold() => Drag2Stall(Find(EShopType.Resource)?.Node);
@@ -77,26 +75,21 @@ public sealed class UIShop : Component
         wasEntered = true;
     }
 
-    protected override void OnCreate() => m_Instance = this;
+    protected override void OnCreate()
+    {
+        m_Instance = this;
+        this.Follow(Assign);
+    }
 
     protected override void OnStart()
     {
-        if (UILobby.Instance is not { } lobby)
-            return;
-        lobby.UserPanel.OnEVTCoinChanged.Add(AssignSoon);
-        lobby.UserPanel.OnEVTStoneChanged.Add(AssignSoon);
-        lobby.OnNetBuyShopItem.Add(OnNetBuyShopItem);
+        UILobby.Instance?.OnNetBuyShopItem.Add(OnNetBuyShopItem);
         Call(1, LookForNewGoods, every: 1);
     }
 
     protected override void OnDestroyed()
     {
-        if (UILobby.Instance is { } lobby)
-        {
-            lobby.UserPanel.OnEVTCoinChanged.Remove(AssignSoon);
-            lobby.UserPanel.OnEVTStoneChanged.Remove(AssignSoon);
-            lobby.OnNetBuyShopItem.Remove(OnNetBuyShopItem);
-        }
+        UILobby.Instance?.OnNetBuyShopItem.Remove(OnNetBuyShopItem);
         if (m_Instance == this)
             m_Instance = null;
     }
@@ -112,19 +105,12 @@ public sealed class UIShop : Component
             m_ScrollView.Align(target, new(0, 1), new(0, 1), JumpTime);
     }
 
-    /// <summary>However much changes in a frame, the stalls are filled once.</summary>
-    private void AssignSoon()
-    {
-        if (pending is not { IsPending: true })
-            pending = Call(0, Assign);
-    }
-
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)
     {
         if (bought.shopType == EShopType.Subscription)
         {
             _StallSubscription.Assign();
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_STARTED);
+            UIMessage.Hint(KSGlobalString.SUBSCRIPTION_STARTED);
             return;
         }
         if (Find(bought.shopType) is not { } stall || stall.Find(bought.id) is not { } article)
@@ -135,7 +121,6 @@ public sealed class UIShop : Component
         article.Take(bought.num);
         stall.Assign();
         KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound, 1);
-        QXNotification.Refresh(ENotifyID.Achievement | ENotifyID.LeveUpCard | ENotifyID.Newbie | ENotifyID.Material);
         if (article.IsCopy && article.InStock > 0)
             confirm?.Refresh(article);
         else
@@ -143,6 +128,6 @@ public sealed class UIShop : Component
         if (bought.shopType == EShopType.Zodiac && article.Material is { } shards && KSItemDataCenter.GetHoldItem(shards) is { } held)
             UILobby.Instance?.ShowZodiacScrapWindow(held);
         else if (article.Chest is null) // that shows itself
-            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_2), article.Name));
+            UIMessage.Hint(KSGlobalString.SHOP_GOT_ITEM_2, article.Name);
     }
 }

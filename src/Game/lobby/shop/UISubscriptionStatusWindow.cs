@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Whether the player is subscribed, and until when.</summary>
+[Window("SUBSSTATUS_WINDOW")]
 public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 {
     /// <summary>So long a subscription counts as new.</summary>
@@ -13,6 +14,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     [Slot] private Label m_CurrentStatusText, m_ExpiryText;
     [Slot] private Button m_InfoBtn, m_RestoreButton;
 
+    /// <summary>It can have ended since the last time.</summary>
     public override void OnAssignForeground()
     {
         base.OnAssignForeground();
@@ -25,6 +27,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         base.OnCreate();
+        this.Follow(RefreshStatus);
         m_RestoreButton.Click.Add(() => StartTask(CoRestoreSubscription()));
     }
 
@@ -38,8 +41,7 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
         while (lobby.IsWorking)
             yield return null;
         if (!KsIapHelper.IsAnySubscriptionActive())
-            box.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NOT_FOUND), QXLocalization.Get(KSGlobalString.CONFIRM));
-        RefreshStatus();
+            UIMessage.Tell(KSGlobalString.SUBSCRIPTION_NOT_FOUND);
     }
 
     private void RefreshStatus()

@@ -67,7 +67,7 @@ public sealed partial class UILobby
         yield return UICardPage.Instance?.Initial();
         PlayBGM();
         ShowGifts(m_Gifts?.data);
-        ShowChests();
+        _UIChest?.Assign();
         yield return null;
         UIShop.Instance?.Assign();
         BuyNTDShop_Pending();

@@ -79,9 +79,9 @@ public sealed partial class UILobby
         UIMessage.Instance?.WaitClick(content, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
 
     /// <summary>For windows that fill the screen with pictures that nothing else has: later somebody would wait for them.</summary>
-    private void PaintAhead<T>(string window) where T : UIGenericWindow
+    private void PaintAhead(UIGenericWindow? window)
     {
-        if (UIWindowManager.LoadWindow<T>(window) is { Node: UiNode hidden })
+        if (window is { Node: UiNode hidden })
             Node.GetAbove<Canvas>()?.PaintAhead(hidden);
     }
 

@@ -1,17 +1,15 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
 
 /// <summary>Tells of the chest for wins in a row, and gives it once they are won.</summary>
+[Window("STREAKCHESTTIP_WINDOW")]
 public sealed class UIStreakChestWindow : UIGenericWindow
 {
     [Slot] private Node m_TipObject, m_GetRewardObject;
     [Slot] private ChestPrefab m_ChestTipImage, m_ChestRewardImage;
     [Slot] private Sound m_TipChip, m_RewardChip;
     [Slot] private float m_DelayTime = 0.5f;
-
-    private TaskHandle? claim;
 
     /// <summary>The chest of the player's arena.</summary>
     internal static ChestConfig? ChestOfArena =>
@@ -28,25 +26,16 @@ public sealed class UIStreakChestWindow : UIGenericWindow
         base.Show();
     }
 
-    /// <summary>Takes the chest. A second tap waits for the first.</summary>
+    /// <summary>Takes the chest, as soon as the lobby has time for it.</summary>
     public void OnConfirmClicked()
     {
-        if (claim is not { IsRunning: true })
-            claim = StartTask(Claim());
+        if (UILobby.Instance?.OpenStreakChest() == true)
+            Close();
     }
 
     public void OnCheckClicked()
     {
         if (ChestOfArena is { } chest)
             UILobby.Instance?.PopupArenaChestInfo((UiNode)m_ChestTipImage.Node, chest);
-    }
-
-    private IEnumerator Claim()
-    {
-        var ask = UILobby.Ask(QXClient.OpenStreakWinChest);
-        yield return ask;
-        if (ask.isError)
-            yield return UILobby.WaitClick(KSGlobalString.SVError(ClientErrors.StreakChest), KSGlobalString.CONFIRM);
-        Close();
     }
 }

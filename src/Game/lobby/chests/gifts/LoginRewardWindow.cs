@@ -4,7 +4,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>A page of the calendar: today's gift gets its stamp and is given, then tomorrow's shows itself.</summary>
-public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
+public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
 {
     private const double HighlightTime = 1, StampTime = 0.25, TouchDelay = 0.5;
 
@@ -77,21 +77,11 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
         yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
         // A chest with many things is opened by its own window; one with a single thing shows it here.
         var isOneThing = today.DisplayType == ELoginRewardDisplay.RANDOM_ITEM;
-        var claim = UILobby.Ask(() => QXClient.LoginRewardSync(m_Info.IsNewbieLoginReward));
-        try
-        {
-            QXClient.showOpenChestWindow = !isOneThing;
-            yield return claim;
-        }
-        finally
-        {
-            QXClient.showOpenChestWindow = true;
-        }
+        var isNewbie = m_Info.IsNewbieLoginReward;
+        yield return UILobby.TakeLoginGift(isNewbie, showsChest: !isOneThing);
         m_GetObject.Active = false;
-        if (claim.isError)
+        if (isNewbie ? KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() : KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
         {
-            tile.ResetStamp(false);
-            yield return UILobby.WaitClick(KSGlobalString.SVError(ClientErrors.GetChestInfo), KSGlobalString.CONFIRM);
             Close();
             yield break;
         }
@@ -114,7 +104,6 @@ public sealed class LoginRewardWindow : UIGenericWindow, IPointerDown
             yield return WaitForTouch();
         }
         Close();
-        UILobby.Instance?.RefreshUserInfo();
         if (today.CardCount > 0)
             UICardPage.Instance?.Refresh();
     }

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Lists what a watched video has brought.</summary>
+[Window("AD_REWARD_WINDOW")]
 public sealed class UIADRewardWindow : UIAnimatedWindow
 {
     [Slot] private UIBattleRewardItem m_RewardItemPrefab;

@@ -12,13 +12,33 @@ public sealed partial class UILobby
     private const double GiftPause = 1;
 
     /// <summary>Takes one of the rewards of the last season.</summary>
-    /// <param name="callBack">Is called when it is taken.</param>
-    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack) => DoWork(Do_SeasonChooseReward(type, chooseIdx, callBack));
+    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx) => DoWork(Do_SeasonChooseReward(type, chooseIdx));
+
+    /// <summary>Opens the chest for wins in a row.</summary>
+    public bool OpenStreakChest() => DoWork(Do_OpenStreakChest());
+
+    /// <summary>Takes the gift of the day, for the calendar that shows it.</summary>
+    /// <param name="isNewbie">Of the newcomers' calendar.</param>
+    /// <param name="showsChest">Whether a chest is opened in its own window.</param>
+    internal static IEnumerator TakeLoginGift(bool isNewbie, bool showsChest)
+    {
+        var claim = Ask(() => QXClient.LoginRewardSync(isNewbie));
+        try
+        {
+            QXClient.showOpenChestWindow = showsChest;
+            yield return claim;
+        }
+        finally
+        {
+            QXClient.showOpenChestWindow = true;
+        }
+        claim.IsRefused(ClientErrors.GetChestInfo);
+    }
 
     /// <summary>Shows shards that were bought beside those that the player had.</summary>
     public void ShowZodiacScrapWindow(AutoGen.ItemEntity? entity)
     {
-        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>("ZODIAC_SCRAP_WINDOW") is not { } window)
+        if (UIWindowManager.LoadWindow<UIZodiacScrapWindow>() is not { } window)
             return;
         window.Show();
         window.Assign(entity);
@@ -46,13 +66,13 @@ public sealed partial class UILobby
     private IEnumerator Do_ShowLoginRewardWindow()
     {
         if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward())
-            yield return Give<LoginRewardWindow>("NEWBIE_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: true));
+            yield return Give<NewbieLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: true));
         if (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
-            yield return Give<LoginRewardWindow>("MONTHLY_LOGIN_REWARD_WINDOW", static window => window.Show(isNewbieLoginReward: false));
+            yield return Give<MonthlyLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: false));
     }
 
     private IEnumerator? Do_ShowSeasonRewardWindow() => UISeasonReward.HasChooseReward || UISeasonReward.HasReward
-        ? Give<UISeasonReward>("SEASON_REWARD_WINDOW", static window => window.Assign()) : null;
+        ? Give<UISeasonReward>(static window => window.Assign()) : null;
 
     /// <summary>The player has seen a video after the last match. Its chest is his at once; it is shown as a list, and opened only where that is worth it.</summary>
     private IEnumerator Do_ShowADRewardWindow()
@@ -82,7 +102,7 @@ public sealed partial class UILobby
         }
         var (chest, rewards) = (QXClient.ChestResult, RewardList.Of(QXClient.ChestResult));
         UIADRewardWindow? shown = null;
-        yield return Give<UIADRewardWindow>("AD_REWARD_WINDOW", window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
+        yield return Give<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
         if (shown is { ShowChestOpen: true })
             ShowOpenChestWindow(chest);
         RefreshUserInfo();
@@ -91,7 +111,7 @@ public sealed partial class UILobby
     /// <summary>Gives the chest for wins in a row, or tells of it once.</summary>
     private IEnumerator? InitialStreakWins() => QXClient.Account is { } account
         && (account.StreakChest != 0 || (account.Streak2Expire > Lookups.UnixNow && !Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP)))
-        ? Give<UIStreakChestWindow>("STREAKCHESTTIP_WINDOW", static window => window.Show()) : null;
+        ? Give<UIStreakChestWindow>(static window => window.Show()) : null;
 
     /// <summary>Shows how long the chest for wins in a row can be won.</summary>
     private static void ShowStreak()
@@ -103,22 +123,39 @@ public sealed partial class UILobby
         UITownPage.Instance?.ShowMatchVFX(true);
     }
 
-    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx, Action? callBack)
+    private static IEnumerator Do_OpenStreakChest()
+    {
+        var ask = Ask(QXClient.OpenStreakWinChest);
+        yield return ask;
+        ask.IsRefused(ClientErrors.StreakChest);
+    }
+
+    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx)
     {
         var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx));
         yield return ask;
-        if (!ask.isError)
-            callBack?.Invoke();
+        ask.IsRefused(ClientErrors.SeasonRenew);
     }
 
     /// <summary>Shows a gift when the player has time for it, and waits until it is taken.</summary>
-    private IEnumerator Give<T>(string name, Action<T> show) where T : UIGenericWindow
+    private IEnumerator Give<T>(Action<T> show) where T : UIGenericWindow
     {
         yield return Leisure.WaitForTurn();
+        yield return ShowUntilClosed<T>(window =>
+        {
+            show(window);
+            Leisure.Introduce();
+        });
+        while (IsRevealing)
+            yield return null;
+    }
+
+    /// <summary>Opens a window, and waits until the player has closed it.</summary>
+    internal static IEnumerator ShowUntilClosed<T>(Action<T> show) where T : UIGenericWindow
+    {
         T? shown = null;
-        yield return Open<T>(name, window => show(shown = window));
-        Leisure.Introduce();
-        while (shown is { isShown: true } || IsRevealing)
+        yield return Open<T>(window => show(shown = window));
+        while (shown is { isShown: true })
             yield return null;
     }
 }

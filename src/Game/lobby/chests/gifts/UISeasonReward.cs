@@ -3,10 +3,9 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>What the last season has brought: one chest for all, and one of three to choose.</summary>
+[Window("SEASON_REWARD_WINDOW")]
 public sealed class UISeasonReward : UIGenericWindow
 {
-    private const double RefreshDelay = 0.3;
-
     [Slot] private Node _ArenaIconDummy;
     [Slot] private Label _ArenaName, _HighestTrophy, _CurrentTrophy;
 
@@ -37,11 +36,17 @@ public sealed class UISeasonReward : UIGenericWindow
         if (account.SeasonReward is [var chest, ..] && ChestConfig.Resolve(chest.ID) is { } kind)
             m_FixedChest.ChestType = kind.Type;
         _ChooseAni.Active = false;
-        OnEVTCheckClose();
     }
 
-    public void OnEVTCheckClose()
+    protected override void OnCreate()
     {
+        base.OnCreate();
+        this.Follow(OnEVTCheckClose);
+    }
+
+    private void OnEVTCheckClose()
+    {
+        _ChooseAni.Active &= HasChooseReward;
         _CloseObj.Active = !HasChooseReward && !HasReward;
         (_ChooseBtn.Interactable, _Complete[0].Active) = (HasChooseReward, !HasChooseReward);
         (_FixedBtn.Interactable, _Complete[1].Active) = (HasReward, !HasReward);
@@ -49,16 +54,10 @@ public sealed class UISeasonReward : UIGenericWindow
 
     public void OnGUIClickRace() => _ChooseAni.Active = true;
 
-    public void OnGUIClickORC() => Take(ESeasonRewardType.Fixed, 0);
+    public void OnGUIClickORC() => UILobby.Instance?.SeasonChooseReward(ESeasonRewardType.Fixed, 0);
 
     /// <param name="idx">The box of the humans, of the devils, of the fusions.</param>
-    public void OnGUIClickChoice(int idx) => Take(ESeasonRewardType.Choose, idx);
+    public void OnGUIClickChoice(int idx) => UILobby.Instance?.SeasonChooseReward(ESeasonRewardType.Choose, idx);
 
     public void OnGUIHideChoice() => _ChooseAni.Active = false;
-
-    private void Take(ESeasonRewardType type, int choice) => UILobby.Instance?.SeasonChooseReward(type, choice, () => Call(RefreshDelay, () =>
-    {
-        _ChooseAni.Active = false;
-        OnEVTCheckClose();
-    }));
 }

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Shards that were bought join those that the player has.</summary>
+[Window("ZODIAC_SCRAP_WINDOW")]
 public sealed class UIZodiacScrapWindow : UIGenericWindow
 {
     [Slot] private GoodsPicture _ICON;

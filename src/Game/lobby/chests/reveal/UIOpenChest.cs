@@ -7,6 +7,7 @@ namespace Quorvex.Game;
 /// Gives what a chest held, one thing with each tap, and shows all of it at the end. What moves and when stands in the template:
 /// its animator branches by the kind and rarity of the reward, and says when one can tap on.
 /// </summary>
+[Window("OPEN_CHEST_WINDOW")]
 public sealed class UIOpenChest : UIGenericWindow
 {
     public const string ANIMATOR_RARITY = "Rarity", ANIMATOR_TYPE = "Type";
@@ -121,7 +122,6 @@ public sealed class UIOpenChest : UIGenericWindow
         base.OnEnterBackground();
         firstReward?.Cancel();
         preparation?.Cancel();
-        UILobby.Instance?.RefreshUserInfo();
     }
 
     protected override void OnCreate()

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Lists how likely a chest holds cards of each rarity. Any tap closes it.</summary>
+[Window("CHANCE_OF_CHEST_POPWINDOW")]
 public sealed class UIChanceOfChestPopupWindow : UIAnimatedTagWindow, IPointerClick
 {
     /// <summary>From common to legendary.</summary>

@@ -12,6 +12,7 @@ public sealed class UIChestItem : Component
     /// <summary>The arena, and what it costs to open the chest now.</summary>
     [Slot] private Label _Class, m_Price;
     [Slot] private Label _Time;
+    [Slot] private UICountdown m_Clock;
     [Slot] private Image m_Progress;
     [Slot] private ChestPrefab _Image;
     [Slot] private Node _TipUnlock;
@@ -22,7 +23,6 @@ public sealed class UIChestItem : Component
     [Slot] private ClipPlayer _Animation;
 
     private DateTime _EndDate = DateTime.MaxValue;
-    private DelayedCall? tick;
 
     public enum ELockState
     {
@@ -66,7 +66,7 @@ public sealed class UIChestItem : Component
 
     public void Assign(CoreID id)
     {
-        tick?.Cancel();
+        m_Clock.Stop();
         var chest = ChestEntity.Resolve(id.ID);
         Data = chest is null ? null : ChestConfig.Resolve(chest.Template);
         if (chest is null || Data is null)
@@ -78,14 +78,14 @@ public sealed class UIChestItem : Component
         _Class.Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_CLASS), Math.Min(Data.Arena, KSArenaConfigDataCenter.GetHighestArena()));
         _EndDate = chest.UnlockDate < 1 ? DateTime.MaxValue : KSChestConfigDataCenter.ConvertTimestamp(chest.UnlockDate);
         Turn(_EndDate == DateTime.MaxValue ? ELockState.LOCK : TimeOut ? ELockState.FINISHED : ELockState.COOLDOWN);
-        ShowTime(Left);
+        _Time.Text = TimeText(Left);
         if (LockState == ELockState.COOLDOWN)
-            tick = Call(0, Tick, every: 1);
+            m_Clock.Run(_EndDate, Finish, TimeText);
     }
 
     public void OnReset()
     {
-        tick?.Cancel();
+        m_Clock.Stop();
         (ID, Data, ADUnlockTimes, _EndDate) = (CoreID.Empty, null, 0, DateTime.MaxValue);
         Turn(ELockState.EMPTY);
     }
@@ -130,36 +130,30 @@ public sealed class UIChestItem : Component
         UILobby.Instance?.ChestWindow?.PlayChestSound(Data.Type);
     }
 
-    private void Tick()
+    private void Finish()
     {
-        var left = Left;
-        if (left.TotalSeconds >= 1)
-        {
-            ShowTime(left);
-            return;
-        }
-        tick?.Cancel();
         Turn(ELockState.FINISHED);
         OnEVTCooldownEnd.Raise();
     }
 
     private void Turn(ELockState state)
     {
+        _TipUnlock.Active &= state == LockState;
         LockState = state;
-        _TipUnlock.Active = false;
         _LockImage.Set(StateParameter, (int)state);
         _Image.IsOpen = state == ELockState.FINISHED;
         Node.Get<Button>()?.Enabled = state != ELockState.EMPTY;
     }
 
-    private void ShowTime(TimeSpan left)
+    /// <summary>The price and the bar go with it.</summary>
+    private string TimeText(TimeSpan left)
     {
         var done = LockState == ELockState.COOLDOWN ? 1 - (float)(left.TotalSeconds / Math.Max(1, Data!.UnlockSecs)) : 0;
         m_Progress.Fill = done;
+        m_Price.Text = $"{NeedStone:N0} <sprite=1>";
         // Japanese has no short words for the units of time.
-        _Time.Text = LockState == ELockState.COOLDOWN && QXLocalization.Instance.Locale == QXLocalization.LANG_JP
+        return LockState == ELockState.COOLDOWN && QXLocalization.Instance.Locale == QXLocalization.LANG_JP
             ? Text.Format(QXLocalization.Get(KSGlobalString.PROGRESS_PERCENT), (double)done)
             : KSGameTools.TimeSpan2String(TimeSpan.FromSeconds((int)left.TotalSeconds), single: false);
-        m_Price.Text = $"{NeedStone:N0} <sprite=1>";
     }
 }

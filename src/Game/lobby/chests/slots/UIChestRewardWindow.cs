@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Presents a chest that the player gets; guides open it.</summary>
+[Window("CHESTREWARD_WINDOW")]
 public sealed class UIChestRewardWindow : UIGenericWindow
 {
     private const double SoundDelay = 0.5;

@@ -4,6 +4,7 @@ using static Quorvex.Game.UIChestItem;
 namespace Quorvex.Game;
 
 /// <summary>Tells of a chest in its slot, and offers the ways to open it.</summary>
+[Window("CHEST_UNLOCK_WINDOW")]
 public sealed class UIChestUnlockWindow : UIAnimatedWindow
 {
     private const float RowHeight = 122;
@@ -27,6 +28,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
 
     private UiNode frame = null!;
     private float height;
+    private CoreID shown;
 
     /// <summary>The slot whose chest is shown.</summary>
     public UIChestItem? Target { get; private set; }
@@ -34,7 +36,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     /// <summary>Closes the window when there is nothing to unlock.</summary>
     public void Show(UIChestItem target)
     {
-        Target = target;
+        (Target, shown) = (target, target.ID);
         if (target is not { Data: { } chest, LockState: ELockState.LOCK or ELockState.COOLDOWN })
         {
             Close();
@@ -43,8 +45,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         m_TitleText?.Text = QXLocalization.Get(chest.NameID);
         _ChestInfo.Assign(chest.ID);
         m_Length.Text = "<sprite=clock> " + KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(chest.UnlockSecs), single: false);
-        Refresh();
         Show();
+        Refresh();
     }
 
     public void OnGUIUnlock()
@@ -52,7 +54,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         if (Target is not { Data: not null } target)
             return;
         if (UILobby.Instance?.ChestWindow is { IsCounting: true })
-            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.OTHER_CHEST_COUNTDOWN_ONGOING), QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Tell(KSGlobalString.OTHER_CHEST_COUNTDOWN_ONGOING);
         else
             UILobby.Instance?.UnlockChest(target.ID.ID, EChestUnlockMode.StartCountdown);
     }
@@ -73,12 +75,9 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         if (Target is not { Data: not null, LockState: not ELockState.FINISHED } target)
             return;
         if (KSSubscriptionDataCenter.GetContent(ESubscriptionContent.ChestSpeedUp, checkExpire: true) is null)
-        {
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_NO_SPEED_UP);
-            return;
-        }
-        Close();
-        UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.SubscriptionSpeedUp);
+            UIMessage.Hint(KSGlobalString.SUBSCRIPTION_NO_SPEED_UP);
+        else
+            UILobby.Instance?.OpenChest(target.ID.ID, EChestUnlockMode.SubscriptionSpeedUp);
     }
 
     public void OnGUIUnlockSpeedUp()
@@ -93,22 +92,13 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
             UILobby.Instance?.PopupChanceOfChest(_ChanceOfDummy, chest);
     }
 
-    protected override void OnCreate()
+    /// <summary>Prices fall and times run while one looks at them. When there is nothing left to unlock, the window goes.</summary>
+    internal void Refresh()
     {
-        base.OnCreate();
-        frame = (UiNode)AnimationRoot;
-        height = frame.Size.Y;
-        Call(1, Refresh, every: 1);
-    }
-
-    /// <summary>Prices fall and times run while one looks at them.</summary>
-    private void Refresh()
-    {
-        if (Target is not { Data: not null } target)
+        if (Target is not { } target || !Node.Active)
             return;
-        if (target.LockState is not (ELockState.LOCK or ELockState.COOLDOWN))
+        if (target.ID != shown || target.LockState is not (ELockState.LOCK or ELockState.COOLDOWN))
         {
-            // Its time has run out, or a video has taken the rest of it.
             if (isShown)
                 Close();
             return;
@@ -121,6 +111,14 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         ShowSubscription(target);
         var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) - (_ChestInfo.HasPromises ? 0 : 1);
         frame.Size = frame.Size with { Y = height + RowHeight * rows };
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        frame = (UiNode)AnimationRoot;
+        height = frame.Size.Y;
+        Call(1, Refresh, every: 1);
     }
 
     private void ShowVideo(UIChestItem target)

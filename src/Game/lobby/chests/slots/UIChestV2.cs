@@ -20,7 +20,7 @@ public sealed class UIChestV2 : UIAnimatedPanel
     public UIChestItem? Target { get; private set; }
 
     /// <summary>Offers what can be done with a chest that is not open yet.</summary>
-    public UIChestUnlockWindow? InfoWindow => _InfoWindow ??= UIWindowManager.LoadWindow<UIChestUnlockWindow>("CHEST_UNLOCK_WINDOW");
+    public UIChestUnlockWindow? InfoWindow => _InfoWindow ??= UIWindowManager.LoadWindow<UIChestUnlockWindow>();
 
     /// <summary>Only one countdown runs at a time.</summary>
     public bool IsCounting => Array.Exists(_ChestItems, static item => item.LockState == UIChestItem.ELockState.COOLDOWN);
@@ -29,20 +29,22 @@ public sealed class UIChestV2 : UIAnimatedPanel
     public void Assign()
     {
         Show();
-        Target = null;
         var known = Prefs.Get(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT).Split(';');
         var chests = QXClient.Account?.ChestList ?? [];
         for (var i = 0; i < _ChestItems.Length; i++)
         {
             var id = i < chests.Length ? chests[i] : CoreID.Empty;
+            var isOther = id != _ChestItems[i].ID;
             _ChestItems[i].Assign(id);
-            _ChestItems[i].PlayFadeIn(!known.Contains($"{id.ID}"));
+            if (isOther)
+                _ChestItems[i].PlayFadeIn(!known.Contains($"{id.ID}"));
         }
         var free = Array.Find(_ChestItems, static item => item.LockState == UIChestItem.ELockState.EMPTY);
         foreach (var item in _ChestItems)
             item.TellsHowToFill = item == free;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT, string.Concat(_ChestItems.Where(static item => item.Data is not null).Select(static item => $"{item.ID.ID};")));
         Call(TipDelay, RefreshTipChest);
+        _InfoWindow?.Refresh();
     }
 
     /// <summary>The slot with a kind of chest.</summary>
@@ -107,18 +109,7 @@ public sealed class UIChestV2 : UIAnimatedPanel
             item.OnEVTClickChest.Add(OnClickChest);
             item.OnEVTCooldownEnd.Add(OnCooldownEnd);
         }
-        if (UILobby.Instance is not { } lobby)
-            return;
-        lobby.OnNetUnlockChest.Add(done => ShowAgain(done.chestID));
-        lobby.OnNetSpeedUpChest.Add(done => ShowAgain(done.chestID));
-        lobby.OnNetOpenChest.Add(OnNetOpenChest);
-    }
-
-    // The clock of a sleeping computer stands still.
-    protected override void OnAppFocus(bool hasFocus)
-    {
-        if (hasFocus && QXClient.Account is not null)
-            Assign();
+        this.Follow(Assign);
     }
 
     private void OnClickChest(UIChestItem item)
@@ -131,28 +122,5 @@ public sealed class UIChestV2 : UIAnimatedPanel
     {
         OnGUIHideInfo();
         Call(TipDelay, RefreshTipChest);
-    }
-
-    private void OnNetOpenChest((int chestID, EChestUnlockMode mode) done)
-    {
-        if (done.mode is EChestUnlockMode.DailyFreeOpen or EChestUnlockMode.DailyCrownOpen)
-            return;
-        if (done.mode == EChestUnlockMode.SubscriptionSpeedUp && ChestEntity.Resolve(done.chestID) is not null &&
-            (QXClient.Account?.ChestList ?? []).Any(id => id.ID == done.chestID))
-        {
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.SUBSCRIPTION_CHEST_SOONER);
-            ShowAgain(done.chestID);
-            return;
-        }
-        Assign();
-        OnGUIHideInfo();
-    }
-
-    /// <summary>The chest has changed, and the player still looks at it.</summary>
-    private void ShowAgain(int chest)
-    {
-        Assign();
-        Target = Find(chest);
-        RefreshChestInfo();
     }
 }

@@ -8,10 +8,10 @@ public sealed partial class UILobby
     /// <summary>What the turns have brought.</summary>
     public Signal<(List<KSFortuneWheelResult> results, EFortuneWheelType wheelType)> OnNetFortuneWheelResult { get; } = new();
 
-    public void ShowWheel() => DoWork(Open<UIRecommendWheel>("WHEEL_WINDOW", static window => window.Assign()));
+    public void ShowWheel() => DoWork(Open<UIRecommendWheel>(static window => window.Assign()));
 
     public void ShowRecommendRewardDetail() =>
-        DoWork(Open<UIRecommendRewardDetail>("RECOMMEND_WINDOW_REWARD_DETAIL", static window => window.Assign()));
+        DoWork(Open<UIRecommendRewardDetail>(static window => window.Assign()));
 
     public bool FortuneWheelExec(EFortuneWheelType type) => DoWork(Do_FortuneWheelExec(type));
 
@@ -19,10 +19,14 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.FortuneWheelExec(type));
         yield return ask;
-        if (ask.error == ErrorCode.ERROR_FORTUNEWHEEL_COST)
-            PopLocalizedHint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
-        // A lost answer may have been the one with the prizes: then they are in the account, and nothing turns.
-        else if (!ask.isError)
+        if (!ask.IsRefused(ClientErrors.Recommend, ExplainWheel))
             OnNetFortuneWheelResult.Raise((ask.data ?? [], type));
+    }
+
+    private static bool ExplainWheel(ErrorCode error)
+    {
+        if (error == ErrorCode.ERROR_FORTUNEWHEEL_COST)
+            UIMessage.Hint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
+        return error == ErrorCode.ERROR_FORTUNEWHEEL_COST;
     }
 }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What invited friends bring: tickets for coming, and more in each arena that they reach.</summary>
+[Window("RECOMMEND_WINDOW_REWARD_DETAIL")]
 public sealed class UIRecommendRewardDetail : UIAnimatedWindow
 {
     private const int LastArena = 9;

@@ -5,6 +5,7 @@ using Prizes = (System.Collections.Generic.List<Quorvex.KSFortuneWheelResult> re
 namespace Quorvex.Game;
 
 /// <summary>The wheel of the player's arena. The server draws the prize, and the wheel stops there; a touch takes it there at once.</summary>
+[Window("WHEEL_WINDOW")]
 public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 {
     private const int ManyTurns = 10, Rounds = 5;
@@ -41,7 +42,6 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
             _WheelIcons[i]._Img.Sprite = KSSpriteManager.GetSprite(Record.getAttribute($"Icon{i + 1}").ToString());
             _WheelIcons[i]._Num.Text = AmountOf(i + 1);
         }
-        RefreshTickets();
         OnGUIReturn();
         Show();
         if (unseen is { } won)
@@ -63,15 +63,10 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
         m_Play1.Interactable = m_Play10.Interactable = true;
     }
 
-    public override void OnEnterBackground()
-    {
-        base.OnEnterBackground();
-        UILobby.Instance?.RefreshUserInfo();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
+        this.Follow(RefreshTickets);
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
     }
 
@@ -94,14 +89,13 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
         if (Record is null)
             return;
         if (QXClient.Account?.Tickets < Record.TicketNumber * turns)
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
+            UIMessage.Hint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
         else if (UILobby.Instance?.FortuneWheelExec(type) == true)
             PlaySound(_TicketAudio);
     }
 
     private void OnNetFortuneWheelResult(Prizes won)
     {
-        RefreshTickets();
         if (won.results.Count == 0)
             return;
         unseen = won;

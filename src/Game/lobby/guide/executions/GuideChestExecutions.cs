@@ -86,12 +86,11 @@ public sealed class GuideExecutionChestReward : GuideExecution
         UIGuideWindow.Instance?.MakeTop(false);
         if (TitleStringID != 0 || DescriptionStringID != 0)
         {
-            var load = UIWindowManager.LoadWindowAsync<UIChestRewardWindow>("CHESTREWARD_WINDOW");
-            yield return load;
-            load.target?.Show(ChestID, TitleStringID, DescriptionStringID);
-            UIGuideMachine.Introduce();
-            while (load.target is { isShown: true })
-                yield return null;
+            yield return UILobby.ShowUntilClosed<UIChestRewardWindow>(window =>
+            {
+                window.Show(ChestID, TitleStringID, DescriptionStringID);
+                UIGuideMachine.Introduce();
+            });
         }
         UILobby.Instance?.ChestWindow?.Assign();
     }

@@ -6,6 +6,7 @@ namespace Quorvex.Game;
 /// The question before something is bought. It begins with one of it, however many the player can choose: whoever taps twice by
 /// mistake has bought the cheapest. While copies are left it stays open.
 /// </summary>
+[Window("SHOPCONFIRM_WINDOW")]
 public sealed class UIShopConfirm : UIAnimatedWindow
 {
     private const float CountHeight = 122, WordsHeight = 160, LeastHeight = 830;
@@ -59,12 +60,12 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         }
         else if (offer.CostType == EShopCostType.Resource)
         {
-            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_3);
+            UIMessage.Hint(KSGlobalString.SHOP_BUY_FAIL_3);
             UIShop.Instance?.Drag2Gold();
         }
         else
         {
-            lobby.PopLocalizedHint(KSGlobalString.SHOP_BUY_FAIL_2);
+            UIMessage.Hint(KSGlobalString.SHOP_BUY_FAIL_2);
             UIShop.Instance?.Drag2Stone();
         }
     }

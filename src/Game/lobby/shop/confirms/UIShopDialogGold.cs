@@ -1,19 +1,18 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
-/// <summary>Offers to buy exactly the gold that is missing, with diamonds.</summary>
+/// <summary>Offers to buy exactly the gold that is missing, with diamonds. It goes when the player has enough.</summary>
+[Window("BUYGOLD_WINDOW")]
 public sealed class UIShopDialogGold : UIAnimatedWindow
 {
     [Slot] private Label _Text, m_Needs;
 
-    private TaskHandle? _BuyState;
+    private int wanted;
 
     /// <summary>The player has the diamonds.</summary>
-    public bool IsEnough { get; private set; }
+    public bool IsEnough => QXClient.Account?.Diamond >= Price;
 
     /// <summary>The gold that is missing.</summary>
-    public int Needs { get; private set; }
+    public int Needs => Math.Max(0, wanted - (QXClient.Account?.Gold ?? 0));
 
     /// <summary>The diamonds that it costs.</summary>
     public int Price => KSShopConfigDataCenter.GetResourceCost(Needs);
@@ -22,35 +21,34 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
     /// <param name="handler">Who hears when the dialog has closed.</param>
     public void Assign(int price, IGenericWindowHandler? handler = null)
     {
-        IsEnough = false;
-        if (QXClient.Account is not { } account || account.Gold >= price)
-        {
-            Close();
-            return;
-        }
-        Needs = price - account.Gold;
-        IsEnough = account.Diamond >= Price;
-        m_Needs.Text = $"+{Needs:N0}";
-        _Text.Text = KSGameTools.Price(Price, account.Diamond, "1");
-        Show(handler);
+        wanted = price;
+        if (Needs > 0)
+            Show(handler);
+        Refresh();
     }
 
     public void OnGUIClickBuy()
     {
-        if (!IsEnough)
+        if (IsEnough)
         {
-            Close();
-            UILobby.Instance?.ShowBuyStoneWindow();
+            UILobby.Instance?.ShopBuyResource(Needs);
+            return;
         }
-        else if (_BuyState is not { IsRunning: true } && UILobby.Instance is { } lobby)
-        {
-            _BuyState = StartTask(Buy(lobby));
-        }
+        Close();
+        UILobby.Instance?.ShowBuyStoneWindow();
     }
 
-    private IEnumerator Buy(UILobby lobby)
+    protected override void OnCreate()
     {
-        yield return UILobby.Cover(lobby.ShopBuyResource(Needs));
-        Close();
+        base.OnCreate();
+        this.Follow(Refresh);
+    }
+
+    private void Refresh()
+    {
+        if (Needs == 0)
+            Close();
+        m_Needs.Text = $"+{Needs:N0}";
+        _Text.Text = KSGameTools.Price(Price, QXClient.Account?.Diamond, "1");
     }
 }

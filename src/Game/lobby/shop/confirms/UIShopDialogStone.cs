@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Diamonds are missing: leads to where they are.</summary>
+[Window("BUYSTONE_WINDOW")]
 public sealed class UIShopDialogStone : UIAnimatedWindow
 {
     public void OnGUIClickBuy()
