@@ -9,14 +9,22 @@ public sealed class InvitationTests(RunningServer server)
 {
     private const string Window = "INVITE_WINDOW";
 
-    [Fact]
-    public void Who_accepts_plays_against_his_host()
+    /// <param name="trouble">What happens to the server's word that it has invited him.</param>
+    [Theory]
+    [InlineData(Wire.Kind.After)]
+    [InlineData(Wire.Kind.Before)]
+    [InlineData(Wire.Kind.Late)]
+    public void Who_accepts_plays_against_his_host(Wire.Kind trouble)
     {
-        using var gamer = new Gamer(server);
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
         using var guest = Listen(gamer, new Rival(server), out var asked);
+        if (trouble != Wire.Kind.After) wire.Break(trouble, Wire.Way.ToClient);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, guest.Account);
         Until(gamer, guest, () => asked.Count > 0);
-        Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
+        if (trouble == Wire.Kind.Late) gamer.Client.Skip(QXClient.CONNECTION_TIMEOUT + 1);
+        Until(gamer, guest, static () => IsShown);
+        Assert.Equal(gamer.Client.Account.ID.ID, asked[^1]);
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
         Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && Plays(guest.Account));
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
