@@ -16,7 +16,7 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         yield return new Seconds(Pause);
         if (Finder.FindSceneObject()?.GetBelow<UIArenaPrefab>(inactive: true) is not { } emblem)
             yield break;
-        emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) < KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
+        emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) is not 0 and var last && last < KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
         KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);

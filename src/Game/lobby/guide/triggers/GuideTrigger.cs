@@ -32,11 +32,12 @@ public sealed class GuideTriggerArenaChange : GuideTrigger
 /// <summary>One of the town's slots holds a kind of chest.</summary>
 public sealed class GuideTriggerChest : GuideTrigger
 {
+    /// <summary>0 for any kind that can be unlocked.</summary>
     public int ChestID;
 
     /// <summary>Only if its countdown can be started now.</summary>
     public bool CanUnlock;
 
-    public override bool TestTriggered() => UILobby.Instance?.ChestWindow is { } chests && chests.GetChest(ChestID) is { } chest
-        && (!CanUnlock || (chest.LockState == UIChestItem.ELockState.LOCK && !chests.IsCounting));
+    public override bool TestTriggered() => UILobby.Instance?.ChestWindow is { } chests &&
+        (CanUnlock ? chests.FindLocked(ChestID) is not null && !chests.IsCounting : chests.GetChest(ChestID) is not null);
 }
