@@ -25,7 +25,9 @@ public sealed class GuideTriggerOR : GuideTrigger
 /// <summary>The player's trophies have brought him into another arena since his last match began.</summary>
 public sealed class GuideTriggerArenaChange : GuideTrigger
 {
-    public override bool TestTriggered() => Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) is not 0 and var last
+    private const int Nowhere = -1;
+
+    public override bool TestTriggered() => Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, Nowhere) is not Nowhere and var last
         && QXClient.Account is { } account && KSArenaConfigDataCenter.GetArena(account.Trophy) != last;
 }
 
