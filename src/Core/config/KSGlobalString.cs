@@ -326,6 +326,7 @@ public static partial class KSGlobalString
     public const int TIME_FORMAT6 = 1500800036;
     public const int MATCH_CHEST_FULL_WARNING = 1500800038;
     public const int CHEST_VIDEO_SAVES = 1500800066;
+    public const int DATE_FORMAT = 1500800067;
     public const int TIME_FORMAT_AGO = 1500800041;
     public const int THREE_WINS = 1500800043;
     public const int Lobby_REMAINTIME = 1500800044;

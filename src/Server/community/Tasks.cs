@@ -59,18 +59,27 @@ public sealed class Tasks(World world, Player player)
         }
     }
 
-    /// <summary>Draws the tasks of the day, under the numbers of yesterday's, and adds what the player lacks of the others.</summary>
+    /// <summary>
+    /// Draws the tasks of the day, under the numbers of yesterday's, and adds what the player lacks of the others. A reward that still
+    /// waits keeps its place until it is taken.
+    /// </summary>
     public void StartDay(long now)
     {
         var kinds = CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>().ToLookup(kind => kind.Type == EAchievementType.Daily);
         var known = Open.ToList();
         foreach (var kind in kinds[false].Where(kind => !known.Exists(task => task.Template == kind.SerialNumber)))
             Begin(world.Changes.Add<AchievementEntity>(player), kind, 0);
-        var slots = new Queue<AchievementEntity>(known.Where(task => task.Refresh > 0));
+        var daily = known.ToLookup(task => task.Refresh > 0 ? task.HasReward : (bool?)null);
+        var (kept, slots) = (daily[true].ToList(), new Queue<AchievementEntity>(daily[false]));
         var luck = new Rewards(world, player).NewLuck();
-        var choice = kinds[true].ToList();
+        var choice = kinds[true].Where(kind => !kept.Exists(task => task.Template == kind.SerialNumber)).ToList();
         var wishes = new Dictionary<int, object[]>();
-        for (var i = 0; i < Dailies && choice.Count > 0; i++)
+        foreach (var task in kept)
+        {
+            task.Refresh = Days.Tomorrow(now);
+            if (WishOf(task.Template) is { } wish) wishes.Add(task.Template, [0, wish[1].GetString()!, wish[2].GetInt32()]);
+        }
+        for (var i = kept.Count; i < Dailies && choice.Count > 0; i++)
         {
             var kind = luck.Take(choice);
             if (kind.Keyword == RandomDaily && Wishes[luck.Next(Wishes.Length)] is var wish) wishes.Add(kind.SerialNumber, [0, wish.Kind, wish.Value]);
@@ -104,6 +113,7 @@ public sealed class Tasks(World world, Player player)
         _ => 0,
     };
 
-    private string Wish(Achievement kind) =>
-        RecordTexts.Json(player.Account, player.Account.AchievementRandom)?.Member($"{kind.SerialNumber}") is { } wish ? $"{wish[1]}{wish[2]}" : "";
+    private string Wish(Achievement kind) => WishOf(kind.SerialNumber) is { } wish ? $"{wish[1]}{wish[2]}" : "";
+
+    private JsonElement? WishOf(int kind) => RecordTexts.Json(player.Account, player.Account.AchievementRandom)?.Member($"{kind}");
 }

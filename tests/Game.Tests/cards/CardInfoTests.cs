@@ -76,4 +76,17 @@ public sealed class CardInfoTests : IDisposable
             Assert.All(card.combinationList, hint => Assert.Equal(hint.AssetID, collection.GetCard(hint.AssetID).ID));
         });
     }
+
+    [Theory]
+    [InlineData("Keep", "Ambush")]
+    [InlineData("Obelisk", "Overture")] // its heir has the same power
+    public void A_core_tells_of_its_power_once(string core, string power)
+    {
+        AssetBundleLoader.Initialize();
+        var collection = AssetBundleLoader.LoadAsset<QXContentCollection>("module/contentcollection", "contentcollection")!;
+        QXModuleManager.Assets = collection;
+        var info = AssetBundleLoader.LoadAsset<Node>("resource/window", "CARDINFO_WINDOW")!.Instantiate(null!).GetBelow<UICardInfoDescription>(inactive: true)!;
+        info.ResetRAW(store.getCoreObject<AutoGen.Card>(collection.m_Cards.First(card => card.name == core).ID)!, 1);
+        Assert.Single(info.Node.GetAllBelow<Label>(inactive: true), label => label.Text == power);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Quorvex.KSGlobalEnum;
 
 namespace Quorvex.Game;
@@ -16,6 +17,10 @@ public static partial class KSGameTools
 
     /// <summary>The day of a moment that the server tells.</summary>
     public static string Date2String(long timestamp) => $"{KSChestConfigDataCenter.ConvertTimestamp(timestamp):yyyy'.'MM'.'dd}";
+
+    /// <summary>The same day as the player's language writes it.</summary>
+    public static string ShortDate(long timestamp) =>
+        KSChestConfigDataCenter.ConvertTimestamp(timestamp).ToString(QXLocalization.Get(KSGlobalString.DATE_FORMAT), CultureInfo.InvariantCulture);
 
     /// <summary>Empty for a card without one of the four rarities.</summary>
     public static string Rarity2String(CARD_RARITY rarity) => rarity switch

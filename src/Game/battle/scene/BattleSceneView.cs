@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -46,6 +47,8 @@ public sealed class BattleSceneView : Component, IBattleView
     /// <param name="seconds">Of the battle's time since the last call.</param>
     public void Draw(float fraction, float seconds)
     {
+        foreach (var unit in units)
+            if (IsKing(unit)) KeepApart(unit, seconds);
         foreach (var unit in units)
             unit.Draw(fraction);
         foreach (var projectile in projectiles)
@@ -192,6 +195,18 @@ public sealed class BattleSceneView : Component, IBattleView
     }
 
     private static bool IsCore(KSQuorvexAI unit) => unit.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;
+
+    /// <summary>A core that walks.</summary>
+    private static bool IsKing(UnitView view) => view.Unit is { } unit && IsCore(unit) && !LeavesRuin(unit);
+
+    /// <summary>Kings need little ground, or they would not fit over a bridge; their figures are far wider.</summary>
+    private void KeepApart(UnitView king, float seconds)
+    {
+        var aside = Vector3.Zero;
+        foreach (var other in units)
+            if (other != king && IsKing(other)) aside += king.WayOutOf(other);
+        king.StepAside(aside, seconds);
+    }
 
     private static bool LeavesRuin(KSQuorvexAI unit) => IsCore(unit) && unit.Def.Template.Grid is not null;
 

@@ -17,6 +17,11 @@ public sealed class UnitView : Component
     private const double DarkenTime = 1.2;
     private static readonly Vector3 Ash = new(.24f, .19f, .26f);
 
+    /// <summary>So much of two figures' breadth stays free of the other one.</summary>
+    private const float Apart = .85f;
+
+    private const float AsideTime = .15f;
+
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
@@ -28,7 +33,8 @@ public sealed class UnitView : Component
     private readonly List<Node> mountPoints = [];
     private StateCues? cues;
     private KSStateActivator? parts;
-    private Vector3 before, now;
+    private Vector3 before, now, aside;
+    private float reach;
     private float headingBefore, heading;
     private Node? seat;
     private bool isHinted;
@@ -54,7 +60,7 @@ public sealed class UnitView : Component
     /// <summary>Where its bars hang.</summary>
     public Node HPUIDummy { get; private set; } = null!;
 
-    /// <summary>In front of a building, on its foot: there its bars hide nobody behind it.</summary>
+    /// <summary>In front of a building, on its foot: a bar there hides nobody behind it.</summary>
     public Node FootPoint { get; private set; } = null!;
 
     public static UnitView? Of(KSQuorvexAI? unit) => (unit?.Tag as UnitView).Live();
@@ -85,10 +91,21 @@ public sealed class UnitView : Component
     public void Draw(float fraction)
     {
         if (seat.Live() is { } place) Node.LocalPosition = place.WorldPosition;
-        else Node.LocalPosition = Vector3.Lerp(before, now, fraction);
+        else Node.LocalPosition = Vector3.Lerp(before, now, fraction) + aside;
         var turn = headingBefore + Turn(headingBefore, heading) * fraction;
         Node.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
     }
+
+    /// <summary>Half of the way on which the two figures would stand clear of each other.</summary>
+    public Vector3 WayOutOf(UnitView other)
+    {
+        var (way, room) = (now - other.now, (reach + other.reach) * Apart);
+        var distance = way.Length();
+        return distance > 0 && distance < room ? way / distance * ((room - distance) / 2) : Vector3.Zero;
+    }
+
+    /// <summary>Is drawn so far beside its place, after a moment.</summary>
+    public void StepAside(Vector3 way, float seconds) => aside = Vector3.Lerp(way, aside, MathF.Exp(-seconds / AsideTime));
 
     /// <summary>Troops look at the other side; buildings show their front to the viewer.</summary>
     public static float HeadingAtFirst(int side, bool isBuilding) =>
@@ -194,7 +211,7 @@ public sealed class UnitView : Component
     protected override void OnCreate()
     {
         mountPoints.AddRange(Node.GetAllBelow("MountPoint"));
-        var (height, reach) = Size();
+        (var height, reach) = Size();
         if (m_Figure is not null)
         {
             Hover = m_Figure.Bounds.Min.Y - Node.WorldPosition.Y;

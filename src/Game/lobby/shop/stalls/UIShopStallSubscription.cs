@@ -52,6 +52,6 @@ public sealed class UIShopStallSubscription : Component
             : Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_PRICE), article.PriceText(1));
         _StatusLabel.Text = account.SubscriptionInitial > 0 && !isActive ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NONE) : "";
         _EndTime.Text = isActive
-            ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_UNTIL), KSGameTools.Date2String(account.SubscriptionExpire)) : "";
+            ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_UNTIL), KSGameTools.ShortDate(account.SubscriptionExpire)) : "";
     }
 }
