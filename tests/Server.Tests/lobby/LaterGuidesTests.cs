@@ -54,11 +54,12 @@ public sealed class LaterGuidesTests(RunningServer server)
     [InlineData(1, 310, "300+ 2 cards")]
     [InlineData(1, 160, "")]
     [InlineData(2, 160, "")]
-    public void A_new_arena_tells_what_is_found_there(int last, int trophies, string told)
+    [InlineData(null, 160, "")]
+    public void A_new_arena_tells_what_is_found_there(int? last, int trophies, string told)
     {
         using var gamer = new Gamer(server);
         gamer.Client.Account.Trophy = trophies;
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, last);
+        LastArena.Value = last;
         var isOver = false;
         UILobby.Instance!.StartTask(Steps());
         gamer.Client.Until(() => isOver || UIWindowManager.TopWindow is UINewArenaWindow);

@@ -30,7 +30,6 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
             account.CurrentSeason = [KSAccountDataCenter.GetCurrentSeason()!.ID];
         });
         using var gamer = new Gamer(server, device: device);
-        TakeAll(gamer);
         using var complaints = new Complaints(LogLevel.Error);
         Action[] windows =
         [
@@ -114,7 +113,7 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         gamer.Client.Until(() =>
         {
             gamer.Rest();
-            if (IsFree) return true;
+            if (IsFree) return !Gamer.AreGiftsLeft;
             if (UIWindowManager.TopWindow is not { } window) return false;
             if (window is UISeasonReward) season = 1;
             if (window is UIOpenChest) window.Close();

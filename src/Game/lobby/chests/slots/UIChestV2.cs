@@ -58,6 +58,11 @@ public sealed class UIChestV2 : UIAnimatedPanel
     /// <param name="chestId">The number of its configuration.</param>
     public UIChestItem? GetChest(int chestId) => Array.Find(_ChestItems, item => item.Data?.SerialNumber == chestId);
 
+    /// <summary>The first slot whose chest waits for its countdown.</summary>
+    /// <param name="chestId">The number of its configuration; 0 for any.</param>
+    public UIChestItem? FindLocked(int chestId) =>
+        Array.Find(_ChestItems, item => item.LockState == UIChestItem.ELockState.LOCK && (chestId == 0 || item.Data?.SerialNumber == chestId));
+
     /// <summary>The slot with one of the player's chests.</summary>
     public UIChestItem? Find(int id) => Array.Find(_ChestItems, item => item.ID.ID == id);
 

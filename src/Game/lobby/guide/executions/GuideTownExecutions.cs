@@ -17,11 +17,11 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         if (Finder.FindSceneObject()?.GetBelow<UIArenaPrefab>(inactive: true) is not { } emblem)
             yield break;
         var arena = KSArenaConfigDataCenter.Reached(QXClient.Account?.Trophy ?? 0);
-        emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) < arena?.Arena;
+        emblem.SetUpEffect = LastArena.Value < arena?.Arena;
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
         KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
-        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_LASTARENA);
+        LastArena.Value = null;
         if (!emblem.SetUpEffect) yield break;
         yield return new Seconds(Pause);
         yield return UILobby.Open<UINewArenaWindow>(window => window.Show(arena!));
