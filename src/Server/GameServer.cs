@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
         using var server = new GameServer(options);
         using var content = opening.GetAwaiter().GetResult();
         content.Open(new(server.world, server.inbox));
-        using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
+        using var listener = new Listener(wanted, socket => server.world.Visitors.Add(new(socket, server.world, server.inbox)));
         server.world.Ports = listener.Ports with { Http = content.Port };
         Tell(server.world.Ports);
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(end.Token, content.End);

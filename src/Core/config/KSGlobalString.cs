@@ -353,6 +353,7 @@ public static partial class KSGlobalString
     public const int LANGUAGE_CHANGE = 1501300018;
     public const int TRANSFER_ASK_CODE = 1501300025;
     public const int TRANSFER_VALID = 1501300026;
+    public const int TRANSFER_COPIED = 1501301017;
 
     public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;

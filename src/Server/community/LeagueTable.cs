@@ -17,7 +17,8 @@ internal sealed class LeagueTable
     {
         (this.number, this.book) = (number, book);
         Host = world.Find(book.Host);
-        var people = book.People.Select(entry => new LeagueMember(world.Find(entry.Key)!, entry.Value.Group, entry.Value.Score, entry.Value.Joined));
+        var people = book.People.Where(entry => world.Find(entry.Key) is not null)
+            .Select(entry => new LeagueMember(world.Find(entry.Key)!, entry.Value.Group, entry.Value.Score, entry.Value.Joined));
         Members = [.. people.Concat(Simulated(world)).OrderByDescending(member => member.Score).ThenBy(member => member.Joined)];
     }
 

@@ -46,7 +46,7 @@ internal sealed class Referrals(World world, Player player)
                 .Select(entity => (Entity: entity, Friend: world.Find(entity.Recommended![0].ID)!))
                 .Select(known => new Referral(known.Friend, known.Entity.Value, known.Entity.Level, InviterOf(known.Friend).Since, LastLogin(known.Friend)))
                 .ToList();
-            return [.. people.Concat(Newcomers.All.Take(Rules.RecommendMax - people.Count)).OrderByDescending(referral => referral.Since)];
+            return [.. people.Concat(Newcomers.All.OrderByDescending(static one => one.Reward > 0).Take(Rules.RecommendMax - people.Count)).OrderByDescending(referral => referral.Since)];
         }
     }
 
@@ -66,9 +66,14 @@ internal sealed class Referrals(World world, Player player)
     {
         if (InviterOf(player).Account != 0) return ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
         if (world.Find(inviter) is not { } host || world.Cast.Has(inviter)) return ErrorCode.ERROR_ACCOUNT_NOT_FOUND;
-        for (var above = inviter; above != 0; above = InviterOf(world.Find(above)!).Account)
-            if (above == player.ID) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
-        if ((host.Account.Recommend?.Length ?? 0) >= Rules.RecommendMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+        for (var above = host; above is not null; above = world.Find(InviterOf(above).Account))
+            if (above == player) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
+        if (host.Account.Recommend?.Length >= Rules.RecommendMax)
+        {
+            // Strangers must not fill the list: the oldest goes who has brought nothing.
+            if (host.Held<RecommendEntity>(host.Account.Recommend).FirstOrDefault(static known => known.Value == 0) is not { } idle) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+            Drop(host, idle);
+        }
         Memo.Write(world, player, Subject, new Inviter { Account = inviter, Since = Lookups.UnixNow });
         var entity = world.Changes.Add<RecommendEntity>(host);
         (entity.Recommend, entity.Recommended) = ([host.Account.ID], [player.Account.ID]);
@@ -104,13 +109,21 @@ internal sealed class Referrals(World world, Player player)
         if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (account.FriendDelCount >= Rules.FriendDelMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
         account.FriendDelCount++;
-        if (Entity(player, friend) is { } entity)
-        {
-            account.Recommend = [.. account.Recommend!.Where(id => id != entity.ID)];
-            world.Changes.Remove(entity);
-        }
+        if (Entity(player, friend) is { } entity) Drop(player, entity);
         else Newcomers.Remove(friend);
         return ErrorCode.SUCCEED;
+    }
+
+    /// <summary>The player's account ends: whoever invited him has one friend less.</summary>
+    public void Leave()
+    {
+        if (world.Find(InviterOf(player).Account) is { } host && Entity(host, player.ID) is { } entity) Drop(host, entity);
+    }
+
+    private void Drop(Player host, RecommendEntity entity)
+    {
+        host.Account.Recommend = [.. host.Account.Recommend!.Where(id => id != entity.ID)];
+        world.Changes.Remove(entity);
     }
 
     private static RecommendEntity? Entity(Player host, int friend) =>

@@ -72,7 +72,7 @@ public sealed class Guilds(World world)
         Move(player, guild, rank);
         CountTrophies(guild);
         new Tasks(world, player).Count("guild");
-        new GuildChest(guild).Refresh(Lookups.UnixNow);
+        new GuildChest(world, guild).Refresh(Lookups.UnixNow);
         new GuildTalk(world, guild).Tell(told, player.Account.PlayerName);
     }
 
@@ -117,7 +117,6 @@ public sealed class Guilds(World world)
     {
         foreach (var member in Members(guild).ToList())
             Move(member, null);
-        foreach (var record in world.OwnerOf(guild).Records.Values.ToList())
-            world.Changes.Remove(record);
+        world.Remove(world.OwnerOf(guild));
     }
 }

@@ -3,12 +3,13 @@ using AutoGen;
 namespace Quorvex.Server;
 
 /// <summary>
-/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side.
+/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side. Who has
+/// only been asked is free to do something else: that is a no.
 /// Simulated players answer after a while, and now and then one of them asks for another go.
 /// </summary>
 internal sealed class Invitations(MatchHost host)
 {
-    private const int AbsentWait = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
+    private const int Patience = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
     private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100;
 
     private readonly List<Invitation> open = [];
@@ -21,22 +22,27 @@ internal sealed class Invitations(MatchHost host)
         revenges.Count == 0 ? long.MaxValue : revenges.Values.Min());
 
     /// <summary>Whether the player has something better to do than to be asked.</summary>
-    public bool IsBusy(Player player) => Of(player) is not null || host.Queue.Has(player) || host.Of(player) is not null;
+    public bool IsBusy(Player player) => IsEngaged(player) || Of(player) is not null;
+
+    /// <summary>Whether he waits for a match, or plays one.</summary>
+    public bool IsEngaged(Player player) =>
+        host.Queue.Has(player) || host.Of(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
     public EAccountStatus StatusOf(Player player) =>
         IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;
 
-    /// <summary>Asks the guest. Who is not here is waited for.</summary>
+    /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
     public void Invite(Player from, Player guest, EGameType type)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
         if (host.World.Cast.Has(guest.ID))
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
-        else if (!IsHere(guest))
-            Plan(invitation, AbsentWait, Withdraw);
         else
-            Ask(invitation);
+        {
+            Plan(invitation, Patience, Withdraw);
+            if (IsHere(guest)) Ask(invitation);
+        }
     }
 
     /// <summary>Asks again whoever comes into the lobby. False when nobody waits for him.</summary>
@@ -46,7 +52,7 @@ internal sealed class Invitations(MatchHost host)
         if (player.Account.Trophy >= RevengeTrophies && lastRevenge.GetValueOrDefault(player.ID) != Lookups.UtcNow.Date)
             revenges[player] = host.Now + RevengeWait;
         if (open.Find(invitation => invitation.Guest == player && !invitation.IsAccepted) is not { } waiting) return false;
-        if (!host.World.Cast.Has(waiting.Host.ID)) waiting.Due = long.MaxValue;
+        if (!host.World.Cast.Has(waiting.Host.ID)) Plan(waiting, Patience, Withdraw);
         Ask(waiting);
         return true;
     }
@@ -54,6 +60,8 @@ internal sealed class Invitations(MatchHost host)
     /// <summary>Two have agreed in a room of their guild.</summary>
     public void Agree(Player one, Player other, EGameType type)
     {
+        Decline(one);
+        Decline(other);
         var invitation = new Invitation(one, other, type) { IsAccepted = true };
         open.Add(invitation);
         Plan(invitation, BeginWait, Begin);
