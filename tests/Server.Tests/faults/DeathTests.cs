@@ -44,7 +44,7 @@ public sealed class DeathTests(RunningServer server)
             client.Until(() => Best(client) > 0);
         young.Kill();
         using var again = Client.InLobby(young);
-        again.Until(() => Best(again) == 30);
+        again.Until(() => { Console.WriteLine("BEST " + Best(again)); return Best(again) == 30; });
 
         static int Best(Client client) => Enumerable.Range(1, KSArenaConfigDataCenter.GetHighestArena()).SelectMany(arena =>
         {
