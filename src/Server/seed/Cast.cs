@@ -64,7 +64,7 @@ public sealed class Cast
     }
 
     /// <summary>The first arenas are reached within days, when most cards are as they came.</summary>
-    private static int Progress(int arena) => arena * (arena + 4) / 12;
+    private static int Progress(int arena) => arena * (arena + 4) / 14;
 
     /// <summary>Somebody who has reached an arena, with the cards and levels that one has there.</summary>
     private Player Make(ArenaConfig arena, int trophy, long now, KSRandom luck)

@@ -39,7 +39,10 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         place.Asks(net => Up.NetGuildDonateRequest.Send(net, place.CardOfMate));
         var speech = ToJsonString(new string('€', KSGlobalDefine.MAX_TEXT_LETTERS));
         for (var i = 0; i < KSGameConfigDataCenter.GConfig.GuildChatKeepCount; i++)
+        {
+            server.Time.Offset += TimeSpan.FromSeconds(1); // nobody may talk faster
             place.Asks(net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, speech));
+        }
 
         CNetworkManager.Instance.Net.Trace += (number, length) => longest = number == Down.NetGuildChatAck.Number ? Math.Max(longest, length) : longest;
         UILobby.Instance!.OnGuildDonate.Add(gift => given += gift.num);

@@ -25,7 +25,7 @@ public sealed class GuideTriggerOR : GuideTrigger
 /// <summary>The player's trophies have brought him into another arena since his last match began.</summary>
 public sealed class GuideTriggerArenaChange : GuideTrigger
 {
-    public override bool TestTriggered() => Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) is not 0 and var last
+    public override bool TestTriggered() => LastArena.Value is { } last
         && QXClient.Account is { } account && KSArenaConfigDataCenter.GetArena(account.Trophy) != last;
 }
 
