@@ -82,10 +82,10 @@ internal sealed class MatchRecords(World world)
         })
         .OrderByDescending(record => record.StartTime).ThenBy(record => record.SerialNumber).Take(MostListed);
 
-    /// <summary>The opponent of the player's last match.</summary>
-    public Player? LastRival(Player player)
+    /// <summary>The opponent of the player's last match, if it was after that second.</summary>
+    public Player? LastRival(Player player, long since)
     {
-        if (player.Account.GameRecordList is not [var last, ..] || Find(last.ID) is not { } record) return null;
+        if (player.Account.GameRecordList is not [var last, ..] || Find(last.ID) is not { } record || record.StartTime <= since) return null;
         var players = Battle.GameRecord.Read(record).Players.Players;
         var own = players.FindIndex(other => other.AccID == player.ID);
         return own < 0 ? null : world.Find(players[own ^ 1].AccID);
