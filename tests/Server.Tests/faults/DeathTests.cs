@@ -44,11 +44,11 @@ public sealed class DeathTests(RunningServer server)
             client.Until(() => Best(client) > 0);
         young.Kill();
         using var again = Client.InLobby(young);
-        again.Until(() => { Console.WriteLine("BEST " + Best(again)); return Best(again) == 30; });
+        again.Until(() => Best(again) == 30);
 
-        static int Best(Client client) => Enumerable.Range(1, KSArenaConfigDataCenter.GetHighestArena()).SelectMany(arena =>
+        static int Best(Client client) => KSArenaConfigDataCenter.Arenas.SelectMany(arena =>
         {
-            var list = QXClient.GetGameRecordList(GameRecordListType.Brilliant, arena);
+            var list = QXClient.GetGameRecordList(GameRecordListType.Brilliant, arena.Arena);
             client.Succeed(list);
             return list.data ?? [];
         }).Distinct().Count();
