@@ -84,10 +84,11 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
+        StartTask(Do_TellMissedResult());
         if (m_Trainer is null)
         {
-            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>(DuelWindow));
-            StartTask(FirstBattle.Prepare());
+            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>());
+            PrepareBattle();
         }
     }
 

@@ -13,7 +13,8 @@ public sealed class Cast
     internal Cast(World world)
     {
         this.world = world;
-        players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>()];
+        // In the order in which they were made, on which leagues and first battles rely.
+        players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>().OrderByDescending(static player => player.ID)];
         players.ForEach(static player => player.IsSimulated = true);
     }
 
