@@ -29,19 +29,19 @@ internal sealed class Invitations(MatchHost host)
         host.Queue.Has(player) || host.Of(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
     public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+        IsBusy(player) ? EAccountStatus.Busy : GuildLife.IsOnline(player) ? EAccountStatus.Online : EAccountStatus.Offline;
 
     /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
     public void Invite(Player from, Player guest, EGameType type)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (host.World.Cast.Has(guest.ID))
+        if (guest.IsSimulated && GuildLife.IsOnline(guest))
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
         {
             Plan(invitation, Patience, Withdraw);
-            if (IsHere(guest)) Ask(invitation);
+            Ask(invitation);
         }
     }
 
@@ -106,7 +106,7 @@ internal sealed class Invitations(MatchHost host)
 
     private Invitation? Of(Player player) => open.Find(invitation => invitation.Host == player || invitation.Guest == player);
 
-    private bool IsHere(Player player) => host.World.Cast.Has(player.ID) || player.Sessions.Count > 0;
+    private static bool IsHere(Player player) => player.IsSimulated || player.Sessions.Count > 0;
 
     private bool End(Predicate<Invitation> which, Action<Invitation> how)
     {
