@@ -26,17 +26,15 @@ internal sealed class Invitations(MatchHost host)
 
     /// <summary>Whether he waits for a match, or plays one.</summary>
     public bool IsEngaged(Player player) =>
-        host.Queue.Has(player) || host.Of(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
-
-    public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : GuildLife.IsOnline(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+        host.Queue.Has(player) || host.With(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
     /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
-    public void Invite(Player from, Player guest, EGameType type)
+    /// <param name="isThere">Simulated players who are not never answer.</param>
+    public void Invite(Player from, Player guest, EGameType type, bool isThere)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (guest.IsSimulated && GuildLife.IsOnline(guest))
+        if (guest.IsSimulated && isThere)
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
         {
