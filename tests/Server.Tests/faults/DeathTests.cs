@@ -46,9 +46,9 @@ public sealed class DeathTests(RunningServer server)
         using var again = Client.InLobby(young);
         again.Until(() => Best(again) == 30);
 
-        static int Best(Client client) => Enumerable.Range(1, KSArenaConfigDataCenter.GetHighestArena()).SelectMany(arena =>
+        static int Best(Client client) => KSArenaConfigDataCenter.Arenas.SelectMany(arena =>
         {
-            var list = QXClient.GetGameRecordList(GameRecordListType.Brilliant, arena);
+            var list = QXClient.GetGameRecordList(GameRecordListType.Brilliant, arena.Arena);
             client.Succeed(list);
             return list.data ?? [];
         }).Distinct().Count();
