@@ -24,17 +24,17 @@ internal sealed class Invitations(MatchHost host)
     public bool IsBusy(Player player) => Of(player) is not null || host.Queue.Has(player) || host.Of(player) is not null;
 
     public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+        IsBusy(player) ? EAccountStatus.Busy : GuildLife.IsOnline(player) ? EAccountStatus.Online : EAccountStatus.Offline;
 
     /// <summary>Asks the guest. Who is not here is waited for.</summary>
     public void Invite(Player from, Player guest, EGameType type)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (host.World.Cast.Has(guest.ID))
-            Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
-        else if (!IsHere(guest))
+        if (!GuildLife.IsOnline(guest))
             Plan(invitation, AbsentWait, Withdraw);
+        else if (guest.IsSimulated)
+            Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
             Ask(invitation);
     }

@@ -108,7 +108,7 @@ public sealed class KSInGameMsgCenter : Component
             case CInGameMsgGuildMatch { Args: [var game, ..] } when RecordTexts.TryNumber(game, out var type):
                 (QXClient.MatchInviteInfo.GameType, QXClient.MatchInviteInfo.InviteStatus) = ((EGameType)type, QXClient.EInviteStatus.InviteAccept);
                 break;
-            case { Type: EInGameMsgType.AllowJoin }: UILobby.Instance?.AllowJoinAck(); break;
+            case { Type: EInGameMsgType.AllowJoin } or CInGameMsgSystem { StringID: KSGlobalString.GUILD_TOLD_DISMISSED }: UILobby.Instance?.AllowJoinAck(); break;
         }
     }
 
