@@ -23,8 +23,8 @@ public sealed class GameServer : IDisposable
         world.Cast.Begin();
         world.Do(() => GuildSeed.Begin(world));
         life = new(world);
-        if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
-        else Task.Run(() => world.Matches.Content);
+        Task.Run(() => world.Matches.Content);
+        new Duels(world.Matches).Play();
     }
 
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>
@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
         using var server = new GameServer(options);
         using var content = opening.GetAwaiter().GetResult();
         content.Open(new(server.world, server.inbox));
-        using var listener = new Listener(wanted, socket => new Session(socket, server.world, server.inbox).Start());
+        using var listener = new Listener(wanted, socket => server.world.Visitors.Add(new(socket, server.world, server.inbox)));
         server.world.Ports = listener.Ports with { Http = content.Port };
         Tell(server.world.Ports);
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(end.Token, content.End);

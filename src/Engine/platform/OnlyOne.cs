@@ -10,7 +10,7 @@ namespace Quorvex;
 /// </summary>
 public sealed partial class OnlyOne : IDisposable
 {
-    private const int AnyProcess = -1;
+    private const int AnyProcess = -1, MostAtTheDoor = 2;
 
     /// <summary>The first may be just starting or ending. Who neither ends nor answers is not waited for any longer.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromMilliseconds(100);
@@ -45,12 +45,16 @@ public sealed partial class OnlyOne : IDisposable
 
     private async Task Listen(Action<string> called, CancellationToken end)
     {
+        NamedPipeServerStream? open = null;
         try
         {
+            open = Open();
             while (true)
             {
-                using var pipe = new NamedPipeServerStream(door, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-                await pipe.WaitForConnectionAsync(end).ConfigureAwait(false);
+                await open.WaitForConnectionAsync(end).ConfigureAwait(false);
+                // Somebody always waits at the door, or a third start would call nobody.
+                using var pipe = open;
+                open = Open();
                 using var reader = new StreamReader(pipe);
                 if (await reader.ReadLineAsync(end).ConfigureAwait(false) is { } word) Engine.Post(() => called(word));
             }
@@ -63,7 +67,14 @@ public sealed partial class OnlyOne : IDisposable
         {
             Log.Warning($"a second start cannot call this one: {error.Message}");
         }
+        finally
+        {
+            open?.Dispose();
+        }
     }
+
+    private NamedPipeServerStream Open() =>
+        new(door, PipeDirection.In, MostAtTheDoor, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 
     private static bool Call(string door, string word)
     {

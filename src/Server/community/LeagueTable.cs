@@ -17,7 +17,8 @@ internal sealed class LeagueTable
     {
         (this.number, this.book) = (number, book);
         Host = world.Find(book.Host);
-        var people = book.People.Select(entry => new LeagueMember(world.Find(entry.Key)!, entry.Value.Group, entry.Value.Score, entry.Value.Joined));
+        var people = book.People.Where(entry => world.Find(entry.Key) is not null)
+            .Select(entry => new LeagueMember(world.Find(entry.Key)!, entry.Value.Group, entry.Value.Score, entry.Value.Joined));
         Members = [.. people.Concat(Simulated(world)).OrderByDescending(member => member.Score).ThenBy(member => member.Joined)];
     }
 
@@ -115,9 +116,10 @@ internal sealed class LeagueTable
         };
     }
 
-    /// <summary>Simulated players come one a minute, evenly to all groups, and each scores at a pace of his own.</summary>
+    /// <summary>Simulated players come one a minute to what is open to all, evenly to its groups, and each scores at a pace of his own.</summary>
     private IEnumerable<LeagueMember> Simulated(World world)
     {
+        if (book.Password.Length > 0) yield break;
         var (now, cast, luck) = (Lookups.UnixNow, world.Cast.Players.ToList(), new Luck(world.Seed ^ (int)book.Founded));
         var count = Math.Min(SimulatedPeople, (Math.Min(now, book.Start) - book.Founded) / JoinPause);
         var hours = (Math.Clamp(now, book.Start, book.End) - book.Start) / (double)Hour;

@@ -14,6 +14,8 @@ internal readonly record struct Referral(Player Friend, int Crowns, int Paid, lo
     /// <summary>As the client counts: 0 was received, less is not there yet.</summary>
     public KSRecommendInfo Info => new() { Crown = Crowns, Reward = Reward > 0 ? Reward : Crowns < CrownsWanted ? -1 : 0 };
 
+    public bool IsThere => !IsIdle(Lookups.UnixNow) && GuildLife.IsOnline(Friend);
+
     public bool IsIdle(long now) => now - LastLogin > (long)KSGameConfigDataCenter.GConfig.FriendDelDays * Days.Length;
 
     private int ArenaTickets
@@ -37,7 +39,7 @@ internal sealed class Referrals(World world, Player player)
 
     private Newcomers Newcomers => new(world, player);
 
-    /// <summary>Those who came, the latest first.</summary>
+    /// <summary>Those who came: who is there, then the latest.</summary>
     public List<Referral> All
     {
         get
@@ -46,7 +48,8 @@ internal sealed class Referrals(World world, Player player)
                 .Select(entity => (Entity: entity, Friend: world.Find(entity.Recommended![0].ID)!))
                 .Select(known => new Referral(known.Friend, known.Entity.Value, known.Entity.Level, InviterOf(known.Friend).Since, LastLogin(known.Friend)))
                 .ToList();
-            return [.. people.Concat(Newcomers.All.Take(Rules.RecommendMax - people.Count)).OrderByDescending(referral => referral.Since)];
+            return [.. people.Concat(Newcomers.All.OrderByDescending(static one => one.Reward > 0).Take(Rules.RecommendMax - people.Count))
+                .OrderByDescending(static referral => referral.IsThere).ThenByDescending(static referral => referral.Since)];
         }
     }
 
@@ -56,8 +59,9 @@ internal sealed class Referrals(World world, Player player)
         get
         {
             var friends = All.Select(referral => (referral.Friend, referral.Since, referral.LastLogin));
-            return InviterOf(player) is { Account: not 0 } inviter && world.Find(inviter.Account) is { } other
-                ? friends.Prepend((other, inviter.Since, LastLogin(other))) : friends;
+            if (InviterOf(player) is not { Account: not 0 } known || world.Find(known.Account) is not { } host) return friends;
+            var inviter = (host, known.Since, LastLogin(host));
+            return GuildLife.IsOnline(host) ? friends.Prepend(inviter) : friends.Append(inviter);
         }
     }
 
@@ -66,9 +70,14 @@ internal sealed class Referrals(World world, Player player)
     {
         if (InviterOf(player).Account != 0) return ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
         if (world.Find(inviter) is not { } host || world.Cast.Has(inviter)) return ErrorCode.ERROR_ACCOUNT_NOT_FOUND;
-        for (var above = inviter; above != 0; above = InviterOf(world.Find(above)!).Account)
-            if (above == player.ID) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
-        if ((host.Account.Recommend?.Length ?? 0) >= Rules.RecommendMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+        for (var above = host; above is not null; above = world.Find(InviterOf(above).Account))
+            if (above == player) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
+        if (host.Account.Recommend?.Length >= Rules.RecommendMax)
+        {
+            // Strangers must not fill the list: the oldest goes who has brought nothing.
+            if (host.Held<RecommendEntity>(host.Account.Recommend).FirstOrDefault(static known => known.Value == 0) is not { } idle) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
+            Drop(host, idle);
+        }
         Memo.Write(world, player, Subject, new Inviter { Account = inviter, Since = Lookups.UnixNow });
         var entity = world.Changes.Add<RecommendEntity>(host);
         (entity.Recommend, entity.Recommended) = ([host.Account.ID], [player.Account.ID]);
@@ -104,13 +113,21 @@ internal sealed class Referrals(World world, Player player)
         if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (account.FriendDelCount >= Rules.FriendDelMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
         account.FriendDelCount++;
-        if (Entity(player, friend) is { } entity)
-        {
-            account.Recommend = [.. account.Recommend!.Where(id => id != entity.ID)];
-            world.Changes.Remove(entity);
-        }
+        if (Entity(player, friend) is { } entity) Drop(player, entity);
         else Newcomers.Remove(friend);
         return ErrorCode.SUCCEED;
+    }
+
+    /// <summary>The player's account ends: whoever invited him has one friend less.</summary>
+    public void Leave()
+    {
+        if (world.Find(InviterOf(player).Account) is { } host && Entity(host, player.ID) is { } entity) Drop(host, entity);
+    }
+
+    private void Drop(Player host, RecommendEntity entity)
+    {
+        host.Account.Recommend = [.. host.Account.Recommend!.Where(id => id != entity.ID)];
+        world.Changes.Remove(entity);
     }
 
     private static RecommendEntity? Entity(Player host, int friend) =>

@@ -6,9 +6,11 @@ namespace Quorvex.Server;
 /// </summary>
 internal static class Limits
 {
-    /// <summary>The oldest one goes on which nobody has logged in for <see cref="MillisecondsToLogIn"/>; without one the new one does.</summary>
+    /// <summary>The oldest one goes on which nobody has logged in; without one that of the youngest account.</summary>
     public const int Connections = 100;
-    public const int MillisecondsToLogIn = 10_000;
+
+    /// <summary>The oldest one goes.</summary>
+    public const int WebConnections = 200;
 
     /// <summary>The connection ends, be they requests or actions in a match. Faster matches have more.</summary>
     public const int RequestsEachSecond = 200;
@@ -28,6 +30,18 @@ internal static class Limits
     /// <summary>More are refused on a connection: codes for new devices, and tries to guess one that moves an account.</summary>
     public const int CodesGiven = 5, CodesTried = 5;
 
-    /// <summary>The oldest one goes whose player is not here. These have done nothing but log in.</summary>
-    public const int IdleAccounts = 500;
+    /// <summary>
+    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who begins a
+    /// match or comes back on another day is no stranger.
+    /// </summary>
+    public const int StrangeAccounts = 500;
+
+    /// <summary>The oldest ones go: links of invitations, and of tournaments the tokens, sessions and entries.</summary>
+    public const int WebNames = 1000;
+
+    /// <summary>Longer ones are not kept.</summary>
+    public const int LettersOfLink = 1000;
+
+    /// <summary>The oldest ones of an account go, and so do its receipts.</summary>
+    public const int Orders = 100;
 }

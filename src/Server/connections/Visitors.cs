@@ -14,19 +14,19 @@ public sealed class Visitors
         }
     }
 
-    /// <summary>False when there is no room.</summary>
-    internal bool TryAdd(Session session)
+    /// <summary>Lets somebody in. If need be the oldest one goes whom nobody has logged in, else the youngest account: who was here before stays.</summary>
+    internal void Add(Session session)
     {
         lock (gate)
         {
             if (open.Count >= Limits.Connections)
             {
-                if (open.Find(static other => other.IsSilent) is not { } silent) return false;
-                silent.Drop();
-                open.Remove(silent);
+                var last = open.MinBy(static other => other.Account)!;
+                last.Drop();
+                open.Remove(last);
             }
+            session.Start();
             open.Add(session);
-            return true;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 
@@ -13,6 +14,7 @@ public sealed class ContentServer : IDisposable
 {
     private readonly WebApplication web;
     private readonly string country;
+    private readonly List<ConnectionContext> open = [];
     private InvitationLinks? links;
     private Tournaments? tournaments;
 
@@ -23,7 +25,7 @@ public sealed class ContentServer : IDisposable
     {
         this.country = country;
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, listen => listen.Use(Count)));
         web = builder.Build();
         web.Use(static (context, next) =>
         {
@@ -46,6 +48,30 @@ public sealed class ContentServer : IDisposable
     public CancellationToken End => web.Lifetime.ApplicationStopping;
 
     public void Dispose() => web.StopAsync(new CancellationToken(canceled: true)).Wait();
+
+    /// <summary>Has the oldest connection make room for a new one.</summary>
+    private ConnectionDelegate Count(ConnectionDelegate next) => async connection =>
+    {
+        ConnectionContext? oldest = null;
+        lock (open)
+        {
+            if (open.Count >= Limits.WebConnections)
+            {
+                oldest = open[0];
+                open.RemoveAt(0);
+            }
+            open.Add(connection);
+        }
+        oldest?.Abort();
+        try
+        {
+            await next(connection).ConfigureAwait(false);
+        }
+        finally
+        {
+            lock (open) open.Remove(connection);
+        }
+    };
 
     private Task Answer(HttpContext context)
     {

@@ -4,23 +4,38 @@ using AutoGen;
 namespace Quorvex.Server;
 
 /// <summary>The chest that a guild fills with crowns while a run is open. At its end everybody who helped gets the level reached.</summary>
-internal sealed class GuildChest(Guild guild)
+internal sealed class GuildChest(World world, Guild guild)
 {
-    /// <summary>Opens and closes runs.</summary>
+    private const int MostCrownsOfMate = 12;
+
+    /// <summary>Opens and closes runs. While nobody was here, the simulated members have gone on to the end.</summary>
     public void Refresh(long now)
     {
-        if (guild.ChestDueDate <= now && !guild.ChestFinished && guild.ChestDueDate != 0) Close();
+        if (guild.ChestDueDate <= now && !guild.ChestFinished && guild.ChestDueDate != 0)
+        {
+            WinCrowns(now);
+            Close();
+        }
         if (KSGuildChestDataCenter.GetCurrentRun() is { } run && Seconds(run.End) != guild.ChestDueDate) Open(run.Config, Seconds(run.End));
     }
 
     public void AddCrowns(int account, int crowns)
     {
-        if (crowns < 1 || guild.ChestFinished || guild.ChestDueDate <= Lookups.UnixNow) return;
+        if (crowns > 0 && !guild.ChestFinished && guild.ChestDueDate > Lookups.UnixNow) Add(account, crowns);
+    }
+
+    /// <summary>Each simulated member wins a few, spread over the run.</summary>
+    public void WinCrowns(long now)
+    {
+        if (guild.ChestFinished) return;
+        var part = KSGuildChestDataCenter.GetCurrentRun() is { } run && Seconds(run.End) == guild.ChestDueDate
+            ? (DateTime.UnixEpoch.AddSeconds(now) - run.Start) / (run.End - run.Start) : 1;
         var record = Record;
-        var own = record.GetValueOrDefault($"{account}") ?? [0, 0];
-        record[$"{account}"] = [own[0] + crowns, own[1]];
-        Record = record;
-        Fill(guild.ChestCount + crowns);
+        foreach (var mate in world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList())
+        {
+            var won = (int)(new KSRandom(mate.ID ^ guild.ChestDueDate).Next(MostCrownsOfMate + 1) * part);
+            if (won - (record.GetValueOrDefault($"{mate.ID}")?[0] ?? 0) is > 0 and var crowns) Add(mate.ID, crowns);
+        }
     }
 
     /// <summary>Who leaves has no part in the run, or he would fill the chests of many guilds. What he has earned before waits for him.</summary>
@@ -53,6 +68,15 @@ internal sealed class GuildChest(Guild guild)
     private CoreID[] Levels => guild.ChestConfig is [var config, ..] ? AutoGen.GuildChest.Resolve(config.ID)?.ReferenceID ?? [] : [];
 
     private AutoGen.GuildChest? LevelOf(int index) => AutoGen.GuildChest.Resolve(Levels.ElementAtOrDefault(index).ID);
+
+    private void Add(int account, int crowns)
+    {
+        var record = Record;
+        var own = record.GetValueOrDefault($"{account}") ?? [0, 0];
+        record[$"{account}"] = [own[0] + crowns, own[1]];
+        Record = record;
+        Fill(guild.ChestCount + crowns);
+    }
 
     private void Open(AutoGen.GuildChest config, int end)
     {

@@ -12,7 +12,7 @@ internal sealed class GuildLife(World world)
     private const string Category = "GuildLife", Until = "Until";
     private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, DaysToDecide = 7, FirstMinutes = 5;
     private const int JoinTime = 5, TimeForPeople = 30, RoomEvery = 10, RoomTime = 120, FightPause = 180;
-    private const int HoursRound = 9, HoursThere = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5, MostCrowns = 12;
+    private const int HoursRound = 9, HoursThere = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5;
 
     private readonly Dictionary<Guild, (RunningMatch? Match, long Ended)> fights = [];
     private long due;
@@ -23,14 +23,17 @@ internal sealed class GuildLife(World world)
     /// <summary>How long nothing happens.</summary>
     public TimeSpan UntilDue => TimeSpan.FromMilliseconds(Math.Max(0, due - Environment.TickCount64));
 
-    /// <summary>Does what is due in all guilds that people are in, or wish to be in.</summary>
+    /// <summary>Does what is due in the guilds of those who are here, and in the cast's own ones that somebody wishes to join.</summary>
     public void Work()
     {
         if (Environment.TickCount64 < due) return;
         due = Environment.TickCount64 + Pause;
-        foreach (var guild in world.AllGuilds.ToList())
-            if (world.Guilds.HasPeople(guild)) world.Do(() => Live(guild));
-            else if (new GuildTalk(world, guild).All<CGuildRequest>().Count > 0) world.Do(() => Decide(guild));
+        var visited = world.Players.Where(static player => player.Sessions.Count > 0)
+            .Select(static player => Guilds.Of(player.Account)).OfType<Guild>().Distinct().ToList();
+        foreach (var guild in visited)
+            world.Do(() => Live(guild));
+        foreach (var guild in GuildSeed.All(world).Except(visited).ToList())
+            if (new GuildTalk(world, guild).All<CGuildRequest>().Count > 0) world.Do(() => Decide(guild));
     }
 
     /// <summary>Each has hours of his own. They move through the day, so who always plays at the same time meets all of them.</summary>
@@ -40,8 +43,9 @@ internal sealed class GuildLife(World world)
     {
         var (now, owner) = (Lookups.UnixNow, world.OwnerOf(guild));
         Decide(guild);
-        new GuildChest(guild).Refresh(now);
-        WinCrowns(guild, now);
+        var chest = new GuildChest(world, guild);
+        chest.Refresh(now);
+        chest.WinCrowns(now);
         var mates = world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList();
         var here = mates.FindAll(IsOnline);
         Play(guild, mates, now);
@@ -180,15 +184,5 @@ internal sealed class GuildLife(World world)
             talk.Remove(asked);
             if (world.Find(asked.AccID) is { } applicant && Guilds.Of(applicant.Account) is null && !Guilds.IsFull(guild)) world.Guilds.Accept(applicant, guild);
         }
-    }
-
-    /// <summary>Each wins a few, spread over the run.</summary>
-    private void WinCrowns(Guild guild, long now)
-    {
-        if (KSGuildChestDataCenter.GetCurrentRun() is not { } run || guild.ChestFinished) return;
-        var part = (DateTime.UnixEpoch.AddSeconds(now) - run.Start) / (run.End - run.Start);
-        var crowns = KSGuildChestDataCenter.GetJoinedInfo(guild.ChestRecord) ?? [];
-        foreach (var mate in world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList())
-            new GuildChest(guild).AddCrowns(mate.ID, (int)(new KSRandom(mate.ID ^ guild.ChestDueDate).Next(MostCrowns + 1) * part) - crowns.GetValueOrDefault(mate.ID));
     }
 }

@@ -13,9 +13,10 @@ internal sealed class GuildRooms(World world, Guild guild)
     public ErrorCode Begin(Player host, EGameType type)
     {
         if (type is not (EGameType.NonMatchGame or EGameType.NormalGame2v2)) return ErrorCode.ERROR_INVALID_PARAMS;
-        if (Entrant.DeckOf(host) is not { } deck || world.Matches.Invitations.IsBusy(host)) return ErrorCode.ERROR_NOT_QUALIFIED;
+        if (Entrant.DeckOf(host) is not { } deck || world.Matches.Invitations.IsEngaged(host)) return ErrorCode.ERROR_NOT_QUALIFIED;
         // Else two who have the same wish at the same moment would both wait.
         if (Open.FirstOrDefault(room => room.GameType == type && room.RoomID != host.ID && HostOf(room) is { IsSimulated: false }) is { } waiting) return Join(host, waiting.RoomID);
+        world.Matches.Invitations.Decline(host);
         Close(host.ID);
         var member = new CGuildMatchInviteInfo { Name = host.Account.PlayerName };
         if (type == EGameType.NormalGame2v2) (member.Race, member.Cards) = (deck.Race, [.. host.Held<CardEntity>(deck.CardList).Select(card => card.Template)]);
@@ -33,11 +34,11 @@ internal sealed class GuildRooms(World world, Guild guild)
     public ErrorCode Join(Player guest, int number)
     {
         if (Open.FirstOrDefault(room => room.RoomID == number) is not { } room || number == guest.ID || HostOf(room) is not { } host) return ErrorCode.ERROR_UNAUTHORIZED;
-        if (Entrant.DeckOf(guest) is null || world.Matches.Invitations.IsBusy(guest)) return ErrorCode.ERROR_NOT_QUALIFIED;
+        if (Entrant.DeckOf(guest) is null || world.Matches.Invitations.IsEngaged(guest)) return ErrorCode.ERROR_NOT_QUALIFIED;
         Close(number);
         Close(guest.ID);
-        foreach (var player in (Player[])[host, guest])
-            player.Tell(EInGameMsgType.GuildMatch, KSGlobalString.GUILD_TOLD_JOINS_BATTLE, $"{(int)room.GameType}");
+        foreach (var (player, mate) in ((Player, Player)[])[(host, guest), (guest, host)])
+            player.Tell(EInGameMsgType.GuildMatch, KSGlobalString.GUILD_TOLD_JOINS_BATTLE, $"{(int)room.GameType}", $"{mate.ID}", mate.Account.PlayerName);
         world.Matches.Invitations.Agree(host, guest, room.GameType);
         return ErrorCode.SUCCEED;
     }
@@ -50,5 +51,5 @@ internal sealed class GuildRooms(World world, Guild guild)
     }
 
     private Player? HostOf(CGuildMatchInvite room) =>
-        world.Guilds.Member(guild, room.RoomID) is { } host && GuildLife.IsOnline(host) && !world.Matches.Invitations.IsBusy(host) ? host : null;
+        world.Guilds.Member(guild, room.RoomID) is { } host && GuildLife.IsOnline(host) && !world.Matches.Invitations.IsEngaged(host) ? host : null;
 }

@@ -13,6 +13,8 @@ internal static class GuildSeed
 
     public static bool Has(World world, Guild guild) => world.Names.Find(Names.Guild, guild.Name)?.Account == guild.SerialNumber;
 
+    public static IEnumerable<Guild> All(World world) => world.Names.Starting(Names.Guild, "").Select(name => world.FindGuild(name.Account)).OfType<Guild>();
+
     /// <summary>Founds those that the world does not have yet.</summary>
     public static void Begin(World world)
     {

@@ -32,13 +32,10 @@ internal sealed class GuildTalk(World world, Guild guild)
         return [.. Rows.Where(row => KindOf(row) == kind).OrderBy(DateOf).Select(Read<T>)];
     }
 
-    /// <summary>Says something now. Kind and second tell a message from the others, so each has a second of its own.</summary>
+    /// <summary>Says something now. Kind and second tell a message from the others, so each has a second of its own, and the newest the last.</summary>
     public void Add(CGuildChatBase message)
     {
-        var taken = Rows.Select(DateOf).ToHashSet();
-        var date = (int)Lookups.UnixNow;
-        while (taken.Contains(date))
-            date++;
+        var date = Math.Max((int)Lookups.UnixNow, Rows.Select(DateOf).DefaultIfEmpty().Max() + 1);
         message.Date = DateTime.UnixEpoch.AddSeconds(date);
         var row = world.Changes.Add(world.OwnerOf(guild), Category);
         row.setAttribute(Kind, (int)message.Type);
@@ -46,6 +43,9 @@ internal sealed class GuildTalk(World world, Guild guild)
         row.setAttribute(Text, ToJsonString(message));
         Prune();
     }
+
+    /// <summary>Who talks faster than seconds pass has to wait for them.</summary>
+    public bool MaySay(int account) => !All<CGuildChatMsg>().Exists(said => said.AccID == account && said.Date > Lookups.UtcNow);
 
     /// <summary>What the server itself tells all members.</summary>
     public void Tell(int text, params string[] args) => Add(new CGuildSystem { StringID = text, Args = [.. args] });

@@ -72,7 +72,7 @@ public sealed class Guilds(World world)
         Move(player, guild, rank);
         CountTrophies(guild);
         new Tasks(world, player).Count("guild");
-        new GuildChest(guild).Refresh(Lookups.UnixNow);
+        new GuildChest(world, guild).Refresh(Lookups.UnixNow);
         new GuildTalk(world, guild).Tell(told, player.Account.PlayerName);
     }
 
@@ -92,7 +92,7 @@ public sealed class Guilds(World world)
     {
         var (guild, name) = (Of(player.Account)!, player.Account.PlayerName);
         var isLeader = player.Account.GuildIdentity == EGuildIdentity.Leader;
-        new GuildChest(guild).Leave(player.ID);
+        new GuildChest(world, guild).Leave(player.ID);
         Move(player, null);
         CountTrophies(guild);
         var talk = new GuildTalk(world, guild);
@@ -134,7 +134,6 @@ public sealed class Guilds(World world)
     {
         foreach (var member in Members(guild).ToList())
             Move(member, null);
-        foreach (var record in world.OwnerOf(guild).Records.Values.ToList())
-            world.Changes.Remove(record);
+        world.Remove(world.OwnerOf(guild));
     }
 }

@@ -3,17 +3,18 @@ using AutoGen;
 namespace Quorvex.Server;
 
 /// <summary>
-/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side.
+/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side. Who has
+/// only been asked is free to do something else: that is a no.
 /// Simulated players answer after a while, and now and then one of them asks for another go.
 /// </summary>
 internal sealed class Invitations(MatchHost host)
 {
-    private const int AbsentWait = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
-    private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100;
+    private const int Patience = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
+    private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100, Day = 86_400;
+    private const string LastRevenge = "Revenge";
 
     private readonly List<Invitation> open = [];
     private readonly Dictionary<Player, long> revenges = [];
-    private readonly Dictionary<int, DateTime> lastRevenge = [];
 
     /// <summary>When something happens by itself.</summary>
     public long Due => Math.Min(
@@ -21,32 +22,34 @@ internal sealed class Invitations(MatchHost host)
         revenges.Count == 0 ? long.MaxValue : revenges.Values.Min());
 
     /// <summary>Whether the player has something better to do than to be asked.</summary>
-    public bool IsBusy(Player player) => Of(player) is not null || host.Queue.Has(player) || host.Of(player) is not null;
+    public bool IsBusy(Player player) => IsEngaged(player) || Of(player) is not null;
 
-    public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : GuildLife.IsOnline(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+    /// <summary>Whether he waits for a match, or plays one.</summary>
+    public bool IsEngaged(Player player) =>
+        host.Queue.Has(player) || host.With(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
-    /// <summary>Asks the guest. Who is not here is waited for.</summary>
-    public void Invite(Player from, Player guest, EGameType type)
+    /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
+    /// <param name="isThere">Simulated players who are not never answer.</param>
+    public void Invite(Player from, Player guest, EGameType type, bool isThere)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (!GuildLife.IsOnline(guest))
-            Plan(invitation, AbsentWait, Withdraw);
-        else if (guest.IsSimulated)
+        if (guest.IsSimulated && isThere)
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
+        {
+            Plan(invitation, Patience, Withdraw);
             Ask(invitation);
+        }
     }
 
     /// <summary>Asks again whoever comes into the lobby. False when nobody waits for him.</summary>
     public bool Remind(Player player)
     {
         // The opponent of the last match may have a wish of his own.
-        if (player.Account.Trophy >= RevengeTrophies && lastRevenge.GetValueOrDefault(player.ID) != Lookups.UtcNow.Date)
-            revenges[player] = host.Now + RevengeWait;
+        if (player.Account.Trophy >= RevengeTrophies) revenges[player] = host.Now + RevengeWait;
         if (open.Find(invitation => invitation.Guest == player && !invitation.IsAccepted) is not { } waiting) return false;
-        if (!host.World.Cast.Has(waiting.Host.ID)) waiting.Due = long.MaxValue;
+        if (!host.World.Cast.Has(waiting.Host.ID)) Plan(waiting, Patience, Withdraw);
         Ask(waiting);
         return true;
     }
@@ -54,6 +57,8 @@ internal sealed class Invitations(MatchHost host)
     /// <summary>Two have agreed in a room of their guild.</summary>
     public void Agree(Player one, Player other, EGameType type)
     {
+        Decline(one);
+        Decline(other);
         var invitation = new Invitation(one, other, type) { IsAccepted = true };
         open.Add(invitation);
         Plan(invitation, BeginWait, Begin);
@@ -99,7 +104,7 @@ internal sealed class Invitations(MatchHost host)
 
     private Invitation? Of(Player player) => open.Find(invitation => invitation.Host == player || invitation.Guest == player);
 
-    private bool IsHere(Player player) => host.World.Cast.Has(player.ID) || player.Sessions.Count > 0;
+    private static bool IsHere(Player player) => player.IsSimulated || player.Sessions.Count > 0;
 
     private bool End(Predicate<Invitation> which, Action<Invitation> how)
     {
@@ -146,8 +151,10 @@ internal sealed class Invitations(MatchHost host)
     private void AskForRevenge(Player player)
     {
         revenges.Remove(player);
-        if (IsBusy(player) || !IsHere(player) || host.Records.LastRival(player) is not { } rival || !host.World.Cast.Has(rival.ID) || IsBusy(rival)) return;
-        lastRevenge[player.ID] = Lookups.UtcNow.Date;
+        var yesterday = Lookups.UnixNow - Day;
+        if (IsBusy(player) || !IsHere(player) || Memo.Read<long>(player, LastRevenge) > yesterday || host.Records.LastRival(player, yesterday) is not { } rival
+            || !host.World.Cast.Has(rival.ID) || IsBusy(rival)) return;
+        Memo.Write(host.World, player, LastRevenge, Lookups.UnixNow);
         var invitation = new Invitation(rival, player, EGameType.NonMatchGame);
         open.Add(invitation);
         Plan(invitation, RevengePatience, Withdraw);

@@ -39,7 +39,7 @@ public sealed class MatchPay(World world, Player player, long now)
         var found = outcome.IsWin ? PayWin(account, outcome) : new();
         account.StreakWins = outcome.IsWin ? account.StreakWins + 1 : 0;
         CountStreak(account, outcome);
-        if (Guilds.Of(account) is { } guild) new GuildChest(guild).AddCrowns(player.ID, outcome.Goals);
+        if (Guilds.Of(account) is { } guild) new GuildChest(world, guild).AddCrowns(player.ID, outcome.Goals);
         AddCrowns(account, outcome.Goals * Subscriptions.CrownsEach(account));
         MoveTrophies(account, outcome);
         return found;
@@ -93,11 +93,9 @@ public sealed class MatchPay(World world, Player player, long now)
 
     private void MoveTrophies(Account account, MatchOutcome outcome)
     {
-        // Beginners lose no trophies.
-        var change = outcome.IsWin ? outcome.TrophyDiff
-            : outcome is { IsDefeat: true, Type: MatchType.NormalGame } ? -outcome.TrophyDiff : 0;
+        var change = KSAccountDataCenter.GetTrophyChange(outcome.Type, outcome.Goals - outcome.RivalGoals, outcome.TrophyDiff, account.Trophy);
         if (change == 0) return;
-        account.Trophy = Math.Max(0, account.Trophy + change);
+        account.Trophy += change;
         account.RaceTrophy = Count(account.RaceTrophy, outcome.Race, change);
         account.HighestTrophy = Math.Max(account.HighestTrophy, account.Trophy);
         account.CurrentSeasonHighestTrophy = Math.Max(account.CurrentSeasonHighestTrophy, account.Trophy);

@@ -114,7 +114,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_INVALID_PARAMS);
             return;
         }
-        new GuildChest(guild).Refresh(Now);
+        new GuildChest(world, guild).Refresh(Now);
         var members = world.Guilds.Members(guild).ToList();
         members.ForEach(member => Donations.Refresh(member.Account, Now));
         Down.NetQueryGuildInfoAck.Send(Net, Me.ID, new()

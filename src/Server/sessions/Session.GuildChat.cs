@@ -11,6 +11,7 @@ public sealed partial class Session
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else if (operation != EGuildChatOperation.Say) ShowChat(ErrorCode.SUCCEED);
         else if (SaidIn(msg) is not { Length: <= KSGlobalDefine.MAX_TEXT_LETTERS } said || string.IsNullOrWhiteSpace(said)) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (!new GuildTalk(world, guild).MaySay(Me.ID)) Refuse(ErrorCode.ERROR_WAIT_FOR_MORE);
         else
         {
             new GuildTalk(world, guild).Add(new CGuildChatMsg { AccID = Me.ID, Name = Me.Account.PlayerName, Msg = said, Identity = (int)MyRank });
@@ -41,7 +42,7 @@ public sealed partial class Session
     private void NetGuildChestReceive()
     {
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (KSGuildChestDataCenter.GetRewardChest(new GuildChest(guild).TakeReward(Me.ID), Me.Account.Trophy) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else if (KSGuildChestDataCenter.GetRewardChest(new GuildChest(world, guild).TakeReward(Me.ID), Me.Account.Trophy) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else
         {
             Show(Rewards.Open(chest));

@@ -9,16 +9,17 @@ public sealed partial class Session
     {
         var invitations = world.Matches.Invitations;
         if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
-        else if (type is not (EGameType.NonMatchGame or EGameType.NormalGame2v2) || target == Me.ID
-            || world.Players.FirstOrDefault(player => player.ID == target) is not { } guest) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
+        else if (type is not (EGameType.NonMatchGame or EGameType.NormalGame2v2)
+            || Referrals.Friends.Select(static friend => friend.Player).FirstOrDefault(friend => friend.ID == target) is not { } guest) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
         else if (Entrant.DeckOf(Me) is null) Refuse(ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD);
-        else if (invitations.IsBusy(Me) || invitations.IsBusy(guest)) Refuse(ErrorCode.ERROR_MATCH_INVITE_WAITING);
+        else if (invitations.IsEngaged(Me) || invitations.IsBusy(guest)) Refuse(ErrorCode.ERROR_MATCH_INVITE_WAITING);
         else
         {
-            var status = invitations.StatusOf(guest);
+            invitations.Decline(Me);
+            var status = StatusOf(target, Referrals.All.Exists(friend => friend.Friend == guest && friend.IsIdle(Now))).Status;
             var code = status == EAccountStatus.Offline ? ErrorCode.ERROR_MATCH_INVITE_OFFLINE : ErrorCode.SUCCEED;
             Down.NetMatchInviteAck.Send(Net, code, type, target, guest.Account.PlayerName, status);
-            invitations.Invite(Me, guest, type);
+            invitations.Invite(Me, guest, type, code == ErrorCode.SUCCEED);
         }
     }
 

@@ -47,6 +47,7 @@ public sealed partial class Session
         else
         {
             Bind(owner, facts["deviceID"]);
+            if (Days.Today(Now) > owner.Account.CreateDate) world.Idlers.Keep(owner);
             Note(facts);
             Expect(facts.GetValueOrDefault("lost"));
             Down.NetUniversalRequestAck.Send(Net, id, ErrorCode.SUCCEED);

@@ -62,7 +62,7 @@ public sealed partial class Session
     private void Remember(int number)
     {
         if (player is null || Answers.IsForStrangers(request!) || !world.Changes.HasAny) return;
-        world.Idlers.Keep(player);
+        world.Idlers.Notice(player);
         if (Answers.To(request!) is null || Unkept.Contains(request!)) return;
         var last = world.Changes.Secret(player, Last);
         last.setAttribute(Number, number);

@@ -43,7 +43,7 @@ public sealed partial class Session
             return;
         }
         var payload = Secrets.New();
-        world.Changes.Set(new(Names.Order, OrderOf(payload, shopType, id), Me.ID));
+        world.Changes.Set(new(Names.Order, OrderOf(payload, shopType, id), Me.ID), Limits.Orders);
         Down.NetBuyShopNTDItemAck.Send(Net, ErrorCode.SUCCEED, payload);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Session
         if (code == ErrorCode.SUCCEED)
         {
             world.Changes.Remove(new Name(Names.Order, payload, Me.ID));
-            world.Changes.Set(new(Names.Paid, payload, Me.ID));
+            world.Changes.Set(new(Names.Paid, payload, Me.ID), Limits.Orders);
             if (Shops.Deliver(type, itemID) is { } opened) Show(opened);
         }
         Down.NetworkSendBillingReceiptAck.Send(

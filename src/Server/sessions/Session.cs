@@ -18,7 +18,6 @@ public sealed partial class Session
     private Player? player;
     private Operation? request;
     private ErrorCode outcome;
-    private readonly long since = Environment.TickCount64;
     private bool isAnswered;
     private volatile bool isClosing;
 
@@ -40,15 +39,11 @@ public sealed partial class Session
         };
     }
 
-    /// <summary>Begins to listen, unless too many are here.</summary>
-    public void Start()
-    {
-        if (world.Visitors.TryAdd(this)) link.Accept(socket);
-        else socket.Dispose();
-    }
+    /// <summary>Begins to listen.</summary>
+    internal void Start() => link.Accept(socket);
 
-    /// <summary>Nobody has logged in here, and it is time.</summary>
-    internal bool IsSilent => player is null && Environment.TickCount64 - since > Limits.MillisecondsToLogIn;
+    /// <summary>Whoever has logged in here. Numbers count down, and nobody has the lowest.</summary>
+    internal int Account => player?.ID ?? int.MinValue;
 
     /// <summary>Ends the connection at once, from any thread.</summary>
     internal void Drop() => socket.Dispose();

@@ -29,6 +29,7 @@ public sealed class Changes(World world, Storage storage)
 
     public void Set(Name name)
     {
+        name = name with { Number = world.Names.LastNumber + 1 };
         var before = world.Names.Find(name.Kind, name.Value);
         world.Names.Set(name);
         rows.Add(() => storage.Put(name));
@@ -37,6 +38,15 @@ public sealed class Changes(World world, Storage storage)
             if (before is { } old) world.Names.Set(old);
             else world.Names.Remove(name);
         });
+    }
+
+    /// <summary>The same where somebody could make any number: the oldest of this kind go that lead to the same account.</summary>
+    public void Set(Name name, int most)
+    {
+        Set(name);
+        var all = world.Names.Of(name.Kind, name.Account);
+        foreach (var old in all.OrderBy(static other => other.Number).Take(all.Count - most))
+            Remove(old);
     }
 
     public void Remove(Name name)

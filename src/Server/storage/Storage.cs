@@ -9,7 +9,7 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed class Storage : IDisposable
 {
-    private const int Version = 1;
+    private const int Version = 2;
 
     /// <summary>Stands in the file for the program that has written there last. Each version has another.</summary>
     private static readonly int Program = typeof(Storage).Module.ModuleVersionId.GetHashCode();
@@ -27,7 +27,7 @@ public sealed class Storage : IDisposable
         Run($"PRAGMA application_id={Program}");
         put = Command("INSERT OR REPLACE INTO record VALUES ($0, $1, $2, $3)", 4);
         drop = Command("DELETE FROM record WHERE account=$0 AND category=$1 AND id=$2", 3);
-        name = Command("INSERT OR REPLACE INTO name VALUES ($0, $1, $2, $3)", 4);
+        name = Command("INSERT OR REPLACE INTO name VALUES ($0, $1, $2, $3, $4)", 5);
         unname = Command("DELETE FROM name WHERE kind=$0 AND value=$1", 2);
         turn = Command("INSERT INTO turn VALUES ($0, $1, $2)", 3);
         unturn = Command("DELETE FROM turn WHERE match=$0", 1);
@@ -44,10 +44,10 @@ public sealed class Storage : IDisposable
 
     public IEnumerable<Name> Names()
     {
-        using var query = new SqliteCommand("SELECT kind, value, account, until FROM name", connection);
+        using var query = new SqliteCommand("SELECT * FROM name", connection);
         using var row = query.ExecuteReader();
         while (row.Read())
-            yield return new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt64(3));
+            yield return Name.Read(row);
     }
 
     /// <summary>A match up to the last turn in which somebody did something.</summary>
@@ -83,7 +83,7 @@ public sealed class Storage : IDisposable
     public void Put(int account, CoreID id, byte[] packed) => Put(StoredRecord.Seal(account, id, packed));
     internal void Put(StoredRecord record) => Run(put, record.Account, record.ID.Category, record.ID.ID, record.Fields);
     public void Drop(int account, CoreID id) => Run(drop, account, id.Category, id.ID);
-    public void Put(Name value) => Run(name, value.Kind, value.Value, value.Account, value.Until);
+    public void Put(Name value) => Run(name, value.Kind, value.Value, value.Account, value.Until, value.Number);
     public void DropTurns(int match) => Run(unturn, match);
 
     public void PutTurn(int match, int number, KSLSActionList actions)
@@ -142,11 +142,16 @@ public sealed class Storage : IDisposable
         using var query = new SqliteCommand("PRAGMA user_version", connection);
         var version = (long)query.ExecuteScalar()!;
         if (version == Version) return;
+        if (version == 1)
+        {
+            Run($"BEGIN; ALTER TABLE name ADD COLUMN number INTEGER NOT NULL DEFAULT 0; PRAGMA user_version={Version}; COMMIT");
+            return;
+        }
         if (version != 0) throw new ServerException($"{connection.DataSource} was written by another version of the server");
         Run($"""
             BEGIN;
             CREATE TABLE record(account INTEGER, category TEXT, id INTEGER, fields BLOB, PRIMARY KEY(account, category, id)) WITHOUT ROWID;
-            CREATE TABLE name(kind TEXT, value TEXT, account INTEGER, until INTEGER, PRIMARY KEY(kind, value)) WITHOUT ROWID;
+            CREATE TABLE name(kind TEXT, value TEXT, account INTEGER, until INTEGER, number INTEGER, PRIMARY KEY(kind, value)) WITHOUT ROWID;
             CREATE TABLE turn(match INTEGER, number INTEGER, actions BLOB, PRIMARY KEY(match, number)) WITHOUT ROWID;
             PRAGMA user_version={Version};
             COMMIT;

@@ -59,8 +59,11 @@ internal sealed class Wreck : IDisposable
         });
     }
 
-    private bool ReadNames(string which) => Read($"SELECT kind, value, account, until FROM name {which}", row =>
-        Names[(row.GetString(0), row.GetString(1))] = new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt64(3)));
+    private bool ReadNames(string which) => Read($"SELECT * FROM name {which}", row =>
+    {
+        var name = Name.Read(row);
+        Names[(name.Kind, name.Value)] = name;
+    });
 
     /// <summary>False where the damage ended it.</summary>
     private bool Read(string text, Action<SqliteDataReader> read)

@@ -15,7 +15,7 @@ public static class Upkeep
         // Nobody who plays already is sent to school.
         if (player.Account is { Trophy: > 0, TutorialRecord: null or "" }) player.Account.TutorialRecord = AllOfSchool();
         Donations.Refresh(player.Account, now);
-        if (Guilds.Of(player.Account) is { } guild) new GuildChest(guild).Refresh(now);
+        if (Guilds.Of(player.Account) is { } guild) new GuildChest(world, guild).Refresh(now);
         Seasons.Renew(player, world);
         GiveDiamonds(player, world, ESubscriptionContent.FirstSubscription);
         GiveDiamonds(player, world, ESubscriptionContent.Login);

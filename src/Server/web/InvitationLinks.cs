@@ -14,7 +14,7 @@ public sealed class InvitationLinks(WebDesk desk)
     public async Task Keep(HttpContext context)
     {
         if ((await WebDesk.Read(context.Request))?.Member("longDynamicLink") is not { ValueKind: JsonValueKind.String } sent ||
-            sent.GetString() is not { } link || !link.StartsWith("https://", StringComparison.Ordinal))
+            sent.GetString() is not { } link || !link.StartsWith("https://", StringComparison.Ordinal) || link.Length > Limits.LettersOfLink)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
@@ -22,7 +22,7 @@ public sealed class InvitationLinks(WebDesk desk)
         var code = Secrets.HashOf(link)[..CodeLength];
         var isKept = await desk.Ask(() =>
         {
-            if (Find(code) is null) desk.World.Changes.Set(new(Names.Link, $"{code}:{link}", 0));
+            if (Find(code) is null) desk.World.Changes.Set(new(Names.Link, $"{code}:{link}", 0), Limits.WebNames);
             return true;
         });
         if (isKept) await context.Response.WriteAsJsonAsync(new Dictionary<string, string> { ["shortLink"] = $"http://{context.Request.Host}{Path}{code}" });

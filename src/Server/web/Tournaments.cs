@@ -41,7 +41,7 @@ public sealed class Tournaments(WebDesk desk)
     private (int, Dictionary<string, string>?) Register()
     {
         var token = Secrets.New();
-        desk.World.Changes.Set(new(Names.TournamentPlayer, Secrets.HashOf(token), 0));
+        desk.World.Changes.Set(new(Names.TournamentPlayer, Secrets.HashOf(token), 0), Limits.WebNames);
         return (StatusCodes.Status200OK, new() { ["playerToken"] = token });
     }
 
@@ -52,7 +52,7 @@ public sealed class Tournaments(WebDesk desk)
         if (desk.World.Names.Find(Names.TournamentPlayer, Secrets.HashOf(token)) is null) return (StatusCodes.Status401Unauthorized, null);
         desk.World.Names.Starting(Names.TournamentSession, player).ForEach(desk.World.Changes.Remove);
         var session = player + Secrets.New();
-        desk.World.Changes.Set(new(Names.TournamentSession, player + Secrets.HashOf(session), 0));
+        desk.World.Changes.Set(new(Names.TournamentSession, player + Secrets.HashOf(session), 0), Limits.WebNames);
         return (StatusCodes.Status200OK, new() { ["sessionId"] = session });
     }
 
@@ -63,7 +63,7 @@ public sealed class Tournaments(WebDesk desk)
         if (league.Password != accessKey) return StatusCodes.Status403Forbidden;
         var entry = $"{id}:{player}";
         if (desk.World.Names.Find(Names.TournamentEntry, entry) is not null) return StatusCodes.Status409Conflict;
-        desk.World.Changes.Set(new(Names.TournamentEntry, entry, 0));
+        desk.World.Changes.Set(new(Names.TournamentEntry, entry, 0), Limits.WebNames);
         return StatusCodes.Status200OK;
     }
 

@@ -1,23 +1,49 @@
 namespace Quorvex.Server;
 
-/// <summary>Those who have done nothing but log in. Anybody can make as many as he likes, so old ones make room; who does something stays.</summary>
+/// <summary>
+/// Anybody can make as many accounts as he likes, so those of strangers make room for each other: those who have only logged in, and
+/// those who have done something. Who begins a match or comes back on another day stays.
+/// </summary>
 public sealed class Idlers(World world)
 {
     internal Player Make(long now)
     {
-        var idle = world.Names.Starting(Names.Idle, "");
-        // Numbers count down.
-        if (idle.Count >= Limits.IdleAccounts &&
-            idle.OrderByDescending(name => name.Account).Select(name => world.Find(name.Account)).FirstOrDefault(player => player is { Sessions.Count: 0 }) is { } oldest)
-            world.Remove(oldest);
         var player = NewAccount.Make(world, now);
-        world.Changes.Set(new(Names.Idle, $"{player.ID}", player.ID));
+        Enter(Names.Idle, player);
         return player;
     }
 
     /// <summary>He has done something.</summary>
+    internal void Notice(Player player)
+    {
+        if (Find(Names.Idle, player) is not { } name) return;
+        world.Changes.Remove(name);
+        Enter(Names.Guest, player);
+    }
+
+    /// <summary>He is no stranger.</summary>
     internal void Keep(Player player)
     {
-        if (world.Names.Find(Names.Idle, $"{player.ID}") is { } name) world.Changes.Remove(name);
+        foreach (var name in (Name?[])[Find(Names.Idle, player), Find(Names.Guest, player)])
+            if (name is { } own) world.Changes.Remove(own);
+    }
+
+    private Name? Find(string ring, Player player) => world.Names.Find(ring, $"{player.ID}");
+
+    private void Enter(string ring, Player player)
+    {
+        var others = world.Names.Starting(ring, "");
+        // Numbers count down.
+        if (others.Count >= Limits.StrangeAccounts &&
+            others.OrderByDescending(static name => name.Account).Select(name => world.Find(name.Account)).FirstOrDefault(static other => other is { Sessions.Count: 0 }) is { } oldest)
+            Forget(oldest);
+        world.Changes.Set(new(ring, $"{player.ID}", player.ID));
+    }
+
+    private void Forget(Player player)
+    {
+        if (Guilds.Of(player.Account) is not null) world.Guilds.Leave(player);
+        new Referrals(world, player).Leave();
+        world.Remove(player);
     }
 }

@@ -60,7 +60,7 @@ public sealed class World
     /// <summary>A new guild without members.</summary>
     public AutoGen.Guild NewGuild() => NewOwner<AutoGen.Guild>().Guild!;
 
-    /// <summary>Forgets a player with all that is his.</summary>
+    /// <summary>Forgets a player or guild with all that is theirs.</summary>
     internal void Remove(Player player)
     {
         foreach (var record in player.Records.Values.ToArray())

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using System.Net.Sockets;
 using Quorvex.Battle;
 using MatchType = Quorvex.MatchType;
@@ -18,19 +19,24 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void Who_says_nothing_makes_room()
+    public async Task Who_was_here_before_finds_room_in_a_full_house()
     {
-        var silent = Enumerable.Range(0, 100).Select(_ => Connect()).ToArray();
-        using (var late = Connect())
-            Assert.Equal(0, late.GetStream().Read(new byte[1]));
-        Thread.Sleep(TimeSpan.FromSeconds(10.1));
-        using (new Rival(server)) { }
+        using var old = new Rival(server);
+        old.Dispose();
+        var strangers = Enumerable.Range(0, 100).Select(_ => new Rival(server)).ToArray();
+        var silent = Enumerable.Range(0, 2100).Select(i => Connect(i < 100 ? server.LobbyPort : server.HttpPort)).ToArray();
+        old.EnterLobby();
+        using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.HttpPort}/") };
+        Assert.NotEmpty(await http.GetByteArrayAsync("Linux/Linux", TestContext.Current.CancellationToken));
+        Assert.Equal(ErrorCode.SUCCEED, old.LogInAs(old));
+        Assert.InRange(strangers.Count(stranger => { stranger.Work(); return stranger.IsConnected; }), 90, 99);
+        Array.ForEach(strangers, one => one.Dispose());
         Array.ForEach(silent, one => one.Dispose());
 
-        TcpClient Connect()
+        static TcpClient Connect(int port)
         {
             var one = new TcpClient();
-            one.Connect(IPAddress.Loopback, server.LobbyPort);
+            one.Connect(IPAddress.Loopback, port);
             return one;
         }
     }
@@ -53,6 +59,43 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, here.LogInAs(idle));
         Assert.Equal(ErrorCode.SUCCEED, here.LogInAs(named));
         Assert.Equal(ErrorCode.SUCCEED, here.LogInAs(here));
+    }
+
+    /// <summary>Each stranger founds a guild, becomes the victim's friend and orders; all of them keep links.</summary>
+    [Fact]
+    public async Task A_flood_of_strangers_takes_no_more_than_its_room()
+    {
+        const int strangers = 1100;
+        using Rival victim = new(server), friend = new(server);
+        var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuildLocation>().First().SerialNumber;
+        const int diamonds = 561020001;
+        using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.HttpPort}/") };
+        await Parallel.ForAsync(0, strangers, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (i, end) =>
+        {
+            using var stranger = new Rival(server);
+            Up.NetGuildCreate.Send(stranger.Net, 0, $"Horde {i}", "GF_1", "GB_1", "", AutoGen.EGuildAllowWay.ManualAllow, 0, everywhere);
+            Up.NetRecommendSet.Send(stranger.Net, victim.Account, "");
+            for (var orders = i == strangers - 1 ? 110 : 1; orders > 0; orders--)
+                Up.NetBuyShopNTDItem.Send(stranger.Net, AutoGen.EShopType.Stone, diamonds, 1);
+            stranger.Catch();
+            using var link = new StringContent($$"""{"longDynamicLink":"https://{{i}}"}""", new MediaTypeHeaderValue("application/json"));
+            using var answer = await http.PostAsync("v1/shortLinks", link, end);
+            Assert.True(answer.IsSuccessStatusCode);
+        });
+        Up.NetRecommendSet.Send(friend.Net, victim.Account, "");
+        friend.Catch();
+        victim.EnterLobby();
+        var friends = victim.Get<AutoGen.Account>(victim.Account).Recommend!.Select(id => victim.Get<AutoGen.RecommendEntity>(id.ID).Recommended![0].ID).ToList();
+        Assert.Equal((KSGameConfigDataCenter.GConfig.RecommendMax, friend.Account), (friends.Count, friends[^1]));
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            var (names, records) = (storage.Names().CountBy(name => name.Kind).ToDictionary(), storage.Records().CountBy(row => row.ID.Category).ToDictionary());
+            Assert.Equal((500, 1000, 100), (names["guest"], names["link"], storage.Names().Where(name => name.Kind == "order").CountBy(name => name.Account).Max(orders => orders.Value)));
+            Assert.InRange(records["Guild"], 500, 540);
+            Assert.InRange(records["Account"] - names["cast"], 500, 1010);
+        });
+        victim.EnterLobby();
     }
 
     [Fact]

@@ -183,7 +183,8 @@ public sealed class Rival : IDisposable
 
     private string Learn(string secret)
     {
-        if (secret.Length > 0) server.Secrets.Add(secret);
+        if (secret.Length > 0)
+            lock (server.Secrets) server.Secrets.Add(secret);
         return secret;
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Diagnostics;
 using System.Text;
 using System.Text.Json;
@@ -107,15 +108,20 @@ public sealed class RunningServer : IDisposable
     private string Data => Path.Combine(Folder, "server");
 
     /// <summary>The only place for the code of a device is the client's protected storage.</summary>
-    private List<string> FindSecrets() =>
-    [
-        .. from file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
-           where Path.GetFileName(file) != "protected.json"
-           let text = File.ReadAllText(file, Encoding.Latin1)
-           from secret in Secrets
-           where text.Contains(secret, StringComparison.OrdinalIgnoreCase)
-           select $"{secret} stands in {file}",
-    ];
+    private List<string> FindSecrets()
+    {
+        var any = SearchValues.Create([.. Secrets], StringComparison.OrdinalIgnoreCase);
+        return
+        [
+            .. from file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
+               where Path.GetFileName(file) != "protected.json"
+               let text = File.ReadAllText(file, Encoding.Latin1)
+               where text.AsSpan().ContainsAny(any)
+               from secret in Secrets
+               where text.Contains(secret, StringComparison.OrdinalIgnoreCase)
+               select $"{secret} stands in {file}",
+        ];
+    }
 
     /// <summary>None that the system gives to whoever asks for any port: while a server is dead, nobody else may take its own.</summary>
     private static string AnyPorts()

@@ -9,15 +9,24 @@ public sealed class InvitationTests(RunningServer server)
 {
     private const string Window = "INVITE_WINDOW";
 
-    [Fact]
-    public void Who_accepts_plays_against_his_host()
+    /// <param name="trouble">What happens to the server's word that it has invited him.</param>
+    [Theory]
+    [InlineData(Wire.Kind.After)]
+    [InlineData(Wire.Kind.Before)]
+    [InlineData(Wire.Kind.Late)]
+    public void Who_accepts_plays_against_his_host(Wire.Kind trouble)
     {
-        using var gamer = new Gamer(server);
-        using var guest = Listen(new Rival(server), out var asked);
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
+        using var guest = Listen(gamer, new Rival(server), out var asked);
+        if (trouble != Wire.Kind.After) wire.Break(trouble, Wire.Way.ToClient);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, guest.Account);
         Until(gamer, guest, () => asked.Count > 0);
-        Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
+        if (trouble == Wire.Kind.Late) gamer.Client.Skip(QXClient.CONNECTION_TIMEOUT + 1);
+        Until(gamer, guest, static () => IsShown);
+        Assert.Equal(gamer.Client.Account.ID.ID, asked[^1]);
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
+        Until(gamer, guest, static () => Scene.Find("GEN_MATCH_WINDOW")?.GetAllBelow<Label>().Any(static label => label.Node.IsActive && label.Text == QXClient.MatchInviteInfo.PlayerName) == true);
         Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && Plays(guest.Account));
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
         // Cards are equal in such a match, so cores have to be.
@@ -31,7 +40,7 @@ public sealed class InvitationTests(RunningServer server)
     public void Who_is_invited_accepts_in_the_window(EGameType type)
     {
         using var gamer = new Gamer(server);
-        using var host = Listen(new Rival(server), out _);
+        using var host = Listen(gamer, new Rival(server), out _);
         Up.NetMatchInvite.Send(host.Net, KSGameConfigDataCenter.GConfig.ABVersion, type, gamer.Client.Account.ID.ID);
         Until(gamer, host, () => IsShown);
         gamer.Rest();
@@ -46,7 +55,7 @@ public sealed class InvitationTests(RunningServer server)
     public void Who_waits_for_a_mate_can_accept_somebody_else()
     {
         using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
-        using var host = Listen(new Rival(server), out _);
+        using var host = Listen(gamer, new Rival(server), out _);
         var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<GuildLocation>().First().SerialNumber;
         gamer.Client.Succeed(QXClient.CreateGuild($"Room {host.Account}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, everywhere));
         Assert.True(UILobby.Instance!.GuildMatchInvite(EGameType.NonMatchGame));
@@ -63,7 +72,7 @@ public sealed class InvitationTests(RunningServer server)
     public void Two_who_invite_each_other_at_once_get_one_invitation()
     {
         using var gamer = new Gamer(server);
-        using var rival = Listen(new Rival(server), out var asked);
+        using var rival = Listen(gamer, new Rival(server), out var asked);
         Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, rival.Account);
         Until(gamer, rival, () => IsShown);
@@ -74,10 +83,32 @@ public sealed class InvitationTests(RunningServer server)
     }
 
     [Fact]
+    public void Who_is_only_asked_can_ask_somebody_else()
+    {
+        using var gamer = new Gamer(server);
+        using Rival asking = Listen(gamer, new Rival(server), out _), friend = Listen(gamer, new Rival(server), out var asked), stranger = new(server);
+        var isRefused = false;
+        asking.Net.Receive(Down.NetMatchInvitedCancelAck, (ErrorCode _) => { isRefused = true; });
+        Invite(stranger);
+        Assert.False(IsShown);
+        Invite(asking);
+        Until(gamer, asking, () => IsShown);
+        gamer.Client.Succeed(QXClient.MatchInvite(EGameType.NonMatchGame, friend.Account));
+        Until(gamer, friend, () => asked.Count > 0);
+        asking.Until(() => isRefused);
+
+        void Invite(Rival rival)
+        {
+            Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+            rival.Catch();
+        }
+    }
+
+    [Fact]
     public void Both_hear_of_a_no()
     {
         using var gamer = new Gamer(server);
-        using var rival = Listen(new Rival(server), out var asked);
+        using var rival = Listen(gamer, new Rival(server), out var asked);
         var answers = 0;
         rival.Net.Receive(Down.NetMatchInvitedCancelAck, (ErrorCode _) => { answers++; });
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, rival.Account);
@@ -91,13 +122,31 @@ public sealed class InvitationTests(RunningServer server)
         gamer.Tap("Decline");
         Until(gamer, rival, () => answers == 2 && !IsShown);
         gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
+
+        asked.Clear();
+        UILobby.Instance.InviteMatch(EGameType.NonMatchGame, rival.Account);
+        Until(gamer, rival, () => asked.Count > 0);
+        Up.NetMatchInvitedCancel.Send(rival.Net);
+        Until(gamer, rival, () => gamer.Text("Message/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
+    }
+
+    [Fact]
+    public void Who_turns_to_something_else_has_said_no_for_good()
+    {
+        using var gamer = new Gamer(server);
+        using var rival = Listen(gamer, new Rival(server), out _);
+        Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        Until(gamer, rival, () => IsShown);
+        gamer.Open<UISettingWindow>(UILobby.Instance!.ShowSettingWindow).Close();
+        Assert.False(IsShown);
+        Assert.Equal(0, UIWindowManager.Count);
     }
 
     [Fact]
     public void Whoever_gives_up_or_goes_away_lets_the_other_go()
     {
         using var gamer = new Gamer(server);
-        using (var rival = Listen(new Rival(server), out _))
+        using (var rival = Listen(gamer, new Rival(server), out _))
         {
             foreach (var isTakenBack in (bool[])[true, false])
             {
@@ -116,8 +165,11 @@ public sealed class InvitationTests(RunningServer server)
 
     private static bool IsShown => UIWindowManager.FindWindow<UIInviteWindow>(Window) is { isShown: true };
 
-    private static Rival Listen(Rival rival, out List<int> asked)
+    /// <summary>Only friends ask each other.</summary>
+    private static Rival Listen(Gamer gamer, Rival rival, out List<int> asked)
     {
+        Up.NetRecommendSet.Send(rival.Net, gamer.Client.Account.ID.ID, "");
+        rival.Catch();
         var hosts = asked = [];
         rival.Net.Receive(Down.NetMatchInviteNotifyAck, (ErrorCode _, EGameType _, int host, string _, EAccountStatus _, int _, List<int> _) => hosts.Add(host));
         return rival;
