@@ -111,7 +111,7 @@ public sealed class GuildScreenTests(RunningServer server)
         });
         var window = UIWindowManager.LoadWindow<UIGuildGameRecordWindow>("GUILD_GAME_RECORD_WINDOW")!;
         window.Show();
-        window.Assign(new GameRecord { PlayerCount = 2, PlayerData = Convert.ToBase64String(pack.Written), GameTime = 60, Team1Score = 3, TrophyDiff = 29 });
+        window.Assign(new GameRecord { GameType = 1, PlayerCount = 2, PlayerData = Convert.ToBase64String(pack.Written), GameTime = 60, Team1Score = 3, TrophyDiff = 29 });
         gamer.Rest();
         var texts = window.Node.GetAllBelow<Label>().Where(static label => label.Node.IsActive).Select(static label => label.Text).ToList();
         Assert.True(texts.IndexOf("Ours") < texts.IndexOf("Foe"));

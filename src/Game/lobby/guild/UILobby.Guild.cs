@@ -120,7 +120,7 @@ public sealed partial class UILobby
         if (UIGuild.IsRefused(ask))
             yield break;
         UIMessage.Hint(KSGlobalString.GUILD_CHANGE_ROLL);
-        Shown<UIUserInfoWindow>("USER_WINDOW")?.ShowRank(targetAccID, identity);
+        Shown<UIUserInfoWindow>()?.ShowRank(targetAccID, identity);
         if (UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
             yield return window.CoAssign(UIGuild.GuildID.ID);
     }

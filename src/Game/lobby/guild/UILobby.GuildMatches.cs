@@ -28,7 +28,7 @@ public sealed partial class UILobby
     /// <param name="shared">Called if the guild sees it.</param>
     public bool Share(GameRecord record, Action? shared = null) => DoWork(Do_Share(record.SerialNumber, shared));
 
-    private static UIGuildFriendlyWindow? WaitingForMate => UIWindowManager.FindWindow<UIGuildFriendlyWindow>() is { isShown: true } window ? window : null;
+    private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>();
 
     private static IEnumerator Do_ShowGuildFriendlyWindow(FrameStyle style) => Open<UIGuildFriendlyWindow>(window =>
     {
