@@ -26,22 +26,20 @@ internal sealed class Invitations(MatchHost host)
 
     /// <summary>Whether he waits for a match, or plays one.</summary>
     public bool IsEngaged(Player player) =>
-        host.Queue.Has(player) || host.Of(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
-
-    public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+        host.Queue.Has(player) || host.With(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
     /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
-    public void Invite(Player from, Player guest, EGameType type)
+    /// <param name="isThere">Simulated players who are not never answer.</param>
+    public void Invite(Player from, Player guest, EGameType type, bool isThere)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (host.World.Cast.Has(guest.ID))
+        if (guest.IsSimulated && isThere)
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
         {
             Plan(invitation, Patience, Withdraw);
-            if (IsHere(guest)) Ask(invitation);
+            Ask(invitation);
         }
     }
 
@@ -106,7 +104,7 @@ internal sealed class Invitations(MatchHost host)
 
     private Invitation? Of(Player player) => open.Find(invitation => invitation.Host == player || invitation.Guest == player);
 
-    private bool IsHere(Player player) => host.World.Cast.Has(player.ID) || player.Sessions.Count > 0;
+    private static bool IsHere(Player player) => player.IsSimulated || player.Sessions.Count > 0;
 
     private bool End(Predicate<Invitation> which, Action<Invitation> how)
     {

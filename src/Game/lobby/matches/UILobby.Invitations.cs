@@ -38,10 +38,8 @@ public sealed partial class UILobby
     {
         var invitation = Ask(() => QXClient.MatchInvite(type, account));
         yield return invitation;
-        if (invitation.error == ErrorCode.ERROR_MATCH_INVITE_WAITING)
-            UIMessage.Hint(KSGlobalString.INVITE_FRIENDSTATUS_BUSY);
         // Who is offline may still come.
-        if (invitation.isError && invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE)
+        if (invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE && invitation.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
             yield break;
         var invited = QXClient.MatchInviteInfo;
         if (invited.IsOwn)
@@ -66,9 +64,24 @@ public sealed partial class UILobby
 
     private IEnumerator Do_AcceptMatch()
     {
-        yield return Ask(QXClient.MatchInvited);
-        if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
+        var accept = Ask(QXClient.MatchInvited);
+        yield return accept;
+        if (!accept.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
             yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+    }
+
+    private static bool ExplainInvitation(ErrorCode code)
+    {
+        var text = code switch
+        {
+            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
+            ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
+            ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
+            _ => 0,
+        };
+        if (text != 0)
+            UIMessage.Hint(text);
+        return text != 0;
     }
 
     /// <summary>Both have agreed; the server calls them.</summary>
