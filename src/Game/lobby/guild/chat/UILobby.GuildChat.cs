@@ -63,8 +63,6 @@ public sealed partial class UILobby
             UIGuild.ErrorCode(ask.error);
             yield break;
         }
-        RefreshUserInfo();
-        ShowHeldCards();
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
             OnGuildDonate.Raise((before - (card?.Count ?? 0), cardID, gift));
         UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
@@ -76,14 +74,5 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
             UIGuild.ErrorCode(ask.error);
-        else
-            ShowHeldCards();
-    }
-
-    /// <summary>Gifts can bring a card to its next level, or take that away.</summary>
-    private static void ShowHeldCards()
-    {
-        UICardPage.Instance?.Refresh();
-        QXNotification.Refresh(ENotifyID.LeveUpCard);
     }
 }
