@@ -29,8 +29,8 @@ public sealed class UICardSpecialAbilityDescription : UICardInfoDescription
         DisableActivity();
     }
 
-    /// <summary>The player has just woken it.</summary>
-    public void Congratulate() => m_FirstActivatedTip.Active = true;
+    /// <summary>The player has just woken it. He may look at something else by now.</summary>
+    public void Congratulate() => m_FirstActivatedTip.Active = Node.IsActive;
 
     protected override void OnDeactivated() => m_FirstActivatedTip.Active = false;
 
