@@ -118,7 +118,7 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
             BattleUp.NetSendAction.Send(speaker, new([.. Enumerable.Range(0, 30).Select(_ => card.Transform(sent++))]));
     }
 
-    /// <summary>A new account takes all the room that it can: a guild, a place among the victim's friends, an order, a question.</summary>
+    /// <summary>A new account takes all the room that it can: a guild, a place among the victim's friends, an order, a match, a question.</summary>
     internal void Settle()
     {
         var (device, code) = ($"{seed} {Tricks}", "");
@@ -133,6 +133,7 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
         Up.NetGuildCreate.Send(net, 0, $"{seed}/{Tricks}", "GF_1", "GB_1", "", AutoGen.EGuildAllowWay.AutoAllow, 0, Everywhere);
         Up.NetRecommendSet.Send(net, victim, "");
         Up.NetBuyShopNTDItem.Send(net, AutoGen.EShopType.Stone, Diamonds, 1);
+        Up.NetMatchRequest.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, MatchType.NormalGame, RequestID.MatchRequest);
         Up.NetMatchInvite.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, AutoGen.EGameType.NonMatchGame, victim);
         Hear(lobby, static ears => ears.Receive(Down.NetMatchInviteAck, static (ErrorCode _, AutoGen.EGameType _, int _, string _, AutoGen.EAccountStatus _) => { }));
     }
