@@ -1,13 +1,14 @@
 using System.Diagnostics;
 using Quorvex.Game;
+using SkiaSharp;
 
 namespace Quorvex.Benchmarks;
 
 /// <summary>
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
-/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--size 720x1280] [--busy] [--cues]
+/// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--size 720x1280] [--busy] [--cues] [--check]
 /// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" puts the effects of all skills
-/// and buffs on a sheet, and ends when that is done.
+/// and buffs on a sheet, and ends when that is done. "--check" looks twice a second whether a frame drawn in parts is the whole.
 /// </summary>
 internal static class MatchFrames
 {
@@ -57,12 +58,32 @@ internal static class MatchFrames
             if (time > Hitch)
                 Console.WriteLine($"  {seconds:0.0} s: {time:0} ms with {sim.Units.AliveAIs.Count} units, {sprites - made} new pictures, {collections - collected} collections");
             (made, collected) = (sprites, collections);
+            if (args.Contains("--check") && times.Count % 30 == 0) Check(window, seconds);
             if (pictures.Count == 0 || seconds < pictures.Peek()) continue;
             window.Draw($"{Output}/match-{pictures.Dequeue():000}.png");
         }
         times.Sort();
         Console.WriteLine($"{times.Count} frames, up to {mostUnits} units: median {times[times.Count / 2]:0.0} ms, " +
             $"99 % below {times[times.Count * 99 / 100]:0.0} ms, longest {times[^1]:0} ms");
+    }
+
+    private static void Check(Window window, float seconds)
+    {
+        var sprites = WorldRenderer.Current!.Field!.Sprites;
+        for (int count = -1, now; (now = sprites?.Count ?? 0) != count; count = now)
+            window.Draw(); // figures get their pictures a few at a time
+        using SKBitmap parts = window.Picture().Pixels!, whole = DrawWhole(window);
+        var wrong = parts.Pixels.Zip(whole.Pixels).Where(static pair => pair.First != pair.Second)
+            .Select(static pair => Math.Max(Math.Abs(pair.First.Red - pair.Second.Red), Math.Max(Math.Abs(pair.First.Green - pair.Second.Green), Math.Abs(pair.First.Blue - pair.Second.Blue)))).ToList();
+        Console.WriteLine($"  {seconds:0.0} s: {(wrong.Count == 0 ? "equal" : $"{wrong.Count} pixels differ, by up to {wrong.Max()}")}");
+    }
+
+    private static SKBitmap DrawWhole(Window window)
+    {
+        Window.DrawsParts = false;
+        var picture = window.Picture().Pixels!;
+        Window.DrawsParts = true;
+        return picture;
     }
 
     /// <summary>Milliseconds that this thread has really run.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Engine : IDisposable
     private readonly IDisplay? display;
     private readonly ManualTime? time;
     private readonly bool hasProfile;
-    private bool hasFocus = true, isPaused;
+    private bool hasFocus = true, isPaused, wasDown;
 
     private Engine(EngineOptions options, IDisplay? display)
     {
@@ -40,6 +40,9 @@ public sealed partial class Engine : IDisposable
 
     /// <summary>What the user does; <see cref="IDisplay"/> or a test fills it.</summary>
     public RawInput Input { get; } = new();
+
+    /// <summary>When the user last pressed, let go, typed or turned something, by <see cref="Clock.Real"/>. Moving the pointer is no touch.</summary>
+    public double TouchedAt { get; private set; }
 
     public bool IsQuitting { get; private set; }
 
@@ -78,6 +81,9 @@ public sealed partial class Engine : IDisposable
         RunPosted();
         FollowWindow();
         display?.Read(Input);
+        if (Input.IsTouched || wasDown)
+            TouchedAt = Clock.Real;
+        wasDown = Input.IsDown;
         pointer.Handle(Input);
         Keys.Handle(Input);
         Input.Forget();

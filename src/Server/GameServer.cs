@@ -23,8 +23,8 @@ public sealed class GameServer : IDisposable
         world.Cast.Begin();
         world.Do(() => GuildSeed.Begin(world));
         life = new(world);
-        if (world.Matches.Records.IsEmpty) new Duels(world.Matches).Play();
-        else Task.Run(() => world.Matches.Content);
+        Task.Run(() => world.Matches.Content);
+        new Duels(world.Matches).Play();
     }
 
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>

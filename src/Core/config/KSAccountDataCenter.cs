@@ -22,6 +22,13 @@ public static class KSAccountDataCenter
             : [];
     }
 
+    /// <summary>What a match makes of somebody's trophies. Beginners lose none, and nobody falls below nothing.</summary>
+    /// <param name="lead">By how many goals his side has won; below 0 for a defeat.</param>
+    /// <param name="gain">What the winner gets.</param>
+    /// <param name="trophies">Those that he had before.</param>
+    public static int GetTrophyChange(MatchType type, int lead, int gain, int trophies) =>
+        lead > 0 ? gain : lead < 0 && type == MatchType.NormalGame ? -Math.Min(gain, trophies) : 0;
+
     /// <summary>How many cards the player has, and how many there are.</summary>
     public static List<int> GetCollectCard() =>
         [Lookups.Account?.CardBackpack?.Length ?? 0, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count];

@@ -30,6 +30,7 @@ public static partial class KSGlobalDefine
     public const string PLAYERPREFS_NOTIFICATION_CACHE_IDS = "NotificationCacheIDs";
     public const string PLAYERPREFS_SIMULATE_RACE = "SimulateRace";
     public const string PLAYERPREFS_MATCH_RESULT = "MatchResult";
+    public const string PLAYERPREFS_OPEN_MATCH = "OpenMatch";
     public const string PLAYERPREFS_HAS_MATCHED_BEFORE = "HasMatchedBefore";
     public const string PLAYERPREFS_HAS_STREAK_TIP = "HasStreakTip";
     public const string PLAYERPREFS_MATCH_AD_RESULT = "MatchAdResult";

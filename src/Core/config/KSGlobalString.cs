@@ -81,6 +81,7 @@ public static partial class KSGlobalString
     public const int TOWN_PAIRS = 1500191003;
     public const int INVITE_DECLINE = 1500191015;
     public const int MATCH_CLOSED = 1500191016;
+    public const int MATCH_ENDED = 1500191017;
 
     public const int CARD_RACE_ORC = 1500200000;
     public const int CARD_RACE_HUMAN = 1500200001;
@@ -183,6 +184,7 @@ public static partial class KSGlobalString
     public const int TOURNAMENT_REFUSED = 1500100186;
     public const int INVITE_TITLE = 1500194011;
     public const int INVITE_COPIED = 1500194012;
+    public const int INVITED_ALREADY = 1500194013;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
     public const int LAST_LOGIN_TIME = 1500420012;
     public const int RECOMMEND_TEXT_1 = 1500420023;
@@ -353,6 +355,7 @@ public static partial class KSGlobalString
     public const int LANGUAGE_CHANGE = 1501300018;
     public const int TRANSFER_ASK_CODE = 1501300025;
     public const int TRANSFER_VALID = 1501300026;
+    public const int TRANSFER_COPIED = 1501301017;
 
     public const int LANGUAGE_NAME = 1501300035;
     public const int SOCIAL_IM_LOGIN_FAILED = 1501300053;

@@ -77,6 +77,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
     /// <summary>The pointer holds it down.</summary>
     public bool IsPressed { get; private set; }
 
+    /// <summary>As if it had been tapped.</summary>
+    public void Tap()
+    {
+        pressedAt = Clock.Real;
+        var middle = ((UiNode)Node).WorldRect.Center;
+        OnPointerClick(new() { Position = middle, PressPosition = middle, Hit = Node });
+    }
+
     public virtual void OnPointerDown(PointerEvent pointer)
     {
         if (!IsUsable)

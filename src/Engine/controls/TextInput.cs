@@ -134,7 +134,9 @@ public sealed class TextInput : Control
         if (input.Keys.Contains(Key.Enter) && Lines <= 1)
         {
             Submit.Raise(Text);
-            End();
+            // Who has taken the line waits for the next one.
+            if (Text.Length > 0 || !Submit.IsHeard)
+                End();
         }
         else if (input.Keys.Contains(Key.Back))
             End();

@@ -28,6 +28,8 @@ public sealed class RawInput
     /// <summary>Letters typed, composed ones included.</summary>
     public string Text { get; set; } = "";
 
+    internal bool IsTouched => IsDown || Wheel != 0 || Keys.Count > 0 || Text.Length > 0;
+
     /// <summary>What lasts for one frame only is over.</summary>
     internal void Forget()
     {

@@ -8,6 +8,9 @@ public abstract class SignalBase
     private Delegate[] listeners = [];
     private Binding[] bound = [];
 
+    /// <summary>Somebody listens.</summary>
+    internal bool IsHeard => listeners.Length > 0 || bound.Length > 0;
+
     /// <summary>Takes away the listeners that code has added.</summary>
     public void Clear() => listeners = [];
 

@@ -9,6 +9,12 @@ public static class Text
     // Follows a bracket that is no tag. It has no width, so a label that shows texts as typed looks the same.
     internal const char Joiner = '\u2060';
 
+    /// <summary>How the player's language writes numbers. The process itself stays in the invariant culture.</summary>
+    public static NumberFormatInfo Numbers { get; set; } = NumberFormatInfo.InvariantInfo;
+
+    /// <summary>Words with numbers as the player's language writes them: <c>Text.Of($"{gold:N0} gold")</c>.</summary>
+    public static string Of(FormattableString words) => words.ToString(Numbers);
+
     /// <summary>Makes a player's own words safe inside a text with markup.</summary>
     public static string Escape(string text) => text.Replace("<", "<" + Joiner, StringComparison.Ordinal);
 
@@ -41,7 +47,7 @@ public static class Text
             return null;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, $"{{0{placeholder[digits..]}}}", values[index]);
+            return string.Format(Numbers, $"{{0{placeholder[digits..]}}}", values[index]);
         }
         catch (FormatException)
         {

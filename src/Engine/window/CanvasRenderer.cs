@@ -73,15 +73,11 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     }
 
     /// <summary>Draws over what is there. Quads beyond the most that fit are left out.</summary>
-    public void Draw(DrawList list, int width, int height) => Draw(list, width, height, new Rect(0, 0, width, height));
-
-    /// <summary>Draws over a part of what is there.</summary>
     /// <param name="list">What to draw.</param>
     /// <param name="width">Width of the target.</param>
     /// <param name="height">Height of the target.</param>
-    /// <param name="part">Nothing outside is drawn.</param>
     /// <param name="isOverWorld">The screen shows the world already, which is also seen through veils.</param>
-    public void Draw(DrawList list, int width, int height, Rect part, bool isOverWorld = false)
+    public void Draw(DrawList list, int width, int height, bool isOverWorld = false)
     {
         var first = 0;
         foreach (var veil in list.Veils)
@@ -91,7 +87,7 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             if (veil.IsSolid)
                 first = veil.Batch;
         }
-        Draw(list, first, list.Batches.Length, FromPixels(width, height), part);
+        Draw(list, first, list.Batches.Length, FromPixels(width, height), new Rect(0, 0, width, height));
     }
 
     /// <summary>Draws only some areas anew, whatever they show.</summary>
@@ -99,14 +95,16 @@ internal sealed unsafe class CanvasRenderer : IDisposable
     /// <param name="width">Width of the target.</param>
     /// <param name="height">Height of the target.</param>
     /// <param name="areas">Of whole pixels; they don't overlap.</param>
-    public void Draw(DrawList list, int width, int height, List<Rect> areas)
+    /// <param name="isOverWorld">They show the world already.</param>
+    public void Draw(DrawList list, int width, int height, List<Rect> areas, bool isOverWorld = false)
     {
         var toClip = FromPixels(width, height);
         Begin(list);
         foreach (var area in areas)
         {
             Cut(area);
-            Rlgl.ClearScreenBuffers();
+            if (!isOverWorld)
+                Rlgl.ClearScreenBuffers();
             DrawBatches(list, list.FirstShown, list.Batches.Length, toClip, area);
         }
         Rlgl.DisableScissorTest();
@@ -249,7 +247,8 @@ internal sealed unsafe class CanvasRenderer : IDisposable
             Rlgl.SetUniformMatrix(Rlgl.GetLocationUniform(program, (sbyte*)name), Matrix4x4.Transpose(toClip));
     }
 
-    private static void Cut(Rect clip)
+    /// <summary>Nothing outside is drawn.</summary>
+    public static void Cut(Rect clip)
     {
         Rlgl.EnableScissorTest();
         var (x, y) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));

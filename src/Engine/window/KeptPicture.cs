@@ -9,9 +9,6 @@ namespace Quorvex;
 /// </summary>
 internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
 {
-    /// <summary>The share of the window up to which parts are drawn.</summary>
-    private const float MostChanged = .6f;
-
     /// <summary>So many frames are drawn whole in a new size: after the first the driver may go over to another buffer.</summary>
     private const int Settling = 2;
 
@@ -27,15 +24,11 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
     /// <summary>Draws a frame. Nothing may lie behind it.</summary>
     public void Draw(DrawList list, int width, int height)
     {
-        if (size != (width, height))
-            (size, settling) = ((width, height), Settling);
-        if (settling > 0)
-            (settling, isStale) = (settling - 1, true);
-        var areas = changes.Find(list, width, height);
-        var changed = 0f;
-        foreach (var area in areas)
-            changed += area.Width * area.Height;
-        if (changed > MostChanged * width * height || list.HasDueVeil)
+        isStale |= IsSettling(width, height);
+        changes.Begin(width, height);
+        changes.Add(list);
+        var areas = changes.End();
+        if (changes.IsMost || list.HasDueVeil)
         {
             isStale = !isScreen;
             Rlgl.ClearScreenBuffers();
@@ -62,14 +55,31 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
         isStale = false;
     }
 
-    /// <summary>For a frame that somebody else draws: where the canvases look other than in the last one. Null stands for everywhere.</summary>
-    public List<Rect>? FindChanged(DrawList list, int width, int height)
+    /// <summary>
+    /// For a frame with the world behind the canvases: takes note of what these show, for the world to add the rest. Null where everything
+    /// has to be drawn.
+    /// </summary>
+    public ChangedAreas? BeginWorld(DrawList list, int width, int height)
     {
         isStale = true;
-        return isScreen && !list.HasDueVeil ? changes.Find(list, width, height) : null;
+        if (IsSettling(width, height) || !isScreen || list.HasDueVeil)
+        {
+            changes.Forget();
+            return null;
+        }
+        changes.Begin(width, height);
+        changes.Add(list);
+        return changes;
     }
 
     public void Dispose() => picture?.Dispose();
+
+    private bool IsSettling(int width, int height)
+    {
+        if (size != (width, height))
+            (size, settling) = ((width, height), Settling);
+        return settling > 0 && settling-- > 0;
+    }
 
     /// <summary>
     /// Whether what was drawn is still there once it has been shown. Some systems take turns with several pictures, and a window that

@@ -125,12 +125,15 @@ internal sealed class Window : IDisplay
             kept.Draw(list, Width, Height);
         else
         {
-            var drawn = new Rect(0, 0, Width, Height);
+            List<Rect>? drawn = null;
             if (showsWorld)
-                drawn = world.Draw(isStretched, DrawsParts ? kept.FindChanged(list, Width, Height) : null);
+                drawn = world.Draw(isStretched, DrawsParts ? kept.BeginWorld(list, Width, Height) : null);
             else
                 Rlgl.ClearScreenBuffers();
-            canvas.Draw(list, Width, Height, drawn, isOverWorld: showsWorld);
+            if (drawn is null)
+                canvas.Draw(list, Width, Height, isOverWorld: showsWorld);
+            else
+                canvas.Draw(list, Width, Height, drawn, isOverWorld: true);
             world.Measure();
         }
         if (isPictured)

@@ -23,8 +23,7 @@ internal sealed class Battlefield : IDisposable
     private readonly RenderTarget? scene;
     private readonly Bloom? bloom;
     private readonly List<UnitState> fromFarToNear = [];
-    private Rect lastMoving;
-    private bool wasStill;
+    private readonly List<Rect> whole = [default];
     private StageView? stage;
     private string? stageName;
     private Vector2[] plots = [];
@@ -67,7 +66,7 @@ internal sealed class Battlefield : IDisposable
             yield break;
         }
         stage?.Dispose();
-        (stage, wasStill) = (null, false);
+        stage = null;
         (stageName, plots) = (name, seen);
         if (name is null)
             yield break;
@@ -104,34 +103,41 @@ internal sealed class Battlefield : IDisposable
     /// <param name="drawBelow">Draws more of the scene below the figures.</param>
     /// <param name="drawAbove">Draws more of the scene above them.</param>
     /// <param name="output">Takes the picture in place of the screen.</param>
-    /// <param name="changed">Where the screen has to be drawn anew, whatever happens here; null stands for everywhere.</param>
-    /// <returns>What has been drawn anew.</returns>
-    public Rect Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
-        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null, List<Rect>? changed = null)
+    /// <param name="changes">Knows what else is seen on the screen, and learns what the field shows; null draws everything.</param>
+    /// <returns>What has been drawn anew, null for everything. All else still shows the last frame.</returns>
+    public List<Rect>? Draw(WorldView seat, List<UnitState> units, IReadOnlyList<EffectState> effects, float time,
+        Action<WorldView>? drawBelow = null, Action<WorldView>? drawAbove = null, RenderTarget? output = null, ChangedAreas? changes = null)
     {
         var view = Facing(seat);
-        Take(units, seat.IsFromBehind);
+        Take(units, seat.IsFromBehind, view);
         for (var i = 0; i < effects.Count; i++)
             Effects.Add(seat.IsFromBehind ? effects[i].Turned() : effects[i], view, withGlow: renderer.MarksGlow);
         marks.Draw(fromFarToNear, renderer);
         stage?.Settle(view);
 
-        var part = scene is null && output is null ? FindMoving(view, changed) : new Rect(0, 0, view.Width, view.Height);
-        (scene ?? output)?.Begin();
-        if (scene is null && output is null)
-            BeginScreen(part, isCovered: stage?.IsStill == true && MeshRenderer.All.Count == 0);
-        Gpu.Begin();
-        stage?.Draw(view, time);
-        DrawMore(drawBelow, seat);
-        Effects.DrawUnder(view);
-        renderer.ShowFigures(view);
-        DrawMore(drawAbove, seat);
-        Effects.DrawOver(view);
-        Gpu.End();
+        if ((scene ?? output) is { } target)
+        {
+            changes?.Forget();
+            target.Begin();
+            DrawAll(seat, view, time, drawBelow, drawAbove);
+            target.End();
+            bloom?.Show(scene!, Effects, view, output);
+            Effects.Clear();
+            return null;
+        }
+        var areas = changes is null ? null : FindChanged(changes, view, time);
+        whole[0] = new(0, 0, view.Width, view.Height);
+        foreach (var area in areas ?? whole)
+        {
+            CanvasRenderer.Cut(area);
+            // A picture of the stage comes over everything, and nothing asks for depth: without a graphics card clearing takes a third of the frame.
+            if (stage?.IsStill != true || MeshRenderer.All.Count > 0)
+                Rlgl.ClearScreenBuffers();
+            DrawAll(seat, view, time, drawBelow, drawAbove);
+        }
         Rlgl.DisableScissorTest();
-        (scene ?? output)?.End();
-        bloom?.Show(scene!, Effects, view, output);
-        return part;
+        Effects.Clear();
+        return areas;
     }
 
     public void Dispose()
@@ -145,32 +151,32 @@ internal sealed class Battlefield : IDisposable
         meshes.Dispose();
     }
 
-    /// <summary>
-    /// Beside the island a wide window shows only the sky, which stands still with the camera: there an effect is all that can move.
-    /// </summary>
-    private Rect FindMoving(WorldView view, List<Rect>? changed)
+    private void DrawAll(WorldView seat, WorldView view, float time, Action<WorldView>? drawBelow, Action<WorldView>? drawAbove)
     {
-        var (left, right) = (view.ToScreen(GroundPainting.NearLeft).X, view.ToScreen(GroundPainting.NearRight).X);
-        var (from, to) = Effects.TakeReach();
-        (left, right) = (MathF.Max(0, MathF.Min(left, from)), MathF.Min(view.Width, MathF.Max(right, to)));
-        var moving = new Rect(MathF.Floor(left), 0, MathF.Ceiling(right) - MathF.Floor(left), view.Height);
-        var (part, isStill) = (moving.Around(lastMoving), stage?.IsStill == true);
-        if (changed is null || !isStill || !wasStill)
-            part = new Rect(0, 0, view.Width, view.Height);
-        else
-            foreach (var area in changed)
-                part = part.Around(area);
-        (lastMoving, wasStill) = (moving, isStill);
-        return part with { Y = 0, Height = view.Height };
+        Gpu.Begin();
+        stage?.Draw(view, time);
+        DrawMore(drawBelow, seat);
+        Effects.DrawUnder(view);
+        renderer.ShowFigures(view);
+        DrawMore(drawAbove, seat);
+        Effects.DrawOver(view);
+        Gpu.End();
     }
 
-    /// <param name="isCovered">A picture of the stage comes over everything, and nothing asks for depth.</param>
-    private static void BeginScreen(Rect part, bool isCovered)
+    /// <summary>Null where most has changed.</summary>
+    private List<Rect>? FindChanged(ChangedAreas changes, WorldView view, float time)
     {
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height);
-        if (!isCovered) // without a graphics card this takes a third of the frame
-            Rlgl.ClearScreenBuffers();
+        if (stage is null || stage.StillNumber(view) is not (> 0 and var still))
+        {
+            changes.Forget();
+            return null;
+        }
+        stage.AddTo(changes, view, time);
+        marks.AddTo(changes, view);
+        Effects.AddTo(changes, view.Height);
+        (renderer as SpriteUnits)?.AddTo(changes, view.Height);
+        var areas = changes.End(still);
+        return changes.IsMost ? null : areas;
     }
 
     private static void DrawMore(Action<WorldView>? draw, WorldView seat)
@@ -188,7 +194,7 @@ internal sealed class Battlefield : IDisposable
     /// </summary>
     private static WorldView Facing(WorldView seat) => seat.IsFromBehind ? seat.Turned() : seat;
 
-    private void Take(List<UnitState> units, bool isTurned)
+    private void Take(List<UnitState> units, bool isTurned, WorldView view)
     {
         fromFarToNear.Clear();
         foreach (var unit in units)
@@ -201,6 +207,6 @@ internal sealed class Battlefield : IDisposable
         fromFarToNear.Sort(static (a, b) => (a.Look == UnitLook.Preview, -a.Place.Z).CompareTo((b.Look == UnitLook.Preview, -b.Place.Z)));
         foreach (var unit in fromFarToNear)
             renderer.Draw(unit);
-        renderer.Prepare();
+        renderer.Prepare(view);
     }
 }

@@ -93,6 +93,10 @@ public static partial class QXClient
         public EInviteStatus InviteStatus { get; set; }
         public bool IsCancelOrError => InviteStatus is EInviteStatus.Canceled or EInviteStatus.Error;
 
+        /// <summary>A mate of the guild has come into the room, or was there before.</summary>
+        internal void Agree(EGameType gameType, int accID, string playerName) =>
+            (GameType, AccID, PlayerName, InviteStatus) = (gameType, accID, playerName, EInviteStatus.InviteAccept);
+
         internal void Set(EGameType gameType, int accID, string playerName, EAccountStatus status, bool isOwn) =>
             (GameType, AccID, PlayerName, Status, InviteStatus, IsOwn) = (gameType, accID, playerName, status, EInviteStatus.Invite, isOwn);
     }

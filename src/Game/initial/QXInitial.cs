@@ -22,6 +22,7 @@ public sealed partial class QXInitial : QXModule
             yield return WaitFor(static () => Platform.IsOnline, KSGlobalString.NO_NETWORK, after: 0);
         var identity = StartTask(Identify());
         yield return Download();
+        AssetBundleLoader.LoadAsset<QXFontsBundle>("module/fonts", "fonts")?.Apply();
         // Buttons look for their sounds in open bundles.
         AssetBundleLoader.LoadAssetBundle("sounds");
         yield return LoadCards();

@@ -40,6 +40,8 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     public UIUserPanel UserPanel => m_UserPanel;
 
+    internal Leisure Leisure { get; private set; } = null!;
+
     /// <summary>The top bar shows what the account says now.</summary>
     public void RefreshUserInfo() => m_UserPanel.ResetContent(initial: false);
 
@@ -82,10 +84,11 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         QXClient.MatchHandler = this;
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
+        StartTask(Do_TellMissedResult());
         if (m_Trainer is null)
         {
-            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>(DuelWindow));
-            StartTask(FirstBattle.Prepare());
+            PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>());
+            PrepareBattle();
         }
     }
 
@@ -109,6 +112,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 
     protected override void OnCreate()
     {
+        Leisure = Node.Add<Leisure>();
         m_Instance = this;
         QXClient.Views.Add(this);
         QXModuleManager.Instance?.PlayerID("");

@@ -116,9 +116,10 @@ internal sealed class LeagueTable
         };
     }
 
-    /// <summary>Simulated players come one a minute, evenly to all groups, and each scores at a pace of his own.</summary>
+    /// <summary>Simulated players come one a minute to what is open to all, evenly to its groups, and each scores at a pace of his own.</summary>
     private IEnumerable<LeagueMember> Simulated(World world)
     {
+        if (book.Password.Length > 0) yield break;
         var (now, cast, luck) = (Lookups.UnixNow, world.Cast.Players.ToList(), new Luck(world.Seed ^ (int)book.Founded));
         var count = Math.Min(SimulatedPeople, (Math.Min(now, book.Start) - book.Founded) / JoinPause);
         var hours = (Math.Clamp(now, book.Start, book.End) - book.Start) / (double)Hour;

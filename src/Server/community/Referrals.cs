@@ -14,6 +14,8 @@ internal readonly record struct Referral(Player Friend, int Crowns, int Paid, lo
     /// <summary>As the client counts: 0 was received, less is not there yet.</summary>
     public KSRecommendInfo Info => new() { Crown = Crowns, Reward = Reward > 0 ? Reward : Crowns < CrownsWanted ? -1 : 0 };
 
+    public bool IsThere => !IsIdle(Lookups.UnixNow) && GuildLife.IsOnline(Friend);
+
     public bool IsIdle(long now) => now - LastLogin > (long)KSGameConfigDataCenter.GConfig.FriendDelDays * Days.Length;
 
     private int ArenaTickets
@@ -37,7 +39,7 @@ internal sealed class Referrals(World world, Player player)
 
     private Newcomers Newcomers => new(world, player);
 
-    /// <summary>Those who came, the latest first.</summary>
+    /// <summary>Those who came: who is there, then the latest.</summary>
     public List<Referral> All
     {
         get
@@ -46,7 +48,8 @@ internal sealed class Referrals(World world, Player player)
                 .Select(entity => (Entity: entity, Friend: world.Find(entity.Recommended![0].ID)!))
                 .Select(known => new Referral(known.Friend, known.Entity.Value, known.Entity.Level, InviterOf(known.Friend).Since, LastLogin(known.Friend)))
                 .ToList();
-            return [.. people.Concat(Newcomers.All.OrderByDescending(static one => one.Reward > 0).Take(Rules.RecommendMax - people.Count)).OrderByDescending(referral => referral.Since)];
+            return [.. people.Concat(Newcomers.All.OrderByDescending(static one => one.Reward > 0).Take(Rules.RecommendMax - people.Count))
+                .OrderByDescending(static referral => referral.IsThere).ThenByDescending(static referral => referral.Since)];
         }
     }
 
@@ -56,8 +59,9 @@ internal sealed class Referrals(World world, Player player)
         get
         {
             var friends = All.Select(referral => (referral.Friend, referral.Since, referral.LastLogin));
-            return InviterOf(player) is { Account: not 0 } inviter && world.Find(inviter.Account) is { } other
-                ? friends.Prepend((other, inviter.Since, LastLogin(other))) : friends;
+            if (InviterOf(player) is not { Account: not 0 } known || world.Find(known.Account) is not { } host) return friends;
+            var inviter = (host, known.Since, LastLogin(host));
+            return GuildLife.IsOnline(host) ? friends.Prepend(inviter) : friends.Append(inviter);
         }
     }
 

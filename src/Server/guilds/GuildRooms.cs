@@ -35,8 +35,8 @@ internal sealed class GuildRooms(World world, Guild guild)
         if (Entrant.DeckOf(guest) is null || world.Matches.Invitations.IsEngaged(guest)) return ErrorCode.ERROR_NOT_QUALIFIED;
         Close(number);
         Close(guest.ID);
-        foreach (var player in (Player[])[host, guest])
-            player.Tell(EInGameMsgType.GuildMatch, KSGlobalString.GUILD_TOLD_JOINS_BATTLE, $"{(int)room.GameType}");
+        foreach (var (player, mate) in ((Player, Player)[])[(host, guest), (guest, host)])
+            player.Tell(EInGameMsgType.GuildMatch, KSGlobalString.GUILD_TOLD_JOINS_BATTLE, $"{(int)room.GameType}", $"{mate.ID}", mate.Account.PlayerName);
         world.Matches.Invitations.Agree(host, guest, room.GameType);
         return ErrorCode.SUCCEED;
     }

@@ -10,11 +10,11 @@ namespace Quorvex.Server;
 internal sealed class Invitations(MatchHost host)
 {
     private const int Patience = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
-    private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100;
+    private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100, Day = 86_400;
+    private const string LastRevenge = "Revenge";
 
     private readonly List<Invitation> open = [];
     private readonly Dictionary<Player, long> revenges = [];
-    private readonly Dictionary<int, DateTime> lastRevenge = [];
 
     /// <summary>When something happens by itself.</summary>
     public long Due => Math.Min(
@@ -26,22 +26,20 @@ internal sealed class Invitations(MatchHost host)
 
     /// <summary>Whether he waits for a match, or plays one.</summary>
     public bool IsEngaged(Player player) =>
-        host.Queue.Has(player) || host.Of(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
-
-    public EAccountStatus StatusOf(Player player) =>
-        IsBusy(player) ? EAccountStatus.Busy : IsHere(player) ? EAccountStatus.Online : EAccountStatus.Offline;
+        host.Queue.Has(player) || host.With(player) is not null || (Of(player) is { } invitation && (invitation.IsAccepted || invitation.Host == player));
 
     /// <summary>Asks the guest, and waits for a while, also for one who is not here.</summary>
-    public void Invite(Player from, Player guest, EGameType type)
+    /// <param name="isThere">Simulated players who are not never answer.</param>
+    public void Invite(Player from, Player guest, EGameType type, bool isThere)
     {
         var invitation = new Invitation(from, guest, type);
         open.Add(invitation);
-        if (host.World.Cast.Has(guest.ID))
+        if (guest.IsSimulated && isThere)
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
         {
             Plan(invitation, Patience, Withdraw);
-            if (IsHere(guest)) Ask(invitation);
+            Ask(invitation);
         }
     }
 
@@ -49,8 +47,7 @@ internal sealed class Invitations(MatchHost host)
     public bool Remind(Player player)
     {
         // The opponent of the last match may have a wish of his own.
-        if (player.Account.Trophy >= RevengeTrophies && lastRevenge.GetValueOrDefault(player.ID) != Lookups.UtcNow.Date)
-            revenges[player] = host.Now + RevengeWait;
+        if (player.Account.Trophy >= RevengeTrophies) revenges[player] = host.Now + RevengeWait;
         if (open.Find(invitation => invitation.Guest == player && !invitation.IsAccepted) is not { } waiting) return false;
         if (!host.World.Cast.Has(waiting.Host.ID)) Plan(waiting, Patience, Withdraw);
         Ask(waiting);
@@ -107,7 +104,7 @@ internal sealed class Invitations(MatchHost host)
 
     private Invitation? Of(Player player) => open.Find(invitation => invitation.Host == player || invitation.Guest == player);
 
-    private bool IsHere(Player player) => host.World.Cast.Has(player.ID) || player.Sessions.Count > 0;
+    private static bool IsHere(Player player) => player.IsSimulated || player.Sessions.Count > 0;
 
     private bool End(Predicate<Invitation> which, Action<Invitation> how)
     {
@@ -154,8 +151,10 @@ internal sealed class Invitations(MatchHost host)
     private void AskForRevenge(Player player)
     {
         revenges.Remove(player);
-        if (IsBusy(player) || !IsHere(player) || host.Records.LastRival(player) is not { } rival || !host.World.Cast.Has(rival.ID) || IsBusy(rival)) return;
-        lastRevenge[player.ID] = Lookups.UtcNow.Date;
+        var yesterday = Lookups.UnixNow - Day;
+        if (IsBusy(player) || !IsHere(player) || Memo.Read<long>(player, LastRevenge) > yesterday || host.Records.LastRival(player, yesterday) is not { } rival
+            || !host.World.Cast.Has(rival.ID) || IsBusy(rival)) return;
+        Memo.Write(host.World, player, LastRevenge, Lookups.UnixNow);
         var invitation = new Invitation(rival, player, EGameType.NonMatchGame);
         open.Add(invitation);
         Plan(invitation, RevengePatience, Withdraw);

@@ -10,8 +10,8 @@ internal sealed class MatchRecords(World world)
 {
     private const int MostListed = 30;
 
-    /// <summary>No arena has a match to show that today's content can play.</summary>
-    public bool IsEmpty => !All.Any(record => IsPlayable(record) && IsPraised(record));
+    /// <summary>Who has praised a match that today's content can play.</summary>
+    public HashSet<int> Praisers => [.. All.Where(IsPlayable).Select(record => PraiseOf(record)?.Account ?? 0)];
 
     public IEnumerable<AutoGen.GameRecord> Unfinished() => All.Where(record => record.GameTime == 0).ToList();
 
@@ -76,16 +76,16 @@ internal sealed class MatchRecords(World world)
         .Where(record => IsPlayable(record) && list switch
         {
             GameRecordListType.User => Lists(player, record),
-            GameRecordListType.Brilliant => IsPraised(record) && IsOf(arena, record),
+            GameRecordListType.Brilliant => PraiseOf(record) is not null && IsOf(arena, record),
             GameRecordListType.Global => IsOf(arena, record),
             _ => false,
         })
         .OrderByDescending(record => record.StartTime).ThenBy(record => record.SerialNumber).Take(MostListed);
 
-    /// <summary>The opponent of the player's last match.</summary>
-    public Player? LastRival(Player player)
+    /// <summary>The opponent of the player's last match, if it was after that second.</summary>
+    public Player? LastRival(Player player, long since)
     {
-        if (player.Account.GameRecordList is not [var last, ..] || Find(last.ID) is not { } record) return null;
+        if (player.Account.GameRecordList is not [var last, ..] || Find(last.ID) is not { } record || record.StartTime <= since) return null;
         var players = Battle.GameRecord.Read(record).Players.Players;
         var own = players.FindIndex(other => other.AccID == player.ID);
         return own < 0 ? null : world.Find(players[own ^ 1].AccID);
@@ -102,7 +102,7 @@ internal sealed class MatchRecords(World world)
 
     private IEnumerable<AutoGen.GameRecord> All => world.Common.Records.Values.OfType<AutoGen.GameRecord>();
 
-    private bool IsPraised(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, $"{record.SerialNumber}") is not null;
+    private Name? PraiseOf(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, $"{record.SerialNumber}");
 
     private static bool IsPlayable(AutoGen.GameRecord record) => record.GameTime != 0 && record.ABVersion == KSGameConfigDataCenter.GConfig.ABVersion;
 
@@ -125,7 +125,7 @@ internal sealed class MatchRecords(World world)
 
     private void Forget(AutoGen.GameRecord record)
     {
-        if (world.Names.Find(Names.Brilliant, $"{record.SerialNumber}") is { } praise) world.Changes.Remove(praise);
+        if (PraiseOf(record) is { } praise) world.Changes.Remove(praise);
         world.Changes.Remove(record);
     }
 }

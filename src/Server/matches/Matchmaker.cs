@@ -42,11 +42,11 @@ internal sealed class Matchmaker(MatchHost host)
                 Begin(first.Type, people);
     }
 
-    /// <summary>Those who play with him: enough of his strength, or whoever is there once he has waited long enough.</summary>
+    /// <summary>Those who play with him: enough of his strength. Simulated players take the seats that are left once he has waited long enough.</summary>
     private List<Wish>? Company(Wish first)
     {
         var (seats, isLate) = (first.Type == MatchType.ProtectedNormalGame ? 1 : Seats(first.Type), host.Now >= first.Until);
-        var people = waiting.Where(other => MayMeet(first, other) && (isLate || Distance(first, other) <= MostApart(first.Type)))
+        var people = waiting.Where(other => MayMeet(first, other) && Distance(first, other) <= MostApart(first.Type))
             .OrderBy(other => Distance(first, other)).Take(seats).ToList();
         return people.Count == seats || isLate ? people : null;
     }

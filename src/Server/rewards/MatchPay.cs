@@ -93,11 +93,9 @@ public sealed class MatchPay(World world, Player player, long now)
 
     private void MoveTrophies(Account account, MatchOutcome outcome)
     {
-        // Beginners lose no trophies.
-        var change = outcome.IsWin ? outcome.TrophyDiff
-            : outcome is { IsDefeat: true, Type: MatchType.NormalGame } ? -outcome.TrophyDiff : 0;
+        var change = KSAccountDataCenter.GetTrophyChange(outcome.Type, outcome.Goals - outcome.RivalGoals, outcome.TrophyDiff, account.Trophy);
         if (change == 0) return;
-        account.Trophy = Math.Max(0, account.Trophy + change);
+        account.Trophy += change;
         account.RaceTrophy = Count(account.RaceTrophy, outcome.Race, change);
         account.HighestTrophy = Math.Max(account.HighestTrophy, account.Trophy);
         account.CurrentSeasonHighestTrophy = Math.Max(account.CurrentSeasonHighestTrophy, account.Trophy);

@@ -13,7 +13,8 @@ public sealed class Cast
     internal Cast(World world)
     {
         this.world = world;
-        players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>()];
+        // In the order in which they were made, on which leagues and first battles rely.
+        players = [.. world.Names.Starting(Names.Cast, "").Select(name => world.Find(name.Account)).OfType<Player>().OrderByDescending(static player => player.ID)];
         players.ForEach(static player => player.IsSimulated = true);
     }
 
@@ -64,7 +65,7 @@ public sealed class Cast
     }
 
     /// <summary>The first arenas are reached within days, when most cards are as they came.</summary>
-    private static int Progress(int arena) => arena * (arena + 4) / 12;
+    private static int Progress(int arena) => arena * (arena + 4) / 14;
 
     /// <summary>Somebody who has reached an arena, with the cards and levels that one has there.</summary>
     private Player Make(ArenaConfig arena, int trophy, long now, KSRandom luck)

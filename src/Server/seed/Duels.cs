@@ -9,12 +9,16 @@ internal sealed class Duels(MatchHost host)
 
     private static readonly NpcSettings Good = new(40, 100);
 
-    /// <summary>In the background, one after another: somebody may be playing already.</summary>
+    /// <summary>
+    /// In the background, one after another: somebody may be playing already. It goes on at the first that is missing, for a server
+    /// may be stopped before the last.
+    /// </summary>
     public void Play(int number = 0)
     {
+        var (cast, praisers) = (host.World.Cast.Players, host.Records.Praisers);
+        while (number < Count && praisers.Contains(cast[First()].ID)) number++;
         if (number == Count) return;
-        var cast = host.World.Cast.Players;
-        var first = number * (cast.Count - 1) / Count;
+        var first = First();
         var match = MatchRecords.Plan(MatchType.NormalGame, [cast[first], cast[first + 1]]);
         host.InBackground(() => ComputerSeats.PlayAll(host.Content, match, Good), played =>
         {
@@ -23,5 +27,7 @@ internal sealed class Duels(MatchHost host)
             host.Records.Praise(record.SerialNumber, cast[first]);
             Play(number + 1);
         });
+
+        int First() => number * (cast.Count - 1) / Count;
     }
 }

@@ -16,10 +16,10 @@ public sealed partial class Session
         else
         {
             invitations.Decline(Me);
-            var status = invitations.StatusOf(guest);
+            var status = StatusOf(target, Referrals.All.Exists(friend => friend.Friend == guest && friend.IsIdle(Now))).Status;
             var code = status == EAccountStatus.Offline ? ErrorCode.ERROR_MATCH_INVITE_OFFLINE : ErrorCode.SUCCEED;
             Down.NetMatchInviteAck.Send(Net, code, type, target, guest.Account.PlayerName, status);
-            invitations.Invite(Me, guest, type);
+            invitations.Invite(Me, guest, type, code == ErrorCode.SUCCEED);
         }
     }
 

@@ -71,8 +71,8 @@ public sealed partial class Session
         var (account, number) = (Me.Account, Me.Account.LeagueID);
         if (Leagues.Book(number) is not { } book || !book.People.TryGetValue(Me.ID, out var entry) || entry.IsPaid)
         {
-            // Prizes wait for some days, then the league is forgotten.
-            if (number < 0 && Leagues.Book(number) is null) LeaveLeague();
+            // It was forgotten, or has ended before its founder chose a group.
+            if (number < 0 && Leagues.Find(number) is null or { HasFinished: true }) LeaveLeague();
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
@@ -141,7 +141,8 @@ public sealed partial class Session
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_PrepareTime))
         {
             if (preparing > int.MaxValue || !LeagueTable.Numbers(Rules.LeaguePreparingTimeList).Contains((int)preparing)) return false;
-            book.Start = Now + preparing;
+            // Its host cannot put it off for ever.
+            book.Start = Math.Min(Now + preparing, book.Founded + LeagueTable.Numbers(Rules.LeaguePreparingTimeList).Max());
         }
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_Duration))
         {

@@ -42,7 +42,9 @@ public class ChangedAreasTests
         if (other is { } second)
             Add(second);
         list.Finish();
-        return [.. areas.Find(list, 600, 600)];
+        areas.Begin(600, 600);
+        areas.Add(list);
+        return [.. areas.End()];
     }
 
     private void Add(float x) => list.Add(texture, Matrix3x2.Identity, new Rect(x, 10, 20, 20), new Rect(0, 0, 8, 8), 0xFFFFFFFF);

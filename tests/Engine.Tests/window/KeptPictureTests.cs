@@ -19,7 +19,10 @@ public sealed class KeptPictureTests
 
         using var canvas = new CanvasRenderer();
         using var kept = new KeptPicture(canvas);
+        ChangedAreas? changes = null;
+        for (var frame = 0; frame < 3; frame++) // the first ones in a new size are drawn whole
+            changes = kept.BeginWorld(new DrawList(), 480, 800);
 
-        Assert.Equal(Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal), kept.FindChanged(new DrawList(), 480, 800) is not null);
+        Assert.Equal(Gl.Renderer.Contains("llvmpipe", StringComparison.Ordinal), changes is not null);
     }
 }

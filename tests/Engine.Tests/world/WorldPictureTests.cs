@@ -104,6 +104,8 @@ public sealed class WorldPictureTests : IDisposable
         Look("only the plate is left", () => camera.Enabled = false);
         Look("it moves", MovePlate);
         Look("the world comes back", () => camera.Enabled = true);
+        for (var frame = 0; frame < 40; frame++)
+            window.Draw(); // a camera that rests gets a better picture of the stage
         Look("the plate moves", MovePlate);
         Look("the world goes", () => camera.Enabled = false);
         Look("it comes back once more", () => camera.Enabled = true);
@@ -121,24 +123,72 @@ public sealed class WorldPictureTests : IDisposable
 
         float Mean()
         {
-            using var picture = SKBitmap.Decode(window.Picture().ToPng());
+            using var picture = window.Picture().Pixels!;
             return (float)picture.Pixels.Average(static pixel => pixel.Red + pixel.Green + pixel.Blue);
         }
 
         void MovePlate() => plate.Position += new Vector3(20, 0, 0);
 
-        void Look(string what, Action change)
+        void Look(string what, Action change) => LookAfter(engine, window, what, change);
+    }
+
+    [Fact]
+    public void On_the_field_nothing_is_missed_that_changes()
+    {
+        World.Use(ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        WorldRenderer.Drawing = UnitDrawing.Sprites;
+        var window = new Window("Field", Seats.Width, Seats.Height, isHidden: true);
+        using var engine = Quorvex.Engine.Open(new EngineOptions(), window);
+        var camera = Place<Camera>(new(0, 51.8f, -41.6f));
+        camera.Slant = .42f;
+        camera.Node.LookAt(new(0, 0, -4));
+        Place<Stage>(default);
+        var (tower, squire, gnasher) = (Stand("Keep", "blue", new(-4, 0, -10)), Stand("Squire", "red", new(-4, 0, -6)), Stand("Gnasher", "blue", new(3, 0, 2)));
+        var ground = Place<WorldCanvas>(new(-9, 0, -15));
+        ground.Node.LocalEulerAngles = new(90, 0, 0);
+        var range = new UiNode { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Size = new(6, 6), Position = new(12, 8, 0) };
+        range.Add<Image>().Sprite = Sprite.Of(Filled(new Color(.4f, .4f, 0, .5f)));
+        range.SetParent(ground.Node);
+        engine.Step();
+
+        Look("all stand", () => { });
+        Look("one walks", () => (squire.Motion, squire.Node.LocalPosition) = ("walk", new(-4, 0, -7)));
+        Look("he walks behind the tower", () => squire.Node.LocalPosition = new(-4, 0, -8.6f));
+        Look("he comes out", () => squire.Node.LocalPosition = new(-1, 0, -9));
+        Look("another strikes", () => gnasher.Strike(.1f, .3f));
+        Look("one dies", () => squire.React("die"));
+        Look("he is gone", () => squire.Node.Destroy());
+        Look("a range moves", () => range.Position += new Vector3(1.5f, 0, 0));
+        Look("it goes", () => range.Active = false);
+        Look("the tower falls", () => tower.React("collapse"));
+        Look("the camera comes closer", () => camera.FieldOfView /= 1.1f);
+        Look("it rests", () => { }, frames: 30);
+        Look("one walks there", () => gnasher.Node.LocalPosition = new(5, 0, 0));
+
+        void Look(string what, Action change, int frames = 4) => LookAfter(engine, window, what, change, frames);
+
+        static Figure Stand(string model, string team, Vector3 place)
         {
-            change();
-            for (var frame = 0; frame < 3; frame++)
-            {
-                engine.Step();
-                using var inParts = SKBitmap.Decode(window.Picture().ToPng());
-                Window.DrawsParts = false;
-                using var whole = SKBitmap.Decode(window.Picture().ToPng());
-                Window.DrawsParts = true;
-                Assert.True(inParts.GetPixelSpan().SequenceEqual(whole.GetPixelSpan()), $"{what}, frame {frame}");
-            }
+            var figure = Place<Figure>(place);
+            (figure.Model, figure.SharedMaterials) = (model, [new Material(team)]);
+            return figure;
+        }
+    }
+
+    /// <summary>What is drawn in parts has to look like the whole.</summary>
+    private static void LookAfter(Quorvex.Engine engine, Window window, string what, Action change, int frames = 3)
+    {
+        change();
+        for (var frame = 0; frame < frames; frame++)
+        {
+            engine.Step();
+            for (int pictures = -1, now; (now = WorldRenderer.Current!.Field?.Sprites?.Count ?? 0) != pictures; pictures = now)
+                window.Draw(); // figures get their pictures a few at a time
+            using var inParts = window.Picture().Pixels!;
+            Window.DrawsParts = false;
+            using var whole = window.Picture().Pixels!;
+            Window.DrawsParts = true;
+            Assert.True(inParts.GetPixelSpan().SequenceEqual(whole.GetPixelSpan()), $"{what}, frame {frame}");
         }
     }
 

@@ -91,6 +91,21 @@ public sealed class BundlePullTests : IDisposable
     }
 
     [Fact]
+    public void A_download_can_bring_the_font_of_a_language()
+    {
+        var list = new Element("data", new("", 0));
+        list.Settings.AddRange([new("class", nameof(QXFontsBundle), list.Place), new("Fonts", "module/fonts:New@ja_jp module/fonts:New@xx_xx module/fonts:New", list.Place)]);
+        var font = File.ReadAllBytes(SystemFonts.Find("Quicksand-Bold")!);
+        server.Offer("module/fonts", ("fonts.data", ElementFile.Write(list)), ("New@ja_jp.ttf", font), ("New@xx_xx.ttf", font), ("New.ttf", font));
+        Assert.False(Pull().isError);
+        Assert.True(AssetBundleLoader.TryReload());
+        var own = Assets.Fonts.Fallback;
+        AssetBundleLoader.LoadAsset<QXFontsBundle>("module/fonts", "fonts")!.Apply();
+        Assert.Equal([.. own.Select(static font => font.Name.EndsWith("ja_jp", StringComparison.Ordinal) ? "New@ja_jp" : font.Name), "New@xx_xx"], Assets.Fonts.Fallback.Select(static font => font.Name));
+        Assets.Fonts.Fallback = own;
+    }
+
+    [Fact]
     public void A_page_that_tells_of_a_failure_is_no_bundle()
     {
         server.Offer("one", "text");
@@ -122,11 +137,12 @@ public sealed class BundlePullTests : IDisposable
         public string Damaged { get; set; } = "";
         public string Missing { get; set; } = "";
 
-        public void Offer(string name, string text)
+        public void Offer(string name, string text) => Offer(name, ("text.txt", Encoding.UTF8.GetBytes(text)));
+
+        public void Offer(string name, params (string Name, byte[] Bytes)[] files)
         {
-            var manifest = new BundleManifest(name, [], ["text.txt"]).Write();
-            var file = Encoding.UTF8.GetBytes(text);
-            bundles[name] = (BundleHash.Of(manifest, [file]), Pack((BundleManifest.Entry, Encoding.UTF8.GetBytes(manifest)), ("text.txt", file)));
+            var manifest = new BundleManifest(name, [], [.. files.Select(static file => file.Name)]).Write();
+            bundles[name] = (BundleHash.Of(manifest, [.. files.Select(static file => file.Bytes)]), Pack([(BundleManifest.Entry, Encoding.UTF8.GetBytes(manifest)), .. files]));
         }
 
         /// <summary>Has an older version again.</summary>
@@ -134,7 +150,7 @@ public sealed class BundlePullTests : IDisposable
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            var (name, from) = (Path.GetFileName(request.RequestUri!.AbsolutePath), request.Headers.Range?.Ranges.First().From ?? 0);
+            var (name, from) = (request.RequestUri!.AbsolutePath["/Linux/".Length..], request.Headers.Range?.Ranges.First().From ?? 0);
             lock (Asked)
                 Asked.Add($"{request.Method} {name}" + (from > 0 ? $" from {from}" : ""));
             if (name == Missing)

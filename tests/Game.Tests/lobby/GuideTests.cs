@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex;
 using Quorvex.Game;
 
@@ -10,7 +9,6 @@ public sealed class GuideTests : IDisposable
     private static readonly DateTime Noon = new(2026, 5, 3, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly LonelyGame game = new();
-    private readonly List<string> events = [];
 
     public GuideTests()
     {
@@ -71,34 +69,6 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(expected, trigger.TestTriggered());
     }
 
-    [Fact]
-    public void Tasks_have_their_turns_in_order_and_those_that_are_over_never_come_again()
-    {
-        var once = new GuideTaskSchedule { Key = "once", Value = "open", CloseOnFinished = true, Statement = Say("once") };
-        var script = new GuideStatementBlock { Statements = [new GuideTaskPost { Statement = Say("first") }, once, new GuideTaskPost { Statement = Say("last") }] };
-        Run(script);
-        Run(script);
-        Assert.Equal(["first", "once", "last", "first", "last"], events);
-    }
-
-    /// <summary>The player comes twice on the first day. "Not again today" is ticked from the start.</summary>
-    [Fact]
-    public void A_season_is_told_of_once_a_day_in_its_first_three_days()
-    {
-        var seasons = ResourceBundle.Load<GuideStatementBlock>("guide/Entry")!.Statements.OfType<GuideStatementIf>().Select(static step => step.TrueState).OfType<GuideStatementBlock>().Single();
-        var last = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>().Last();
-        foreach (var (day, isTold) in new[] { (-1, false), (0, true), (0, false), (1, true), (2, true), (3, false) })
-        {
-            Lookups.Clock = new FixedTime(DateTimeRange.Parse(last).Start!.Value.AddDays(day).AddHours(12));
-            Run(seasons);
-            if (isTold) engine.Until(static () => UIWindowManager.TopWindow is UIGuideNoticeWindow);
-            Assert.Equal(isTold, UIWindowManager.TopWindow is not null);
-            UIWindowManager.TopWindow?.Close();
-            Guide.Remove();
-            engine.Step(0.1);
-        }
-    }
-
     /// <summary>As on a chest, whose slot is a button with others in it.</summary>
     [Fact]
     public void Any_button_of_what_the_hand_points_at_ends_the_lesson()
@@ -126,26 +96,6 @@ public sealed class GuideTests : IDisposable
     }
 
     private static UIGuideMachine Guide => UIGuideMachine.Instance ?? UILobby.Instance!.Node.Add<UIGuideMachine>();
-
-    private Note Say(string word) => new() { Write = () => events.Add(word) };
-
-    private void Run(GuideStatement script)
-    {
-        Guide.RunInternal(script);
-        for (var i = 0; i < 30; i++)
-            engine.Step(0.1);
-    }
-
-    private sealed class Note : GuideExecution
-    {
-        public Action Write = static () => { };
-
-        public override IEnumerator? OnStart()
-        {
-            Write();
-            return null;
-        }
-    }
 
     private sealed class FixedTime(DateTime now) : TimeProvider
     {

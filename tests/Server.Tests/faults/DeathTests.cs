@@ -36,6 +36,24 @@ public sealed class DeathTests(RunningServer server)
         }
     }
 
+    [Fact]
+    public void A_server_killed_in_its_first_seconds_has_its_best_battles_later()
+    {
+        using var young = new RunningServer();
+        using (var client = Client.InLobby(young))
+            client.Until(() => Best(client) > 0);
+        young.Kill();
+        using var again = Client.InLobby(young);
+        again.Until(() => Best(again) == 30);
+
+        static int Best(Client client) => KSArenaConfigDataCenter.Arenas.SelectMany(arena =>
+        {
+            var list = QXClient.GetGameRecordList(GameRecordListType.Brilliant, arena.Arena);
+            client.Succeed(list);
+            return list.data ?? [];
+        }).Distinct().Count();
+    }
+
     /// <summary>The lobby answers, whatever still happens to its connection.</summary>
     private static void Use(Gamer gamer)
     {

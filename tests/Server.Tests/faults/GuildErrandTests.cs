@@ -32,12 +32,17 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         using var place = new Errand.Place(server, battle: 0);
         var (card, longest, given) = (CardEntity.Resolve(place.Card)!, 0, 0);
         var (copies, gold) = (card.Count, Me.Gold - KSGameConfigDataCenter.GConfig.GuildCreateCost);
-        Do(lobby => lobby.CreateGuild($"Moths {place.Mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        // Nobody else comes in and gives something, too.
+        Do(lobby => lobby.CreateGuild($"Moths {place.Mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere));
         place.Asks(net => Up.NetGuildJoin.Send(net, 0, Mine!.ID));
+        Do(lobby => lobby.AllowJoinGuild(place.Mate.ID, isAccept: true));
         place.Asks(net => Up.NetGuildDonateRequest.Send(net, place.CardOfMate));
         var speech = ToJsonString(new string('€', KSGlobalDefine.MAX_TEXT_LETTERS));
         for (var i = 0; i < KSGameConfigDataCenter.GConfig.GuildChatKeepCount; i++)
+        {
+            server.Time.Offset += TimeSpan.FromSeconds(1); // nobody may talk faster
             place.Asks(net => Up.NetGuildChat.Send(net, 0, EGuildChatOperation.Say, speech));
+        }
 
         CNetworkManager.Instance.Net.Trace += (number, length) => longest = number == Down.NetGuildChatAck.Number ? Math.Max(longest, length) : longest;
         UILobby.Instance!.OnGuildDonate.Add(gift => given += gift.num);

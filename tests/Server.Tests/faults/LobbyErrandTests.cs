@@ -74,9 +74,6 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
     {
         server.Time.Offset = noon;
         using var player = new TroubledGamer(server, device, dice, output);
-        // What waits for him he takes later.
-        player.Gamer.Client.Until(Close<UISeasonReward>);
-        player.Gamer.Client.Until(Close<UIStreakChestWindow>);
         var steps = Errands.Select((errand, i) =>
         {
             // Decks are saved beside everything else.
@@ -88,13 +85,6 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         return steps;
 
         string Do(string name, Func<UILobby, bool> begin) => $"{name}: {player.Do(name, begin)}\n{CutTests.Describe(player.Gamer.Client)}";
-    }
-
-    private static bool Close<T>() where T : UIGenericWindow
-    {
-        if (UIWindowManager.TopWindow is not T window) return false;
-        window.Close();
-        return true;
     }
 
     /// <summary>For what does not tell whether it has begun.</summary>

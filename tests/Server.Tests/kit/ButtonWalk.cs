@@ -181,7 +181,7 @@ internal sealed partial class ButtonWalk : IDisposable
         return null;
     }
 
-    /// <summary>What a player sees, but for numbers, which may run by themselves.</summary>
+    /// <summary>What a player sees, but for numbers, which may run by themselves; only he changes those of steppers.</summary>
     private static HashSet<string> Look()
     {
         var root = QXModuleManager.Instance!.Node;
@@ -190,6 +190,8 @@ internal sealed partial class ButtonWalk : IDisposable
             seen.Add($"{PathOf(control)} {control.IsUsable} {control is Toggle { IsOn: true }} {((UiNode)control.Node).WorldRect.Center / 8:0}");
         foreach (var label in root.GetAllBelow<Label>())
             seen.Add($"{PathOf(label)} {string.Concat(label.Text.Where(static letter => !char.IsDigit(letter)))}");
+        foreach (var stepper in root.GetAllBelow<UIStepper>())
+            seen.Add($"{PathOf(stepper)} {stepper.Value}");
         return seen;
     }
 

@@ -12,7 +12,7 @@ public sealed class Gamer : IDisposable
 
     /// <param name="lobbyPort">Leads there through a <see cref="Wire"/>.</param>
     /// <param name="device">A known one plays on with its account.</param>
-    /// <param name="isPupil">Is led by guides; others know their way.</param>
+    /// <param name="isPupil">Gets guides and gifts by themselves when he rests; others never have time for them.</param>
     /// <param name="waits">Until the lobby can be used. A match that still runs comes first.</param>
     /// <param name="hasServices">Links and tournaments are there, too.</param>
     public Gamer(RunningServer server, int? lobbyPort = null, string? device = null, bool isPupil = false, bool waits = true, bool hasServices = false)
@@ -37,13 +37,15 @@ public sealed class Gamer : IDisposable
         Client.Until(() =>
         {
             Agree();
-            if (!isPupil) UIGuideMachine.Instance?.Remove();
+            if (!isPupil && UILobby.Instance is { } lobby)
+            {
+                lobby.Leisure.Enabled = false;
+                UIGuideMachine.Instance?.Remove();
+            }
             return QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
         });
         Client.Hurry(() => Scene.Find("SplashScreen") is null);
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
-        if (!isPupil) PassCalendars();
-        Client.Hurry(static () => Scene.Find("SplashScreen") is null);
     }
 
     /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
@@ -53,6 +55,10 @@ public sealed class Gamer : IDisposable
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
 
+    /// <summary>The game still has something for who rests.</summary>
+    public static bool AreGiftsLeft => KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() || KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ||
+        UISeasonReward.HasReward || UISeasonReward.HasChooseReward || QXClient.Account is { StreakChest: not 0 };
+
     /// <summary>Opens the chest with the first card that is in none of a newcomer's decks.</summary>
     public void FindCard()
     {
@@ -61,24 +67,6 @@ public sealed class Gamer : IDisposable
         Client.Succeed(QXClient.UnlockChest(chest.SerialNumber, EChestUnlockMode.NormalOpen));
         TakeGifts();
         UICardPage.Instance!.Refresh();
-    }
-
-    /// <summary>The calendars stand before everything else. Their gifts wait for the next time.</summary>
-    private void PassCalendars()
-    {
-        if (!UILobby.ShowsCalendars) return;
-        var left = (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() ? 1 : 0) + (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ? 1 : 0);
-        Client.Until(() =>
-        {
-            // What was paid for before may arrive above them.
-            if (UIWindowManager.TopWindow is UIOpenChest chest) chest.Close();
-            if (UIWindowManager.TopWindow is LoginRewardWindow calendar)
-            {
-                calendar.Close();
-                left--;
-            }
-            return left <= 0;
-        });
     }
 
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>

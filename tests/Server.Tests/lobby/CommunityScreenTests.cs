@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Quorvex.Battle;
 using Quorvex.Server;
+using MatchType = Quorvex.MatchType;
 
 namespace Server.Tests;
 
@@ -92,6 +94,31 @@ public sealed class CommunityScreenTests(RunningServer server)
         Assert.Equal(Enumerable.Range(1, count).Select(static number => $"Letter {number}").Except(gone), shown.Values);
 
         static string TitleOf(ItemHolder row) => row.Root.GetBelow<Label>()!.Text;
+    }
+
+    [Fact]
+    public void A_replay_tells_what_the_account_has_lost()
+    {
+        using var gamer = new Gamer(server);
+        var row = gamer.Open<UIReviewWindow>(UILobby.Instance!.ShowReview).Node.GetAllBelow<UIReviewItem>(inactive: true).First(static row => row.PlayerCount == 2);
+        Assert.Equal(["", "-31", "-20"], new[] { (MatchType.ProtectedNormalGame, 640), (MatchType.NormalGame, 640), (MatchType.NormalGame, 20) }.Select(lost =>
+        {
+            var players = new ByteWriter();
+            QXNetPlayerDataPack.Pack(players, new() { Players = [new() { Level = 1 }, new() { AccID = gamer.Client.Account.ID.ID, Level = 1, Trophy = lost.Item2 }] });
+            row.ResetContent(
+                new() { GameType = (int)lost.Item1, PlayerCount = 2, GameTime = 60, Team1Score = 1, TrophyDiff = 31, PlayerData = Convert.ToBase64String(players.Written) },
+                GameRecordListType.User);
+            return row.Node.GetAllBelow<Label>(inactive: true).Select(static label => label.Text).FirstOrDefault(static text => text.EndsWith("<sprite=trophy>", StringComparison.Ordinal), "").Split(' ')[0];
+        }));
+    }
+
+    [Fact]
+    public void A_damaged_note_of_old_goals_silences_no_new_ones()
+    {
+        using var gamer = new Gamer(server);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, "{\"5\":");
+        QXNotification.Instance!.Save(ENotifyID.Achievement, 1, notify: true);
+        Assert.EndsWith("}", Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION), StringComparison.Ordinal);
     }
 
     [Fact]

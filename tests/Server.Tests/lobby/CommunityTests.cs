@@ -119,6 +119,23 @@ public sealed class CommunityTests(RunningServer server) : IDisposable
         Assert.Equal(4, Referrals(again).Count);
     }
 
+    /// <summary>The list says who is there, and an invitation finds the same.</summary>
+    [Fact]
+    public void Only_friends_who_are_there_hear_an_invitation()
+    {
+        using var client = Client.InLobby(server);
+        List<int> friends = [.. Friends(client)];
+        var states = QXClient.GetAccountStatus(friends);
+        client.Succeed(states);
+        Assert.NotEmpty(friends);
+        Assert.All(friends.Where(friend => states.data![friend].Status != EAccountStatus.Busy), friend =>
+        {
+            var isThere = states.data![friend].Status == EAccountStatus.Online;
+            Assert.Equal(isThere ? ErrorCode.SUCCEED : ErrorCode.ERROR_MATCH_INVITE_OFFLINE, client.Wait(QXClient.MatchInvite(EGameType.NonMatchGame, friend)));
+            client.Succeed(QXClient.MatchInviteCancel());
+        });
+    }
+
     [Fact]
     public void Boards_stand_in_order_and_everybody_on_them_has_a_profile()
     {

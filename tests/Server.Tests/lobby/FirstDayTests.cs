@@ -129,7 +129,7 @@ public sealed class FirstDayTests(RunningServer server)
     }
 
     /// <summary>Closes what only shows something, and taps where the hand points.</summary>
-    private static void Follow(Gamer gamer)
+    internal static void Follow(Gamer gamer)
     {
         var window = UIWindowManager.TopWindow;
         if (window is LoginRewardWindow calendar) calendar.Touch();

@@ -31,11 +31,22 @@ public sealed class InvitationLinkTests(RunningServer server)
             KSDynamicLinksHandler.Instance!.Open(link);
             gamer.Client.Until(() => Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
             gamer.Client.Until(() => !Prefs.Has(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT));
+
+            // Once more in the town, and once on the way there.
+            KSDynamicLinksHandler.Instance.Open(link);
+            gamer.Client.Until(IsToldTwice);
+            gamer.Agree();
+            Prefs.Set(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT, $"{host}");
+            QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
+            gamer.Client.Until(IsToldTwice);
+            gamer.EnterLobby();
         }
         using var client = Client.InLobby(server, device);
         client.Succeed(QXClient.RecommendInfo());
         var friends = QXClient.RecommendsGet(0, 10);
         client.Succeed(friends);
         Assert.Contains(friends.data!, friend => friend.View.PlayerID == guest);
+
+        static bool IsToldTwice() => UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()!.Text == QXLocalization.Get(KSGlobalString.INVITED_ALREADY);
     }
 }

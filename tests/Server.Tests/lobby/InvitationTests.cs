@@ -9,15 +9,24 @@ public sealed class InvitationTests(RunningServer server)
 {
     private const string Window = "INVITE_WINDOW";
 
-    [Fact]
-    public void Who_accepts_plays_against_his_host()
+    /// <param name="trouble">What happens to the server's word that it has invited him.</param>
+    [Theory]
+    [InlineData(Wire.Kind.After)]
+    [InlineData(Wire.Kind.Before)]
+    [InlineData(Wire.Kind.Late)]
+    public void Who_accepts_plays_against_his_host(Wire.Kind trouble)
     {
-        using var gamer = new Gamer(server);
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
         using var guest = Listen(gamer, new Rival(server), out var asked);
+        if (trouble != Wire.Kind.After) wire.Break(trouble, Wire.Way.ToClient);
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, guest.Account);
         Until(gamer, guest, () => asked.Count > 0);
-        Assert.Equal(gamer.Client.Account.ID.ID, asked[0]);
+        if (trouble == Wire.Kind.Late) gamer.Client.Skip(QXClient.CONNECTION_TIMEOUT + 1);
+        Until(gamer, guest, static () => IsShown);
+        Assert.Equal(gamer.Client.Account.ID.ID, asked[^1]);
         Up.NetMatchInvited.Send(guest.Net, KSGameConfigDataCenter.GConfig.ABVersion);
+        Until(gamer, guest, static () => Scene.Find("GEN_MATCH_WINDOW")?.GetAllBelow<Label>().Any(static label => label.Node.IsActive && label.Text == QXClient.MatchInviteInfo.PlayerName) == true);
         Until(gamer, guest, () => guest.Matched is not null && QXBattle.Instance is not null && Plays(guest.Account));
         Assert.Equal([gamer.Client.Account.ID.ID, guest.Account], QXBattleData.Instance.Players.Take(2).Select(player => player.AccountID));
         // Cards are equal in such a match, so cores have to be.
@@ -113,6 +122,24 @@ public sealed class InvitationTests(RunningServer server)
         gamer.Tap("Decline");
         Until(gamer, rival, () => answers == 2 && !IsShown);
         gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
+
+        asked.Clear();
+        UILobby.Instance.InviteMatch(EGameType.NonMatchGame, rival.Account);
+        Until(gamer, rival, () => asked.Count > 0);
+        Up.NetMatchInvitedCancel.Send(rival.Net);
+        Until(gamer, rival, () => gamer.Text("Message/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
+    }
+
+    [Fact]
+    public void Who_turns_to_something_else_has_said_no_for_good()
+    {
+        using var gamer = new Gamer(server);
+        using var rival = Listen(gamer, new Rival(server), out _);
+        Up.NetMatchInvite.Send(rival.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        Until(gamer, rival, () => IsShown);
+        gamer.Open<UISettingWindow>(UILobby.Instance!.ShowSettingWindow).Close();
+        Assert.False(IsShown);
+        Assert.Equal(0, UIWindowManager.Count);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Server.Tests;
 
 /// <summary>Guides that come when something first matters to the player.</summary>
@@ -45,6 +47,33 @@ public sealed class LaterGuidesTests(RunningServer server)
         lobby.GotoPage("Town");
         new GuideExecutionGotoSubscription().OnStart();
         Assert.Equal("Town", lobby.CurrentPage.Name);
+    }
+
+    [Theory]
+    [InlineData(0, 160, "150+ 2 cards")]
+    [InlineData(1, 310, "300+ 2 cards")]
+    [InlineData(1, 160, "")]
+    [InlineData(2, 160, "")]
+    [InlineData(null, 160, "")]
+    public void A_new_arena_tells_what_is_found_there(int? last, int trophies, string told)
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Account.Trophy = trophies;
+        LastArena.Value = last;
+        var isOver = false;
+        UILobby.Instance!.StartTask(Steps());
+        gamer.Client.Until(() => isOver || UIWindowManager.TopWindow is UINewArenaWindow);
+        var row = UIWindowManager.TopWindow?.Node.GetBelow<UIArenaItem>();
+        Assert.Equal(told, row is null ? "" : $"{row.Node.GetAllBelow<Label>().First(label => label.Text.EndsWith('+')).Text} {row.Node.GetAllBelow<UIArenaCard>().Count} cards");
+        if (row is not null) UIWindowManager.TopWindow!.Close();
+        gamer.Client.Until(() => isOver);
+        Assert.False(new GuideTriggerArenaChange().TestTriggered());
+
+        IEnumerator Steps()
+        {
+            if (new GuideTriggerArenaChange().TestTriggered()) yield return new GuideExecutionArenaShow { Finder = { Path = "Island/Emblem" } }.OnStart();
+            isOver = true;
+        }
     }
 
     /// <summary>What the chain that begins with the name would do at this visit.</summary>

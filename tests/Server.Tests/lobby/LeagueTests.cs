@@ -40,19 +40,37 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
 
         server.Time.Offset += TimeSpan.FromMinutes(45);
         var running = Assert.Single(Query(guest, QXClient.QueryLeague(cup.LeagueID)));
-        Assert.Equal((true, false, 14, 1400), (running.HasBegan, running.HasFinished, running.ParticipantCnt, running.TotalPrize));
+        Assert.Equal((true, false, 2, 200), (running.HasBegan, running.HasFinished, running.ParticipantCnt, running.TotalPrize));
         Assert.Equal(3, JsonSerializer.Deserialize<Dictionary<string, int>[]>(running.GroupScores)!.Length);
         var players = QXClient.QueryLeaguePlayer(cup.LeagueID, 0, 100);
         guest.Succeed(players);
-        Assert.Equal(Enumerable.Range(1, 14), players.data!.Select(player => player.View.Rank));
+        Assert.Equal([1, 2], players.data!.Select(player => player.View.Rank));
 
         server.Time.Offset += TimeSpan.FromHours(2);
         guest.Succeed(QXClient.GetLeagueReward(false));
-        Assert.InRange(QXClient.LeagueRank, 3, 14);
+        Assert.Equal(2, QXClient.LeagueRank);
         Assert.Equal((0, 0), (QXClient.LeaguePrize, QXClient.LeagueGroupPrize));
         guest.Succeed(QXClient.GetLeagueReward(true));
         Assert.Equal((0, -1, 1), (guest.Account.LeagueID, guest.Account.LeagueSubGroup, guest.Account.LeagueJoinCount));
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, guest.Wait(QXClient.GetLeagueReward(true)));
+    }
+
+    /// <summary>He never chose a group, and is free when it has ended.</summary>
+    [Fact]
+    public void Its_founder_can_put_a_league_off_but_not_for_ever()
+    {
+        const int Longest = 86400;
+        using var host = Client.InLobby(server, Beginner());
+        host.Succeed(Found("Slow Cup", "[\"A\"]"));
+        host.Succeed(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_PrepareTime, "", "", Longest, 0, ""));
+        server.Time.Offset += TimeSpan.FromHours(20);
+        host.Succeed(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_PrepareTime, "", "", Longest, 0, ""));
+        Assert.InRange(Assert.Single(Query(host, QXClient.QueryLeague(host.Account.LeagueID))).RemainingTime, 1, 4 * 3600);
+
+        server.Time.Offset += TimeSpan.FromHours(6);
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, host.Wait(QXClient.GetLeagueReward(false)));
+        host.Succeed(QXClient.GetPlayerUpdateInfo());
+        Assert.Equal(0, host.Account.LeagueID);
     }
 
     private static NetAsyncOperation Found(string title, string groups) => QXClient.CreateLeague(title, "Old", groups, 1800, 0, 0, "candle");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Server.Tests;
 
-/// <summary>A lesson on a button of the lobby.</summary>
+/// <summary>Scripts that lead through the lobby.</summary>
 public sealed class LessonTests(RunningServer server)
 {
     [Fact]
@@ -10,10 +10,10 @@ public sealed class LessonTests(RunningServer server)
     {
         using var gamer = new Gamer(server);
         var isDone = false;
-        var guide = UILobby.Instance!.Node.Add<UIGuideMachine>();
+        var guide = TakeOver();
         var practice = Scene.Find("Practice")!;
         var (parent, place, box) = (practice.Parent, practice.Index, BoxOf(practice));
-        UILobby.Instance.ShowExerciseWindow();
+        UILobby.Instance!.ShowExerciseWindow();
         gamer.Client.Engine.Step(1);
         guide.RunInternal(new GuideStatementBlock
         {
@@ -24,8 +24,12 @@ public sealed class LessonTests(RunningServer server)
         gamer.Client.Engine.Step(1);
         Assert.Null(Scene.Find("GUIDE_WINDOW"));
         UIWindowManager.TopWindow!.Close();
+        gamer.Client.Until(static () => UIGuideWindow.Shown is not null);
+        gamer.Client.AtOnce(() => gamer.Client.Engine.Tap("Battle")); // so soon he means what was there before
+        gamer.Client.Hurry(static () => UIWindowManager.TopWindow is UIGeneralMatchWindow);
+        UIWindowManager.TopWindow!.Close();
         gamer.Client.Until(() => practice.Parent != parent);
-        gamer.Client.Engine.Step(1);
+        gamer.Rest();
         Assert.Equal(box, BoxOf(practice));
         Assert.Throws<InvalidOperationException>(() => gamer.Client.Engine.Tap("Battle"));
         Assert.False(isDone);
@@ -33,6 +37,60 @@ public sealed class LessonTests(RunningServer server)
         gamer.Client.Until(() => isDone);
         Assert.Equal((parent, place, box), (practice.Parent, practice.Index, BoxOf(practice)));
         gamer.Client.Until(() => Scene.Find("EXERCISE_WINDOW") is not null); // the button has worked as always
+    }
+
+    [Fact]
+    public void Tasks_have_their_turns_in_order_and_those_that_are_over_never_come_again()
+    {
+        using var gamer = new Gamer(server);
+        var events = new List<string>();
+        var once = new GuideTaskSchedule { Key = "once", Value = "open", CloseOnFinished = true, Statement = Say("once") };
+        var script = new GuideStatementBlock { Statements = [new GuideTaskPost { Statement = Say("first") }, once, new GuideTaskPost { Statement = Say("last") }] };
+        Run(gamer, script);
+        Run(gamer, script);
+        Assert.Equal(["first", "once", "last", "first", "last"], events);
+
+        Note Say(string word) => new() { Write = () => events.Add(word) };
+    }
+
+    /// <summary>The player comes twice on the first day. "Not again today" is ticked from the start.</summary>
+    [Fact]
+    public void A_season_is_told_of_once_a_day_in_its_first_three_days()
+    {
+        using var gamer = new Gamer(server);
+        var today = server.Time.Offset;
+        var seasons = ResourceBundle.Load<GuideStatementBlock>("guide/Entry")!.Statements.OfType<GuideStatementIf>().Select(static step => step.TrueState).OfType<GuideStatementBlock>().Single();
+        var start = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>().Select(static record => DateTimeRange.Parse(record).Start!.Value).Where(static start => start > Lookups.UtcNow).Min();
+        try
+        {
+            foreach (var (day, isTold) in new[] { (-1, false), (0, true), (0, false), (1, true), (2, true), (3, false) })
+            {
+                server.Time.Offset += start.AddDays(day).AddHours(12) - Lookups.UtcNow;
+                Run(gamer, seasons);
+                Assert.Equal(isTold ? "GUIDE_NOTICE_WINDOW" : null, UIWindowManager.TopWindow?.Node.Name);
+                UIWindowManager.TopWindow?.Close();
+            }
+        }
+        finally
+        {
+            server.Time.Offset = today;
+        }
+    }
+
+    /// <summary>As long as a player has to rest who has just had another guide.</summary>
+    private static void Run(Gamer gamer, GuideStatement script)
+    {
+        TakeOver().RunInternal(script);
+        var end = Clock.Real + 70;
+        gamer.Client.Hurry(() => Clock.Real > end, _ => gamer.Client.IsAsking ? 0 : 0.3);
+    }
+
+    /// <summary>The lobby's own guide has other plans.</summary>
+    private static UIGuideMachine TakeOver()
+    {
+        UIGuideMachine.Instance?.Remove();
+        UILobby.Instance!.Leisure.Enabled = true;
+        return UILobby.Instance.Node.Add<UIGuideMachine>();
     }
 
     private static string BoxOf(Node node) => ((UiNode)node).WorldRect is var box ? $"{box.X:0} {box.Y:0} {box.Width:0} {box.Height:0}" : "";

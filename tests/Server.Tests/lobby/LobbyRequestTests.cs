@@ -15,12 +15,33 @@ public sealed class LobbyRequestTests(RunningServer server)
         var account = gamer.Client.Account;
         var (gold, diamonds) = (account.Gold, account.Diamond);
         wire.Break(Kind.Before, way, after: 1);
-        LobbyRequest[] orders = [Buy(), UILobby.Ask(static () => throw new InvalidOperationException("what nobody can send holds up nobody")), Buy()];
+        LobbyRequest[] orders = [Buy(), Buy()];
         gamer.Client.Until(static () => !UILobby.Instance!.IsAsking);
 
-        Assert.Equal([ErrorCode.SUCCEED, ErrorCode.FAILED, ErrorCode.SUCCEED], orders.Select(static order => order.error));
+        Assert.All(orders, static order => Assert.Equal(ErrorCode.SUCCEED, order.error));
         Assert.Equal((gold + 200, diamonds - 2 * KSShopConfigDataCenter.GetResourceCost(100)), (account.Gold, account.Diamond));
-
-        static LobbyRequest Buy() => UILobby.Ask(static () => QXClient.ShopBuyResource(100));
     }
+
+    [Fact]
+    public void What_cannot_be_asked_holds_up_nobody()
+    {
+        using var gamer = new Gamer(server);
+        var gold = gamer.Client.Account.Gold;
+        LobbyRequest[] orders =
+        [
+            UILobby.Ask(static () => throw new InvalidOperationException("wanted")),
+            UILobby.Ask(static () =>
+            {
+                // Another player's account: the server hangs up.
+                Up.NetGetPlayerUpdateInfo.Send(CNetworkManager.Instance.Net, 1);
+                return QXClient.GetServerTimestamp();
+            }),
+            Buy(),
+        ];
+        gamer.Client.Until(static () => !UILobby.Instance!.IsAsking);
+        Assert.Equal([ErrorCode.FAILED, ErrorCode.FAILED, ErrorCode.SUCCEED], orders.Select(static order => order.error));
+        Assert.Equal(gold + 100, gamer.Client.Account.Gold);
+    }
+
+    private static LobbyRequest Buy() => UILobby.Ask(static () => QXClient.ShopBuyResource(100));
 }

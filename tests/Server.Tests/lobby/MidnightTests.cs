@@ -7,6 +7,9 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
 {
     private const int Days = 40, Half = Days / 2;
 
+    /// <summary>A year ends, and with it a season and its star sign. The data sheet does not reach so far.</summary>
+    private static readonly DateTime End = new(2031, 1, 1);
+
     private readonly TimeSpan now = server.Time.Offset;
 
     public void Dispose() => server.Time.Offset = now;
@@ -18,18 +21,15 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     [Fact]
     public void Forty_days_pass_with_the_windows_open()
     {
-        DateTime end = default;
+        var today = server.Time.Offset += End - server.Time.GetUtcNow().UtcDateTime - TimeSpan.FromDays(Half);
         var device = Errand.Equip(server, account =>
         {
             (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (1, 0, [], []);
             (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3500, 3500, 3500);
             (account.SubscriptionInitial, account.SubscriptionExpire) = ((int)Lookups.UnixNow, (int)Lookups.UnixNow + (Days * 86400));
-            var season = CoreObjectProxyManager.Instance.getStaticCoreObjects<Season>().First(static season => End(season) > Lookups.UtcNow.AddDays(Half));
-            (account.CurrentSeason, end) = ([season.ID], End(season));
+            account.CurrentSeason = [KSAccountDataCenter.GetCurrentSeason()!.ID];
         });
-        var today = server.Time.Offset += end - Lookups.UtcNow - TimeSpan.FromDays(Half);
         using var gamer = new Gamer(server, device: device);
-        TakeAll(gamer);
         using var complaints = new Complaints(LogLevel.Error);
         Action[] windows =
         [
@@ -67,6 +67,8 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
                 TakeOffer(gamer);
             }
             gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow));
+            UILobby.Instance!.GotoPage(UITownPage.Instance!);
+            gamer.Client.Hurry(static () => QXClient.Account is { } account && Shows<UIUserPanel>(account.Trophy, account.Gold, account.Diamond) && Shows<UITownPage>(account.Trophy));
             Assert.True(complaints.First is null, $"day {day}: {complaints.First}");
         }
         Assert.Equal(1, seasons);
@@ -111,7 +113,7 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
         gamer.Client.Until(() =>
         {
             gamer.Rest();
-            if (IsFree) return true;
+            if (IsFree) return !Gamer.AreGiftsLeft;
             if (UIWindowManager.TopWindow is not { } window) return false;
             if (window is UISeasonReward) season = 1;
             if (window is UIOpenChest) window.Close();
@@ -139,7 +141,12 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     private static IEnumerable<Button> Buttons(UIGenericWindow window) =>
         window.Node.GetAllBelow<Button>().Where(static button => button.IsUsable && Engine.IsInReach((UiNode)button.Node));
 
-    private static DateTime End(Season season) => RecordTexts.Date(season, season.EndDate)!.Value;
+    /// <summary>Numbers may take a moment to get there.</summary>
+    private static bool Shows<T>(params int[] numbers) where T : Component
+    {
+        string[] texts = [.. QXModuleManager.Instance!.Node.GetBelow<T>()!.Node.GetAllBelow<Label>().Select(static label => label.Text)];
+        return Array.TrueForAll(numbers, number => Array.Exists(texts, text => text.StartsWith($"{number:N0}", StringComparison.Ordinal)));
+    }
 
     private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
 }

@@ -29,6 +29,12 @@ public sealed class TownTests(RunningServer server) : IDisposable
         gamer.Client.Until(static () => QXClient.Account!.Trophy < 3650);
         gamer.Rest();
         Assert.Equal((0, 2), (Tell(3650), Tell(QXClient.Account!.Trophy)));
+        UILobby.Instance!.Leisure.Enabled = true;
+        gamer.Client.Hurry(static () =>
+        {
+            (UIWindowManager.TopWindow as LoginRewardWindow)?.Close();
+            return UIWindowManager.TopWindow is UISeasonReward;
+        });
     }
 
     [Fact]

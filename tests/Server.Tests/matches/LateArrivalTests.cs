@@ -62,6 +62,18 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     }
 
     [Fact]
+    public void Nobody_meets_a_far_stronger_player_however_long_he_waits()
+    {
+        using var veteran = new Client(server);
+        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, veteran.Device);
+        veteran.LogIn();
+        veteran.Rewrite(static account => account.Trophy = 2875);
+        using Rival strong = new(server, veteran.Device), weak = new(server);
+        var (one, other) = Rival.FindMatch(strong, weak, MatchType.FixedCardLevelGame);
+        Assert.NotEqual(one.MatchID, other.MatchID);
+    }
+
+    [Fact]
     public void Who_comes_back_or_looks_on_sees_the_same_battle()
     {
         using var client = new Client(server); // for the data sheet

@@ -33,6 +33,33 @@ public sealed class OnlineBattleTests(RunningServer server)
     }
 
     [Fact]
+    public void Who_missed_the_end_of_his_match_reads_it_once()
+    {
+        string device;
+        using (var gamer = new Gamer(server))
+        {
+            device = gamer.Client.Device;
+            gamer.Play(MatchType.NormalGame);
+            var match = QXBattleData.Instance.MatchID;
+            QXClient.Disconnect();
+            using var witness = new Rival(server);
+            witness.Until(() => witness.AskForUnfinished(match) != ErrorCode.SUCCEED);
+            gamer.Kill();
+        }
+        using var again = new Gamer(server, device: device, waits: false);
+        again.Client.Until(static () => QXModuleManager.current is UILobby && Told().Length > 0);
+        var record = AutoGen.GameRecord.Resolve(again.Client.Account.GameRecordList![0].ID)!;
+        Assert.Contains($"{record.Team1Score} : {record.Team2Score}", Told(), StringComparison.Ordinal);
+        again.EnterLobby();
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
+        again.EnterLobby();
+        again.Rest();
+        Assert.Equal("", Told());
+
+        static string Told() => UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()!.Text : "";
+    }
+
+    [Fact]
     public void Whose_match_opens_as_the_server_dies_reads_why_he_has_to_wait_and_plays_it()
     {
         using var gamer = new Gamer(server);

@@ -37,9 +37,11 @@ internal static partial class Languages
 
     private static void Fill(string locale, Node texts, RecordSet records, MistakeList mistakes)
     {
-        var known = texts.Members.ToDictionary(member => member.Name);
+        var known = new Dictionary<string, Member>();
         foreach (var member in texts.Members)
-            if (!Holes(member.Name).SequenceEqual(Holes(member.Value.Text)))
+            if (!known.TryAdd(member.Name, member))
+                mistakes.Add(member.Place, "this text is translated twice");
+            else if (!Holes(member.Name).SequenceEqual(Holes(member.Value.Text)))
                 mistakes.Add(member.Place, "the translation has other placeholders than the English text");
         foreach (var text in TextsOf(records))
             if (known.TryGetValue(text.en_us, out var translated) && text.getAttribute(locale).ToString().Length == 0)

@@ -12,7 +12,6 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     private readonly ShaderProgram shader = new(art, "quads", "particle");
     private readonly QuadBatch under = new(), over = new(), glow = new();
     private readonly List<EffectSprite> sprites = [];
-    private float left = float.MaxValue, right = float.MinValue;
 
     /// <summary>The glow is only of use to the bloom.</summary>
     public void Add(in EffectState state, WorldView view, bool withGlow)
@@ -23,7 +22,6 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
         foreach (var sprite in sprites)
         {
             (sprite.IsUnder ? under : over).Add(texture, sprite.Quad);
-            Reach(sprite.Quad);
             if (withGlow && sprite.Glows)
                 glow.Add(texture, sprite.Quad with { Colour = Softer(sprite.Quad.Colour) });
         }
@@ -39,17 +37,14 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
             start = material?.GetTextureOffset("_MainTex") ?? Vector2.Zero;
             end = start + (material?.GetTextureScale("_MainTex") ?? Vector2.One);
         }
-        var quad = new Quad(from + half, half, across, start, end, colour, default);
-        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture), quad);
-        Reach(quad);
+        over.Add(CanvasRenderer.Prepare(texture ?? atlas.Texture), new(from + half, half, across, start, end, colour, default));
     }
 
-    /// <summary>The columns of pixels that the effects added since the last call lie in.</summary>
-    public (float Left, float Right) TakeReach()
+    /// <summary>Notes what can be seen of them.</summary>
+    public void AddTo(ChangedAreas changes, int height)
     {
-        var reach = (left, right);
-        (left, right) = (float.MaxValue, float.MinValue);
-        return reach;
+        under.AddTo(changes, height);
+        over.AddTo(changes, height);
     }
 
     public void DrawUnder(WorldView view) => Draw(under, view.Width, view.Height);
@@ -59,6 +54,14 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
     /// <summary>Again, smaller and softer, into the bloom.</summary>
     public void DrawGlow(WorldView view, int width, int height) => Draw(glow, width, height, (float)width / view.Width);
 
+    /// <summary>Ends the frame, in which they may have been drawn more than once.</summary>
+    public void Clear()
+    {
+        under.Clear();
+        over.Clear();
+        glow.Clear();
+    }
+
     public void Dispose()
     {
         shader.Dispose();
@@ -67,17 +70,11 @@ internal sealed class EffectPainter(ArtFolder art, EffectAtlas atlas) : IDisposa
         glow.Dispose();
     }
 
-    private void Reach(in Quad quad)
-    {
-        var half = MathF.Abs(quad.X.X) + MathF.Abs(quad.Y.X);
-        (left, right) = (MathF.Min(left, quad.Middle.X - half), MathF.Max(right, quad.Middle.X + half));
-    }
-
     private void Draw(QuadBatch quads, int width, int height, float scale = 1)
     {
         Gpu.Blend(BlendMode.AlphaPremultiply);
         Rlgl.ColorMask(true, true, true, false); // the picture's alpha tells what glows
-        quads.Draw(shader, width, height, scale);
+        quads.Draw(shader, width, height, scale, keeps: true);
         Rlgl.ColorMask(true, true, true, true);
     }
 

@@ -8,7 +8,15 @@ namespace Quorvex;
 /// A flat picture: its middle and half of its axes in pixels (x to the right, y down), and the corners of its texture.
 /// </summary>
 internal readonly record struct Quad(
-    Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect);
+    Vector2 Middle, Vector2 X, Vector2 Y, Vector2 TextureFrom, Vector2 TextureTo, PackedColour Colour, PackedColour Effect)
+{
+    /// <summary>What it covers of a picture so many pixels high, counted from below.</summary>
+    public Rect Box(int height)
+    {
+        var half = Vector2.Abs(X) + Vector2.Abs(Y);
+        return new(Middle.X - half.X, height - Middle.Y - half.Y, half.X * 2, half.Y * 2);
+    }
+}
 
 /// <summary>
 /// Collects the flat pictures of a frame and draws them in their order, with one call for each run of equal texture.
@@ -56,10 +64,26 @@ internal sealed class QuadBatch : IDisposable
         four[3] = new(quad.Middle + quad.X - quad.Y, new(to.X, from.Y), quad.Colour, quad.Effect);
     }
 
+    /// <summary>Notes what can be seen of it in the window, which has this height.</summary>
+    public void AddTo(ChangedAreas changes, int height)
+    {
+        for (int i = 0, run = 0; i < count; i++)
+        {
+            if (run + 1 < runs.Count && runs[run + 1].First == i)
+                run++;
+            var four = corners.AsSpan(i * 4, 4);
+            Vector2 low = four[0].Place, high = low;
+            foreach (ref readonly var corner in four[1..])
+                (low, high) = (Vector2.Min(low, corner.Place), Vector2.Max(high, corner.Place));
+            changes.Add(new(low.X, height - high.Y, high.X - low.X, high.Y - low.Y), ChangedAreas.Sum<Corner>(runs[run].Texture, four));
+        }
+    }
+
     /// <summary>
-    /// Into a picture of the given size; scale 1 / 4 draws everything at a quarter of its size. The batch is empty then.
+    /// Into a picture of the given size; scale 1 / 4 draws everything at a quarter of its size. The batch is empty then, unless it is
+    /// kept.
     /// </summary>
-    public void Draw(ShaderProgram shader, int width, int height, float scale = 1)
+    public void Draw(ShaderProgram shader, int width, int height, float scale = 1, bool keeps = false)
     {
         if (count == 0)
             return;
@@ -73,6 +97,12 @@ internal sealed class QuadBatch : IDisposable
             mesh.Draw(runs[i].First * 6, (end - runs[i].First) * 6);
         }
         Rlgl.DisableVertexArray();
+        if (!keeps)
+            Clear();
+    }
+
+    public void Clear()
+    {
         runs.Clear();
         count = 0;
     }

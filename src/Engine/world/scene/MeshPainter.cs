@@ -37,6 +37,22 @@ internal sealed class MeshPainter(ArtFolder art) : IDisposable
             Forget();
     }
 
+    /// <summary>Notes where there are some: each frame may show them in another light.</summary>
+    public static void AddTo(ChangedAreas changes, Quorvex.Camera camera, WorldView view)
+    {
+        foreach (var renderer in MeshRenderer.All)
+            if (camera.Shows(renderer.Node) && renderer.Node.Get<MeshFilter>()?.Mesh is { } mesh)
+            {
+                Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+                foreach (var corner in mesh.Vertices)
+                {
+                    var pixel = view.ToScreen(Vector3.Transform(corner, renderer.Node.ToWorld));
+                    (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+                }
+                changes.Add(new(low.X, view.Height - high.Y, high.X - low.X, high.Y - low.Y), (ulong)Clock.Frame);
+            }
+    }
+
     public void Dispose()
     {
         foreach (var loaded in meshes.Values)

@@ -30,7 +30,7 @@ internal sealed class WorldRenderer : IDisposable
     private Stage? stage;
     private IEnumerator<Task?>? renewal;
     private WorldView? lastView;
-    private long begun, lastFrame;
+    private long begun;
 
     /// <param name="canvases">Draws the canvases that lie in the world.</param>
     /// <param name="pictures">Holds what they show.</param>
@@ -105,13 +105,12 @@ internal sealed class WorldRenderer : IDisposable
     }
 
     /// <param name="isStretched">The window has just got another size: the picture keeps its own.</param>
-    /// <param name="changed">Where the canvases look other than in the last frame; null stands for everywhere.</param>
-    /// <returns>What has been drawn anew. All else still shows the last frame.</returns>
-    public Rect Draw(bool isStretched, List<Rect>? changed)
+    /// <param name="changes">Knows what the canvases show; null draws everything.</param>
+    /// <returns>What has been drawn anew, null for everything. All else still shows the last frame.</returns>
+    public List<Rect>? Draw(bool isStretched, ChangedAreas? changes)
     {
-        var window = new Rect(0, 0, Canvas.Window.X, Canvas.Window.Y);
         if (Camera.Main is not { } camera)
-            return window;
+            return null;
         if (!IsReady)
             foreach (var step in Prepare(camera))
                 step?.Wait();
@@ -124,11 +123,11 @@ internal sealed class WorldRenderer : IDisposable
         CollectImageEffects(camera.Node);
         if (imageEffects.Count == 0 && !isStretched && view == camera.View)
         {
-            if (Clock.Frame > lastFrame + 1)
-                changed = null;
-            lastFrame = Clock.Frame;
-            return shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, changed: changed);
+            if (changes is not null)
+                AddTo(changes, camera, view);
+            return shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, changes: changes);
         }
+        changes?.Forget();
         var image = ImageEffects.Take(view.Width, view.Height, hasDepth: true);
         shown.Draw(view, units, effects, (float)World.Time, drawBelow, drawAbove, image.Target);
         foreach (var effect in imageEffects)
@@ -140,7 +139,7 @@ internal sealed class WorldRenderer : IDisposable
         }
         ImageEffects.Show(image);
         ImageEffects.Release(image);
-        return window;
+        return null;
     }
 
     /// <summary>After all of a frame has been drawn: where that takes too long, the field gets a smaller picture.</summary>
@@ -275,14 +274,25 @@ internal sealed class WorldRenderer : IDisposable
         }
     }
 
+    /// <summary>Notes what else is to be seen than figures, effects and the stage.</summary>
+    private void AddTo(ChangedAreas changes, Camera camera, WorldView view)
+    {
+        foreach (var canvas in WorldCanvas.All)
+            if (camera.Shows(canvas.Node))
+                changes.Add(flat.Collect(canvas), ToClip(canvas, view));
+        MeshPainter.AddTo(changes, camera, view);
+    }
+
+    private static Matrix4x4 ToClip(WorldCanvas canvas, WorldView view) =>
+        Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit) * canvas.Node.ToWorld * view.ViewProjection;
+
     private void DrawAbove(WorldView view) => meshes!.Draw(Camera.Main!, view, isSolid: false);
 
     private void DrawBelow(WorldView view)
     {
         meshes!.Draw(Camera.Main!, view, isSolid: true);
-        var toUnits = Matrix4x4.CreateScale(1 / WorldCanvas.PixelsPerUnit);
         foreach (var canvas in WorldCanvas.All)
             if (Camera.Main!.Shows(canvas.Node))
-                canvases.Draw(flat.Collect(canvas), toUnits * canvas.Node.ToWorld * view.ViewProjection);
+                canvases.Draw(flat.Collect(canvas), ToClip(canvas, view));
     }
 }

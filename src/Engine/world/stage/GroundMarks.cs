@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Quorvex;
@@ -16,6 +17,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     private readonly ShaderProgram ringShader = new(art, "quads", "ring");
     private readonly QuadBatch rings = new();
     private readonly bool[] covered = new bool[Columns * Rows];
+    private readonly List<(Quad Picture, ulong Look)> pictures = [];
 
     /// <summary>Corner and 1 / size of the ground that the map shows.</summary>
     public static Vector4 Area { get; } = AreaFrom(new(-Columns / 2f, -Rows / 2f), new(Columns, Rows));
@@ -31,6 +33,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     public void Draw(List<UnitState> units, IUnitRenderer renderer)
     {
         Array.Clear(covered);
+        pictures.Clear();
         foreach (var unit in units)
             if (unit.HasRing)
                 AddRing(unit);
@@ -44,13 +47,26 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
     }
 
     /// <summary>Tells that a picture in the map marks the ground below it.</summary>
-    public void Cover(in Quad picture)
+    public void Cover(in Quad picture, ulong look)
     {
+        pictures.Add((picture, look));
         var half = Vector2.Abs(picture.X) + Vector2.Abs(picture.Y) + Vector2.One;
         var (from, to) = ((picture.Middle - half) / PixelsPerCell, (picture.Middle + half) / PixelsPerCell);
         for (var row = Math.Max(0, (int)from.Y); row <= Math.Min(Rows - 1, (int)to.Y); row++)
             for (var column = Math.Max(0, (int)from.X); column <= Math.Min(Columns - 1, (int)to.X); column++)
                 covered[row * Columns + column] = true;
+    }
+
+    /// <summary>Notes what can be seen of them.</summary>
+    public void AddTo(ChangedAreas changes, WorldView view)
+    {
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(pictures))
+        {
+            // Marks blend with what lies a pixel beside them.
+            var half = Vector2.Abs(one.Picture.X) + Vector2.Abs(one.Picture.Y) + Vector2.One;
+            var (from, to) = ((one.Picture.Middle - half) / PixelsPerCell, (one.Picture.Middle + half) / PixelsPerCell);
+            changes.Add(Box(view, from.X, to.X, from.Y, to.Y).Box(view.Height), ChangedAreas.Sum<Quad>(one.Look, [one.Picture]));
+        }
     }
 
     public void CoverAll() => Array.Fill(covered, true);
@@ -64,7 +80,7 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
                 if (column < Columns && covered[row * Columns + column])
                     continue;
                 if (column > start)
-                    to.Add(texture, Box(view, start, column, row));
+                    to.Add(texture, Box(view, start, column, row, row + 1));
                 start = column + 1;
             }
     }
@@ -83,14 +99,14 @@ internal sealed class GroundMarks(ArtFolder art) : IDisposable
         var teamAndSize = PackedColour.From(new(isBlue ? 1 : 0, isBlue ? 0 : 1, 0, radius / 4));
         var ring = new Quad(ToPixel(unit.Place), new(pixels, 0), new(0, pixels), Vector2.Zero, Vector2.One, teamAndSize, default);
         rings.Add(0, ring);
-        Cover(ring);
+        Cover(ring, 0);
     }
 
-    private static Quad Box(WorldView view, int fromColumn, int toColumn, int row)
+    private static Quad Box(WorldView view, float fromColumn, float toColumn, float fromRow, float toRow)
     {
         Vector2 left = new(float.MaxValue), right = new(float.MinValue);
-        foreach (var column in (ReadOnlySpan<int>)[fromColumn, toColumn])
-            foreach (var edge in (ReadOnlySpan<int>)[row, row + 1])
+        foreach (var column in (ReadOnlySpan<float>)[fromColumn, toColumn])
+            foreach (var edge in (ReadOnlySpan<float>)[fromRow, toRow])
             {
                 var corner = view.ToScreen(new Vector3(column - Columns / 2f, 0, Rows / 2f - edge));
                 (left, right) = (Vector2.Min(left, corner), Vector2.Max(right, corner));

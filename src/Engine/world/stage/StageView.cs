@@ -34,6 +34,9 @@ internal sealed class StageView : IDisposable
     /// <summary>A still picture is made in so many parts, each in a few milliseconds.</summary>
     private const int Bands = 10;
 
+    /// <summary>How far the flickering heart of a lamp reaches, as a share of its halo.</summary>
+    private const float LargestFlame = .38f;
+
     /// <summary>So far a picture may be enlarged before it looks soft.</summary>
     private const float MostZoom = 1.3f;
 
@@ -54,6 +57,9 @@ internal sealed class StageView : IDisposable
     private int restedFrames;
     private RenderTarget? enlarged;
     private bool isEnlarged;
+    private readonly MeshData? water;
+    private Matrix4x4 waterView;
+    private Rect[] waterAreas = [];
 
     public StageView(ArtFolder art, StageModel model, GroundMarks marks, SKBitmap ground, SKBitmap sky)
     {
@@ -75,7 +81,8 @@ internal sealed class StageView : IDisposable
         haloShader = new ShaderProgram(art, "quads", "halo");
         copyShader = new ShaderProgram(art, "quads", "particle");
         groundMesh = model.Ground is null ? null : GpuMesh.Load(model.Ground);
-        waterMesh = model.Water is null ? null : GpuMesh.Load(model.Water);
+        water = model.Water;
+        waterMesh = water is null ? null : GpuMesh.Load(water);
         scenery = model.Scenery.Select(mesh => GpuMesh.Load(mesh)).ToArray();
     }
 
@@ -102,6 +109,24 @@ internal sealed class StageView : IDisposable
         preparation.Dispose();
         preparation = null;
     }
+
+    /// <summary>Notes what moves: water and lamps, as long as time goes on.</summary>
+    public void AddTo(ChangedAreas changes, WorldView view, float time)
+    {
+        var moment = (ulong)BitConverter.SingleToUInt32Bits(time);
+        if (waterView != view.ViewProjection)
+            (waterView, waterAreas) = (view.ViewProjection, FindWater(view));
+        foreach (var area in waterAreas)
+            changes.Add(area, moment);
+        foreach (var lamp in look.Lamps)
+        {
+            var (middle, pixels) = (view.ToScreen(lamp.Place), lamp.Halo * LargestFlame * view.PixelsPerUnit(lamp.Place));
+            changes.Add(new(middle.X - pixels, view.Height - middle.Y - pixels, pixels * 2, pixels * 2), moment);
+        }
+    }
+
+    /// <summary>Tells one seat's picture from another's. While the camera moves there is none.</summary>
+    public uint StillNumber(WorldView view) => IsStill ? Find(view, out _)!.Texture.Id : 0;
 
     /// <summary>A moving camera gets everything drawn anew, one that rests a picture.</summary>
     public void Draw(WorldView view, float time)
@@ -161,6 +186,25 @@ internal sealed class StageView : IDisposable
             AddHalo(view, lamp, lamp.Halo, 1);
         DrawHalos(view);
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>The boxes of its triangles in the window.</summary>
+    private Rect[] FindWater(WorldView view)
+    {
+        if (water is null)
+            return [];
+        var areas = new Rect[water.Indices.Length / 3];
+        for (var i = 0; i < areas.Length; i++)
+        {
+            Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (var corner in water.Indices.AsSpan(i * 3, 3))
+            {
+                var pixel = view.ToScreen(water.Vertices[corner].Position);
+                (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+            }
+            areas[i] = new(low.X, view.Height - high.Y, high.X - low.X, high.Y - low.Y);
+        }
+        return areas;
     }
 
     /// <summary>Lamps flicker, each in its own time. Only their hearts do: large halos are dear without a graphics card.</summary>

@@ -11,11 +11,11 @@ internal interface IUnitRenderer : IDisposable
     bool MarksGlow { get; }
 
     /// <summary>After the last unit, while nothing is being drawn yet.</summary>
-    void Prepare();
+    void Prepare(WorldView view);
 
     /// <summary>Into the ground marks, which also learn what ground is covered.</summary>
     void ShowShadows(GroundMarks? marks);
 
-    /// <summary>Into the picture; then the frame's units are forgotten.</summary>
+    /// <summary>Into the picture. What is drawn as meshes is forgotten then, pictures may be shown once for each part of the screen.</summary>
     void ShowFigures(WorldView view);
 }

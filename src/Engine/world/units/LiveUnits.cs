@@ -34,7 +34,7 @@ internal sealed class LiveUnits(ArtFolder art, FigureMeshStore meshes) : IUnitRe
         drawn.Add(unit);
     }
 
-    public void Prepare()
+    public void Prepare(WorldView view)
     {
     }
 

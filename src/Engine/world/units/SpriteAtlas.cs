@@ -16,7 +16,10 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
     /// <summary>Width and height of a piece.</summary>
     public const int Largest = 384;
 
-    private readonly RenderTarget?[] pages = new RenderTarget?[6];
+    private const int Pages = 6;
+
+    private readonly RenderTarget?[] pages = new RenderTarget?[Pages];
+    private readonly int[] turns = new int[Pages];
     private readonly Vector2 size = new(width, height);
     private readonly Shelves shelves = new(width, height);
     private readonly ShaderProgram copyShader = new(art, "quads", "particle");
@@ -93,11 +96,12 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
     public void TurnPage()
     {
         NewPage = OldPage;
+        turns[NewPage]++;
         shelves.Clear();
     }
 
     /// <summary>Turned in degrees about its foot.</summary>
-    public Quad Draw(QuadBatch batch, in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
+    public Quad Place(in Cutting cutting, Vector2 foot, Vector2 scale, float turn, PackedColour colour,
         PackedColour effect)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
@@ -108,10 +112,11 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
         half -= scale / 2;
         var from = new Vector2(cutting.X + .5f, cutting.Y + cutting.Height - .5f) / size;
         var to = new Vector2(cutting.X + cutting.Width - .5f, cutting.Y + .5f) / size;
-        var quad = new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
-        batch.Add(TextureOf(cutting), quad);
-        return quad;
+        return new Quad(middle, new Vector2(cos, sin) * half.X, new Vector2(-sin, cos) * half.Y, from, to, colour, effect);
     }
+
+    /// <summary>Another one for each page, and once that has been emptied.</summary>
+    public ulong LookOf(in Cutting cutting) => TextureOf(cutting) | (ulong)turns[cutting.Page] << 32;
 
     public uint TextureOf(in Cutting cutting) => Page(cutting.Page).Texture.Id;
 

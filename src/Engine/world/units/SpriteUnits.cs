@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Quorvex;
@@ -11,9 +12,13 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 {
     private readonly record struct Drawn(UnitState Unit, SpriteKey Key);
 
+    /// <summary>The shadow lies in the ground marks.</summary>
+    private readonly record struct Placed(UnitState Unit, CachedSprite Sprite, Quad Figure, Quad Shadow);
+
     private readonly ShaderProgram figureShader = new(art, "quads", "sprite"), shadowShader = new(art, "quads", "particle");
     private readonly QuadBatch shadows = new(), figures = new();
     private readonly List<Drawn> drawn = [];
+    private readonly List<Placed> placed = [];
     private readonly HiddenUnits hidden = new(art);
     private readonly float homeScale = seat.PixelsPerUnit(SpritePainter.Home);
 
@@ -31,14 +36,31 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         drawn.Add(new(unit, key));
     }
 
-    public void Prepare() => Cache.Update();
+    public void Prepare(WorldView view)
+    {
+        Cache.Update();
+        placed.Clear();
+        foreach (var one in drawn)
+            if (Cache.TryFind(one.Key, out var sprite))
+                placed.Add(Place(one.Unit, sprite, view));
+        drawn.Clear();
+    }
+
+    /// <summary>Notes what can be seen of the figures.</summary>
+    public void AddTo(ChangedAreas changes, int height)
+    {
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(placed))
+            changes.Add(one.Figure.Box(height), ChangedAreas.Sum<Quad>(Cache.Atlas.LookOf(one.Sprite.Figure), [one.Figure]));
+    }
 
     public void ShowShadows(GroundMarks? marks)
     {
-        foreach (var one in drawn)
-            if (one.Unit.Look != UnitLook.Preview && Cache.TryFind(one.Key, out var sprite))
-                marks?.Cover(Cache.Atlas.Draw(shadows, sprite.Shadow, GroundMarks.ToPixel(one.Unit.Place),
-                    new Vector2(one.Unit.Size), 0, PackedColour.White, default));
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(placed))
+            if (one.Unit.Look != UnitLook.Preview)
+            {
+                shadows.Add(Cache.Atlas.TextureOf(one.Sprite.Shadow), one.Shadow);
+                marks?.Cover(one.Shadow, Cache.Atlas.LookOf(one.Sprite.Shadow));
+            }
         Rlgl.ColorMask(true, false, false, false);
         Gpu.Blend(BlendMode.AlphaPremultiply);
         shadows.Draw(shadowShader, GroundMarks.Width, GroundMarks.Height);
@@ -47,12 +69,17 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
 
     public void ShowFigures(WorldView view)
     {
-        foreach (var one in drawn)
-            if (Cache.TryFind(one.Key, out var sprite))
-                ShowFigure(one.Unit, sprite.Figure, view);
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(placed))
+        {
+            var texture = Cache.Atlas.TextureOf(one.Sprite.Figure);
+            figures.Add(texture, one.Figure);
+            if (!hidden.Add(one.Unit, texture, one.Figure))
+                continue;
+            DrawFigures(view); // who stands before the cover comes later
+            hidden.Draw(view.Width, view.Height);
+        }
         DrawFigures(view);
         hidden.Clear();
-        drawn.Clear();
     }
 
     /// <summary>Before the match, once the cache has its pages: uses what else would be used for the first time in the middle of it.</summary>
@@ -79,7 +106,7 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
         figures.Draw(figureShader, view.Width, view.Height);
     }
 
-    private void ShowFigure(UnitState unit, in Cutting figure, WorldView view)
+    private Placed Place(UnitState unit, in CachedSprite sprite, WorldView view)
     {
         float zoom = view.PixelsPerUnit(unit.Place) / homeScale * unit.Size, stretch = 1, rise = 0, turn = 0, flash = 0;
         if (unit.Reaction?.Whole is { } reaction)
@@ -92,11 +119,9 @@ internal sealed class SpriteUnits(ArtFolder art, FigureMeshStore meshes, WorldVi
             flash = reaction.At(MotionChannel.Flash, time, false);
         }
         var foot = view.ToScreen(unit.Place + Vector3.UnitY * rise * unit.Figure.Scale);
-        var quad = Cache.Atlas.Draw(figures, figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
+        var figure = Cache.Atlas.Place(sprite.Figure, foot, new Vector2(1 / MathF.Sqrt(stretch), stretch) * zoom, turn,
             PackedColour.From(unit.Tint), PackedColour.From(new(flash, unit.Rim, 0, 0)));
-        if (!hidden.Add(unit, Cache.Atlas.TextureOf(figure), quad))
-            return;
-        DrawFigures(view); // who stands before the cover comes later
-        hidden.Draw(view.Width, view.Height);
+        var shadow = Cache.Atlas.Place(sprite.Shadow, GroundMarks.ToPixel(unit.Place), new Vector2(unit.Size), 0, PackedColour.White, default);
+        return new(unit, sprite, figure, shadow);
     }
 }

@@ -12,14 +12,16 @@ public sealed class QuitQuestion : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { } box)
+        // In a window Escape does what the X does, also from a field.
+        var isBack = Keys.Back || (Keys.BackFrom?.Node.GetAbove<UIGenericWindow>() is { } window && window == UIWindowManager.TopWindow);
+        if (!isBack || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { } box)
             return;
         if (box.isShown && QXModuleManager.current is not QXInitial)
             box.Dismiss();
-        else if (UIWindowManager.TopWindow is { } window)
+        else if (UIWindowManager.TopWindow is { } top)
         {
-            if (window.style != WindowStyles.Master && !window.GoBack())
-                window.Close();
+            if (top.style != WindowStyles.Master && !top.GoBack())
+                top.Close();
         }
         else if (QXModuleManager.current?.GoBack() != true)
             asking = StartTask(QuitApplication(box));

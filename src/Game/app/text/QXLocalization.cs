@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvex.Game;
 
 /// <summary>All texts that players see, by their number, in the language that was chosen.</summary>
@@ -64,6 +66,14 @@ public sealed class QXLocalization
         };
     }
 
+    /// <summary>1,234.5 in English, 1.234,5 in German, 1 234,5 in French.</summary>
+    private static NumberFormatInfo NumbersOf(string locale) => locale switch
+    {
+        "de_dd" or "es_bs" or "it_it" or "pt_pt" => new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," },
+        "fr_mf" or "ru_ru" => new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," },
+        _ => NumberFormatInfo.InvariantInfo,
+    };
+
     private static void AdjustTMPWithLocale(string locale)
     {
         var fonts = Assets.Fonts.Fallback.ToList();
@@ -79,6 +89,7 @@ public sealed class QXLocalization
     private void Choose(string locale)
     {
         m_Locale = locale;
+        Text.Numbers = NumbersOf(locale);
         AdjustTMPWithLocale(locale);
         Prefs.Set(Preference, locale);
     }

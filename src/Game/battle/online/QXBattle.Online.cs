@@ -40,9 +40,11 @@ public sealed partial class QXBattle
             yield return null; // that ends this load
         }
         if (!Data.IsMatch) yield break;
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0));
+        LastArena.Value = KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_HAS_MATCHED_BEFORE, 1);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH, Data.MatchID);
         if (!Data.Is2v2) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP);
+        Prefs.Save();
     }
 
     /// <summary>Waits until everybody is there. A match under way sends its turns right behind the answer.</summary>
@@ -79,6 +81,7 @@ public sealed partial class QXBattle
             yield return null;
         }
         box?.Hide(number);
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH);
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
     }
 

@@ -28,6 +28,7 @@ public sealed partial class UIBattleResult
     private void TakeBonus()
     {
         QXBattleData.Instance.CacheAdResult();
+        QXBattleData.Instance.HasOfferedBonus = false; // in its place comes what it has brought
         Leave();
     }
 
@@ -35,15 +36,17 @@ public sealed partial class UIBattleResult
     private void OfferBonus()
     {
         if (isOffered) return;
-        isOffered = true;
+        isOffered = QXBattleData.Instance.HasOfferedBonus = true;
         m_TapHint.Active = false;
         m_ResultAnimator.SetTrigger("AD");
         if (!m_HasReward) m_ResultAnimator.SetTrigger("NO_REWARD");
     }
 
+    /// <summary>One thing comes by itself between two battles, and the day's gift in the town goes first.</summary>
     private IEnumerator AskForBonus()
     {
         QXClient.lastPreviewAdRewards = null;
+        if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() || KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward()) yield break;
         if (KSADManager.Instance is not { } videos || !videos.IsAdAvailable()) yield break;
         var query = QXClient.QueryAdRewards(QXClient.Account?.ID.ID ?? 0, AfterVictory);
         yield return query;

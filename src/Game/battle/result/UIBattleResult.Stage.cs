@@ -24,8 +24,16 @@ public sealed partial class UIBattleResult
     };
 
     /// <summary>Nobody after a draw.</summary>
-    private static QXBattleData.Player[] Winners => QXBattleData.Instance is var data && data.MainGoal != data.RivalGoal
-        ? [.. data.Players.Take(data.PlayerCount).Where(player => player.PlayerID.Side == data.MainSide == data.MainGoal > data.RivalGoal)] : [];
+    private static QXBattleData.Player[] Winners
+    {
+        get
+        {
+            var data = QXBattleData.Instance;
+            if (data.MainGoal == data.RivalGoal) return [];
+            var side = data.MainGoal > data.RivalGoal ? data.MainSide : data.OppSide;
+            return [.. data.Players.Take(data.PlayerCount).Where(player => player.PlayerID.Side == side)];
+        }
+    }
 
     /// <summary>Has the troops painted, one picture in each frame that has time for it, while the last core still falls.</summary>
     public IEnumerator Rehearse()

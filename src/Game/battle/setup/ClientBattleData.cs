@@ -48,6 +48,9 @@ public sealed class ClientBattleData : QXBattleData
     public bool HasError { get; set; }
     public KSDropResult DropResult { get; set; } = new();
 
+    /// <summary>The player was offered a video for something more.</summary>
+    public bool HasOfferedBonus { get; set; }
+
     /// <summary>A match of the past, seen from the player's own seat if he had one.</summary>
     public void ResetReplay(BattleContent content, GameRecord match)
     {
@@ -121,7 +124,7 @@ public sealed class ClientBattleData : QXBattleData
 
     protected override void ClearResults()
     {
-        (StageCenterID, TrophyDiff, HasError, WatchCount) = (3, 0, false, 0);
+        (StageCenterID, TrophyDiff, HasError, HasOfferedBonus, WatchCount) = (3, 0, false, false, 0);
         DropResult = new();
         (Opponent, StandIn, Record) = (null, null, null);
     }

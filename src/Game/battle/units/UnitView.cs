@@ -60,7 +60,7 @@ public sealed class UnitView : Component
     /// <summary>Where its bars hang.</summary>
     public Node HPUIDummy { get; private set; } = null!;
 
-    /// <summary>In front of a building, on its foot: there its bars hide nobody behind it.</summary>
+    /// <summary>In front of a building, on its foot: a bar there hides nobody behind it.</summary>
     public Node FootPoint { get; private set; } = null!;
 
     public static UnitView? Of(KSQuorvexAI? unit) => (unit?.Tag as UnitView).Live();

@@ -24,22 +24,32 @@ internal static class StatusPoll
     public static IEnumerator Run<TRow, TStatus>(
         UIRowList list, Func<List<int>, NetAsyncOperation<Dictionary<int, TStatus>>> ask, Action<TRow, TStatus> show) where TRow : Component, IPlayerRow
     {
+        return Run(Rows, static row => row.PlayerID, ask, show);
+
+        IEnumerable<TRow> Rows() => list.Visible.Select(holder => holder.Root.Get<TRow>()).OfType<TRow>();
+    }
+
+    /// <summary>The same for a single player.</summary>
+    public static IEnumerator Run(int player, Action<KSAccountInfo> show) =>
+        Run<int, KSAccountInfo>(() => [player], static one => one, QXClient.GetAccountStatus, (_, info) => show(info));
+
+    private static IEnumerator Run<TRow, TStatus>(
+        Func<IEnumerable<TRow>> rows, Func<TRow, int> playerOf, Func<List<int>, NetAsyncOperation<Dictionary<int, TStatus>>> ask, Action<TRow, TStatus> show)
+    {
         for (var pause = FirstWait; ; pause = Pause)
         {
             yield return new Seconds(pause);
-            var players = Rows().Select(row => row.PlayerID).ToList();
+            var players = rows().Select(playerOf).ToList();
             if (players.Count == 0 || QXClient.CurrentServer != ConnectionStatus.LOBBY)
                 continue;
             var answer = ask(players);
             yield return answer;
             if (answer.isError || answer.data is not { } states)
                 continue;
-            foreach (var row in Rows())
-                if (states.TryGetValue(row.PlayerID, out var state))
+            foreach (var row in rows())
+                if (states.TryGetValue(playerOf(row), out var state))
                     show(row, state);
         }
-
-        IEnumerable<TRow> Rows() => list.Visible.Select(holder => holder.Root.Get<TRow>()).OfType<TRow>();
     }
 
     /// <summary>Who is busy without a match is just online.</summary>

@@ -18,11 +18,24 @@ public sealed partial class UILobby
         PopLocalizedHint(KSGlobalString.INVITE_COPIED);
     }
 
-    private static void OnInvitationLinkReceived()
+    private void OnInvitationLinkReceived()
     {
-        if (NameInviter() is not { } name)
-            return;
-        Ask(name);
-        Ask(QXClient.GetPlayerUpdateInfo);
+        if (NameInviter() is { } name)
+            StartTask(Do_NameInviter(name));
+    }
+
+    private static IEnumerator Do_NameInviter(Func<NetAsyncOperation> name)
+    {
+        var ask = Ask(name);
+        yield return ask;
+        if (!ask.IsRefused(ClientErrors.Recommend, ExplainInviter))
+            yield return Ask(QXClient.GetPlayerUpdateInfo);
+    }
+
+    private static bool ExplainInviter(ErrorCode code)
+    {
+        if (code == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST)
+            UIMessage.Tell(KSGlobalString.INVITED_ALREADY);
+        return code == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
     }
 }

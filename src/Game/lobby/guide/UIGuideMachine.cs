@@ -8,9 +8,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class UIGuideMachine : UIGuide
 {
-    /// <summary>Seconds without window, box and work after which a guide disturbs nobody.</summary>
-    private const double QuietTime = 0.5;
-
     /// <summary>Tasks that wait for their day are asked no more often.</summary>
     private static readonly Seconds Pause = new(1);
 
@@ -33,6 +30,13 @@ public sealed class UIGuideMachine : UIGuide
             StartTask(DoGuide(execution));
     }
 
+    /// <summary>Runs a task at once, if it is its time: it answers to what the player has just done.</summary>
+    public void Answer(GuideTask task)
+    {
+        if (task.GetScheduler().IsReady())
+            StartTask(RunTask(task));
+    }
+
     /// <summary>Ends whatever runs. What has been posted waits for the next run.</summary>
     public override void Stop()
     {
@@ -49,18 +53,26 @@ public sealed class UIGuideMachine : UIGuide
     }
 
     /// <summary>
-    /// Covers the lobby, so that only what a guide lifts can be touched. It waits until the player is done with what he has
-    /// begun: the cover would send his window away.
+    /// Covers the lobby, so that only what a guide lifts can be touched. It waits until the player is done with what he has begun.
     /// </summary>
     internal static IEnumerator Cover()
     {
         if (UIGuideWindow.Instance is { isShown: true })
             yield break;
-        for (var quiet = 0.0; quiet < QuietTime; quiet = IsQuiet ? quiet + Clock.Delta : 0)
-            yield return null;
-        var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
-        window?.Show();
-        yield return FadeOf(window);
+        while (true)
+        {
+            while (UILobby.Instance is { Leisure.IsThereForMore: false })
+                yield return null;
+            var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
+            window?.Show();
+            var start = Clock.Real;
+            yield return Introduce();
+            yield return FadeOf(window);
+            if (Engine.Current!.TouchedAt < start)
+                yield break;
+            // He has begun something in the same moment.
+            window?.Close();
+        }
     }
 
     internal static IEnumerator Uncover()
@@ -71,6 +83,9 @@ public sealed class UIGuideMachine : UIGuide
         yield return FadeOf(window);
     }
 
+    /// <summary>Goes with whatever a guide shows by itself.</summary>
+    internal static TaskHandle? Introduce() => UILobby.Instance?.Leisure.Introduce();
+
     protected override void OnCreate() => m_Instance = this;
 
     protected override void OnDestroyed()
@@ -78,9 +93,6 @@ public sealed class UIGuideMachine : UIGuide
         if (m_Instance == this)
             (m_Instance, currentScheduler) = (null, null);
     }
-
-    private static bool IsQuiet =>
-        UIWindowManager.Count == 0 && UIMessage.Instance is not { isShown: true } && UILobby.Instance is not { IsWorking: true };
 
     private static IEnumerator FadeOf(UIGuideWindow? window)
     {
@@ -101,6 +113,8 @@ public sealed class UIGuideMachine : UIGuide
                 if (scheduler.IsReady())
                 {
                     isIdle = false;
+                    while (UILobby.Instance is { Leisure.IsThere: false })
+                        yield return null;
                     currentScheduler = scheduler;
                     yield return RunTask(scheduler.Owner!);
                     currentScheduler = null;

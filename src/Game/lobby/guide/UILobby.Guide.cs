@@ -24,14 +24,14 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_Match(TrainingData data)
     {
-        yield return ShowWait(MatchType.NormalGame, coins: 1, KSGlobalString.MATCH_FIND_OPPONENT, canClose: true);
+        yield return ShowWait(MatchType.NormalGame);
         for (var search = new KSWaitForSecondsRealtime(SearchTime); search.keepWaiting;)
         {
-            if (Shown<UIGeneralMatchWindow>(DuelWindow) is null)
+            if (Shown<UIGeneralMatchWindow>() is null)
                 yield break;
             yield return null;
         }
-        if (Shown<UIGeneralMatchWindow>(DuelWindow) is not { } window)
+        if (Shown<UIGeneralMatchWindow>() is not { } window)
             yield break;
         window.SetImage(1, KSGlobalString.MATCH_SUCCESS);
         window.DisableClose();

@@ -105,8 +105,8 @@ public sealed class KSInGameMsgCenter : Component
         switch (news)
         {
             case CInGameMsgDonate: UILobby.Instance?.GuildDonateReceive(); break;
-            case CInGameMsgGuildMatch { Args: [var game, ..] } when RecordTexts.TryNumber(game, out var type):
-                (QXClient.MatchInviteInfo.GameType, QXClient.MatchInviteInfo.InviteStatus) = ((EGameType)type, QXClient.EInviteStatus.InviteAccept);
+            case CInGameMsgGuildMatch { Args: [var game, var mate, var name] } when RecordTexts.TryNumber(game, out var type) && RecordTexts.TryNumber(mate, out var account):
+                QXClient.MatchInviteInfo.Agree((EGameType)type, account, name);
                 break;
             case { Type: EInGameMsgType.AllowJoin }: UILobby.Instance?.AllowJoinAck(); break;
         }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Picks the race of the opponent in a practice battle. The player brings the deck that he has chosen.</summary>
+[Window("EXERCISE_WINDOW")]
 public sealed class UIExerciseWindow : UIAnimatedWindow
 {
     /// <summary>One for each <see cref="KSGlobalEnum.RACE_TYPE"/>, in its order.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -7,10 +6,9 @@ namespace Quorvex.Game;
 /// An invitation to a friendly battle. Who invites waits behind it; who is invited may go on with what he does, and closing it
 /// says no.
 /// </summary>
+[Window("INVITE_WINDOW")]
 public sealed class UIInviteWindow : UIAnimatedWindow
 {
-    private const float UPDATE_STATE_DURATION = 5;
-
     /// <summary>The ground that holds back the touches of the one who waits.</summary>
     [Slot] private Node m_MaskImage;
     [Slot] private Node m_InveteObject, m_InvetedObject, m_InveteCardObject;
@@ -25,15 +23,15 @@ public sealed class UIInviteWindow : UIAnimatedWindow
     /// <summary>The race of the deck that a partner would bring.</summary>
     [Slot] private Image m_RaceImages;
 
-    private int m_AccountID;
     private InveiteType m_InviteType;
+    private bool isOver;
 
     public enum InveiteType { Invite, Invited, Accepted }
 
     public void Show(InveiteType type, QXClient.CMatchInviteInfo info)
     {
         var (isHost, isPair) = (type == InveiteType.Invite, info.GameType == EGameType.NormalGame2v2);
-        (m_InviteType, m_AccountID) = (type, info.AccID);
+        m_InviteType = type;
         m_MaskImage.Active = m_InveteObject.Active = isHost;
         m_InvetedObject.Active = !isHost;
         m_InveteCardObject.Active = !isHost && isPair;
@@ -47,10 +45,20 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         SetStatus(info.Status);
         for (var i = 0; i < m_CardImages.Length; i++)
             m_CardImages[i].Show(i < info.Cards.Count ? info.Cards[i] : 0);
+        isOver = false;
         Show();
         StopTasks();
         if (isHost)
-            StartTask(PollStatus());
+            StartTask(StatusPoll.Run(info.AccID, guest => SetStatus(guest.Status)));
+    }
+
+    /// <summary>Whatever has covered it was an answer, too: there is nothing left to come back for.</summary>
+    public override void OnAssignForeground()
+    {
+        if (isOver)
+            Close();
+        else
+            base.OnAssignForeground();
     }
 
     public override void OnEnterBackground()
@@ -58,6 +66,7 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         // Once, and only while the other one still waits for an answer.
         var declines = isShown && m_InviteType == InveiteType.Invited && QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.Invite;
         base.OnEnterBackground();
+        isOver = true;
         if (declines)
             UILobby.Instance?.InvitedCancel();
     }
@@ -90,18 +99,4 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         EAccountStatus.Busy => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
         _ => KSGlobalString.INVITE_FRIENDSTATUS_OFFLINE,
     });
-
-    private IEnumerator PollStatus()
-    {
-        while (true)
-        {
-            yield return new Seconds(UPDATE_STATE_DURATION);
-            if (QXClient.CurrentServer != ConnectionStatus.LOBBY)
-                continue;
-            var status = QXClient.GetAccountStatus([m_AccountID]);
-            yield return status;
-            if (!status.isError && status.data?.GetValueOrDefault(m_AccountID) is { } account)
-                SetStatus(account.Status);
-        }
-    }
 }

@@ -6,15 +6,13 @@ namespace Quorvex.Game;
 /// <summary>Matches with a friend. The answers of the server change the one invitation that there is, and these flows follow it.</summary>
 public sealed partial class UILobby
 {
-    private const string InvitationWindow = "INVITE_WINDOW";
-
     /// <summary>Asks another player for a match.</summary>
     public void InviteMatch(EGameType type, int accountID)
     {
-        if (Shown<UIInviteWindow>(InvitationWindow) is null)
+        if (Shown<UIInviteWindow>() is null)
             DoWork(Do_InviteMatch(type, accountID));
         else
-            PopLocalizedHint(KSGlobalString.INVITE_OPEN);
+            UIMessage.Hint(KSGlobalString.INVITE_OPEN);
     }
 
     public void AcceptMatch()
@@ -27,9 +25,9 @@ public sealed partial class UILobby
     public void InvitedCancel() => StartTask(Do_InvitedCancel());
 
     public void ShowInviteWindow(UIInviteWindow.InveiteType type, QXClient.CMatchInviteInfo info) =>
-        UIWindowManager.LoadWindow<UIInviteWindow>(InvitationWindow)?.Show(type, info);
+        UIWindowManager.LoadWindow<UIInviteWindow>()?.Show(type, info);
 
-    public void HideInviteWindow() => Shown<UIInviteWindow>(InvitationWindow)?.Close();
+    public void HideInviteWindow() => Shown<UIInviteWindow>()?.Close();
 
     void IClientView.Invited() => ShowInviteWindow(UIInviteWindow.InveiteType.Invited, QXClient.MatchInviteInfo);
 
@@ -40,20 +38,18 @@ public sealed partial class UILobby
     {
         var invitation = Ask(() => QXClient.MatchInvite(type, account));
         yield return invitation;
-        if (invitation.error == ErrorCode.ERROR_MATCH_INVITE_WAITING)
-            PopLocalizedHint(KSGlobalString.INVITE_FRIENDSTATUS_BUSY);
         // Who is offline may still come.
-        if (invitation.isError && invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE)
+        if (invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE && invitation.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
             yield break;
         var invited = QXClient.MatchInviteInfo;
         if (invited.IsOwn)
             ShowInviteWindow(UIInviteWindow.InveiteType.Invite, invited);
         while (invited is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
-            if (Shown<UIInviteWindow>(InvitationWindow) is null || !CNetworkManager.isConnected)
+            if (Shown<UIInviteWindow>() is null || !CNetworkManager.isConnected)
             {
                 yield return Do_InviteCancel();
-                break;
+                yield break;
             }
             yield return null;
         }
@@ -62,19 +58,36 @@ public sealed partial class UILobby
         HideInviteWindow();
         if (invited.InviteStatus == QXClient.EInviteStatus.InviteAccept)
             yield return Do_MatchInvite((MatchType)(int)type);
+        else
+            UIMessage.Hint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
     }
 
     private IEnumerator Do_AcceptMatch()
     {
-        yield return Ask(QXClient.MatchInvited);
-        if (QXClient.MatchInviteInfo.InviteStatus == QXClient.EInviteStatus.InviteAccept)
+        var accept = Ask(QXClient.MatchInvited);
+        yield return accept;
+        if (!accept.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
             yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
+    }
+
+    private static bool ExplainInvitation(ErrorCode code)
+    {
+        var text = code switch
+        {
+            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
+            ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
+            ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
+            _ => 0,
+        };
+        if (text != 0)
+            UIMessage.Hint(text);
+        return text != 0;
     }
 
     /// <summary>Both have agreed; the server calls them.</summary>
     private IEnumerator Do_MatchInvite(MatchType type)
     {
-        yield return ShowWait(type, coins: 2, KSGlobalString.MATCH_WAIT_MATCHED, canClose: false);
+        yield return ShowWait(type, QXClient.MatchInviteInfo);
         var match = QXClient.MatchInviteWaitMatched(type);
         while (match.keepWaiting && WaitOf(type) is not null)
             yield return null;

@@ -5,20 +5,21 @@ namespace Quorvex.Game;
 /// <summary>The search for a match.</summary>
 public sealed partial class UILobby
 {
-    private const string PairsWindow = "MATCH_WINDOW", DuelWindow = "GEN_MATCH_WINDOW";
     private const float EstimatedWait = 25, FailureTime = 2;
 
     /// <summary>Beginners look for an opponent this long at least, though the server has one at hand.</summary>
-    private const float ProtectedWait = .5f;
+    private const float ProtectedWait = 3;
 
     /// <summary>Stands in the question whether to fight for a chest that finds no place.</summary>
     [Slot(Optional = true)] private Sprite? m_ChestFullSprite;
+
+    private TaskHandle? preparation;
 
     /// <summary>A match was found.</summary>
     public Signal OnMatchSuccess { get; } = new();
 
     /// <summary>The player waits for an opponent.</summary>
-    public bool IsMatching => Shown<UIMatchWindow>(PairsWindow) is not null || Shown<UIGeneralMatchWindow>(DuelWindow) is not null;
+    public bool IsMatching => Shown<UIMatchWindow>() is not null || Shown<UIGeneralMatchWindow>() is not null;
 
     public static bool Is2v2Match(MatchType type) =>
         type is MatchType.NormalGame2v2 or MatchType.FixedCardLevelGame2v2 or MatchType.MaxCardLevelGame2v2;
@@ -33,13 +34,22 @@ public sealed partial class UILobby
         yield return DisplayMatchSuccess();
     }
 
+    private static T? Shown<T>() where T : UIGenericWindow => Shown<T>(WindowAttribute.TemplateOf<T>());
+
     private static T? Shown<T>(string window) where T : UIGenericWindow =>
         UIWindowManager.FindWindow<T>(window) is { isShown: true } shown ? shown : null;
+
+    /// <summary>Loads for the next battle while the player does something else.</summary>
+    private void PrepareBattle()
+    {
+        preparation?.Stop();
+        preparation = StartTask(FirstBattle.Prepare());
+    }
 
     private IEnumerator DisplayMatchSuccess()
     {
         OnMatchSuccess.Raise();
-        if (Shown<UIMatchWindow>(PairsWindow) is { } pairs)
+        if (Shown<UIMatchWindow>() is { } pairs)
         {
             pairs.DisableClose();
             while (pairs.DisplayedCoins < 4)
@@ -49,7 +59,7 @@ public sealed partial class UILobby
             }
             yield return new Seconds(0.4);
         }
-        if (Shown<UIGeneralMatchWindow>(DuelWindow) is { } duel)
+        if (Shown<UIGeneralMatchWindow>() is { } duel)
         {
             duel.SetImage(1, KSGlobalString.MATCH_SUCCESS);
             duel.DisableClose();
@@ -62,20 +72,20 @@ public sealed partial class UILobby
     {
         if (!QXClient.isMatchAvailable)
         {
-            PopLocalizedHint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
+            UIMessage.Hint(KSGlobalString.MATCH_DECK_NOT_COMPLETED);
             yield break;
         }
-        if (m_ChestFullSprite is { } picture && type != MatchType.LeagueGame && !KSChestConfigDataCenter.CheckChestList() && UIMessage.Instance is { } box)
+        if (m_ChestFullSprite is { } picture && type != MatchType.LeagueGame && !KSChestConfigDataCenter.CheckChestList())
         {
-            yield return box.WaitClick2(
-                QXLocalization.Get(KSGlobalString.MATCH_CHEST_FULL_WARNING), QXLocalization.Get(KSGlobalString.TOWN_BATTLE),
-                QXLocalization.Get(KSGlobalString.INVITE_DECLINE), picture, waitOthers: false);
-            if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+            var question = UIMessage.Ask(KSGlobalString.MATCH_CHEST_FULL_WARNING, KSGlobalString.TOWN_BATTLE, KSGlobalString.INVITE_DECLINE, picture);
+            yield return question;
+            if (!question.IsYes)
                 yield break;
         }
-        yield return ShowWait(type, coins: 1, KSGlobalString.MATCH_FIND_OPPONENT, canClose: true);
+        yield return ShowWait(type);
         if (WaitOf(type) is not { } window)
             yield break;
+        PrepareBattle();
         var pause = new KSWaitForSecondsRealtime(type == MatchType.ProtectedNormalGame ? ProtectedWait : 0);
         // The server has to know his deck first.
         while ((pause.keepWaiting || IsAsking) && window.isShown)
@@ -109,22 +119,14 @@ public sealed partial class UILobby
     }
 
     /// <summary>Shows the window in which the player waits for this kind of match.</summary>
-    private static IEnumerator ShowWait(MatchType type, int coins, int text, bool canClose) => Is2v2Match(type)
-        ? Open<UIMatchWindow>(PairsWindow, window =>
-        {
-            window.ShowMatch(EstimatedWait);
-            window.DisplayCoin(coins);
-        })
-        : Open<UIGeneralMatchWindow>(DuelWindow, window =>
-        {
-            window.SetImage(0, text);
-            window.ShowMatch();
-            if (!canClose)
-                window.DisableClose();
-        });
+    /// <param name="type">The kind of match.</param>
+    /// <param name="friend">Has agreed to play; none while strangers are looked for.</param>
+    private static IEnumerator ShowWait(MatchType type, QXClient.CMatchInviteInfo? friend = null) => Is2v2Match(type)
+        ? Open<UIMatchWindow>(window => window.ShowMatch(EstimatedWait, friend))
+        : Open<UIGeneralMatchWindow>(window => window.ShowMatch(friend));
 
     private static UIGenericWindow? WaitOf(MatchType type) =>
-        Is2v2Match(type) ? Shown<UIMatchWindow>(PairsWindow) : Shown<UIGeneralMatchWindow>(DuelWindow);
+        Is2v2Match(type) ? Shown<UIMatchWindow>() : Shown<UIGeneralMatchWindow>();
 
     private IEnumerator FailMatch(ErrorCode code, UIGenericWindow? window)
     {
@@ -135,7 +137,7 @@ public sealed partial class UILobby
         if (code is ErrorCode.DISCARD or ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND)
         {
             // The other one has left the match that both had agreed on.
-            PopLocalizedHint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
+            UIMessage.Hint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
             yield break;
         }
         yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FAILURE), FailureTime, waitOthers: false);

@@ -25,6 +25,24 @@ public sealed partial class UILobby
             Call(RatingDelay, GoToStoreComment);
     }
 
+    /// <summary>Who has left a match learns how it ended, once.</summary>
+    private static IEnumerator Do_TellMissedResult()
+    {
+        if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH, 0) is not (not 0 and var match))
+            yield break;
+        yield return Ask(() => QXClient.SyncGameRecords([match]));
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH);
+        if (AutoGen.GameRecord.Resolve(match) is not { GameTime: not 0 } record)
+            yield break;
+        var players = GameRecord.Read(record).Players.Players;
+        var seat = players.FindIndex(static player => player.AccID == QXClient.Account?.ID.ID);
+        if (seat < 0)
+            yield break;
+        var (own, other) = (seat & 1) == 0 ? (record.Team1Score, record.Team2Score) : (record.Team2Score, record.Team1Score);
+        var trophies = KSAccountDataCenter.GetTrophyChange((MatchType)record.GameType, own - other, record.TrophyDiff, players[seat].Trophy);
+        yield return UIMessage.Tell(KSGlobalString.MATCH_ENDED, own, other, $"{trophies:+0;-0;0}");
+    }
+
     /// <summary>Asks for a kind word in the store, now and then and never in the way of something else.</summary>
     internal void GoToStoreComment()
     {
@@ -41,11 +59,9 @@ public sealed partial class UILobby
 
     private static IEnumerator Do_GoToStoreComment()
     {
-        if (UIMessage.Instance is not { } box)
-            yield break;
-        yield return box.WaitClick2(
-            QXLocalization.Get(KSGlobalString.GOOGLEPLAY_COMMENT), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+        var question = UIMessage.Ask(KSGlobalString.GOOGLEPLAY_COMMENT);
+        yield return question;
+        if (!question.IsYes)
             yield break;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_ALREADY_STORECOMMENT, Rated);
         StorePage.Open();

@@ -31,7 +31,7 @@ public sealed partial class UILobby
         yield return ask;
         if (ask.isError)
         {
-            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+            UIMessage.Hint(KSGlobalString.MATCH_INVALID_RECORD);
             yield break;
         }
         m_WayBack = WayBack();

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>The wait for a battle of two against two, with a coin for each player who has come.</summary>
+[Window("MATCH_WINDOW")]
 public sealed class UIMatchWindow : UIAnimatedWindow
 {
     [Slot] private UIMatchCoin[] m_Coins;
@@ -16,7 +17,9 @@ public sealed class UIMatchWindow : UIAnimatedWindow
     /// <summary>How many players have come, the own one included.</summary>
     public int DisplayedCoins { get; private set; }
 
-    public void ShowMatch(float estimatedSeconds)
+    /// <param name="estimatedSeconds">How long it may take.</param>
+    /// <param name="friend">Comes along; none while a partner is looked for, too.</param>
+    public void ShowMatch(float estimatedSeconds, QXClient.CMatchInviteInfo? friend)
     {
         m_CloseButton!.Node.Active = m_EstimatedText.Node.Active = true;
         Show();
@@ -24,6 +27,8 @@ public sealed class UIMatchWindow : UIAnimatedWindow
         DisplayCoin(0);
         if (QXClient.Account is { } own)
             m_Coins[0].Assign(own.ID.ID);
+        m_Coins[1].Assign(friend?.AccID ?? 0); // any face will do for a stranger
+        DisplayCoin(friend is null ? 1 : 2);
         estimate?.Stop();
         estimate = StartTask(PerformEstimate(estimatedSeconds));
     }

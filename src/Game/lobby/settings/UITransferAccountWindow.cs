@@ -30,7 +30,11 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
         m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));
         m_RequestCodeButton.Click.Add(() => StartTask(Do_RequestCode()));
-        m_CopyCodeButton.Click.Add(() => Platform.Clipboard = m_RequestText.Text);
+        m_CopyCodeButton.Click.Add(() =>
+        {
+            Platform.Clipboard = m_RequestText.Text;
+            UIMessage.Hint(KSGlobalString.TRANSFER_COPIED);
+        });
         Reset();
     }
 

@@ -45,8 +45,10 @@ public sealed partial class UILobby
                     Work.Line.Unanswered = CNetworkManager.Sent;
                 yield return answer;
                 Work.LastError = answer.error;
-                // Mostly nobody has invited the player.
+                // Mostly nobody has invited the player. And who was invited twice has a friend, not a fault.
                 if (question.Request == ClientErrors.MatchInviteNotify && Work.LastError == ErrorCode.ERROR_DATA_NOT_FOUND)
+                    Work.LastError = ErrorCode.SUCCEED;
+                else if (ExplainInviter(Work.LastError))
                     Work.LastError = ErrorCode.SUCCEED;
                 if (Work.LastError == ErrorCode.SUCCEED)
                     continue;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quorvex.Game;
 
 /// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>
@@ -32,6 +34,10 @@ public sealed partial class UITownPage : Component
         m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;
         m_Match2v2Text.Text = (isOpen ? "" : "<sprite=lock> ") + QXLocalization.Get(KSGlobalString.TOWN_PAIRS);
     }
+
+    internal bool IsBattleAt(Vector2 pixel) => ((UiNode)m_MatchButton.Node).WorldRect.Contains(pixel);
+
+    internal void StartBattle() => m_MatchButton.Tap();
 
     /// <summary>Has a match button play a lesson from now on.</summary>
     internal void PlayInstead(bool isPairs, TrainingData lesson)
@@ -70,12 +76,13 @@ public sealed partial class UITownPage : Component
             UILobby.Instance?.Match(MatchProtection.TypeFor(account));
     }
 
-    private static void OnClick_Match2v2Button()
+    private void OnClick_Match2v2Button()
     {
         var least = KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         if (QXClient.Account?.Trophy >= least)
         {
             KSAppsFlyer.Log("Click Play Game 2v2");
+            m_Match2v2Button.Node.Get<GuideSelfTaught>()?.Learn();
             UILobby.Instance?.Match(MatchType.NormalGame2v2);
         }
         else

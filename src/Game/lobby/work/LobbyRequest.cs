@@ -27,6 +27,14 @@ public class LobbyRequest : IEnumerator
         return isError;
     }
 
+    /// <summary>The same where every answer has its words.</summary>
+    public bool IsRefused(Action<ErrorCode> explain)
+    {
+        if (isError)
+            explain(error);
+        return isError;
+    }
+
     object? IEnumerator.Current => null;
     bool IEnumerator.MoveNext() => error == ErrorCode.WAITING;
     void IEnumerator.Reset() => throw new NotSupportedException();

@@ -8,7 +8,11 @@ namespace Quorvex.Game;
 /// </summary>
 internal sealed class RequestLine(UILobby lobby, LobbyWork work)
 {
+    /// <summary>After so many the server surely hangs up because of the request itself.</summary>
+    private const int MostLosses = 10;
+
     private readonly Queue<LobbyRequest> waiting = new();
+    private int losses;
 
     public bool IsEmpty => waiting.Count == 0;
 
@@ -36,11 +40,14 @@ internal sealed class RequestLine(UILobby lobby, LobbyWork work)
                 if (answer.keepWaiting || answer.isLostConnection)
                 {
                     yield return work.Reconnect(answer.error);
-                    continue;
+                    if (++losses < MostLosses)
+                        continue;
+                    request.Fail();
                 }
-                request.End(answer);
+                else
+                    request.End(answer);
             }
-            Unanswered = 0;
+            Unanswered = losses = 0;
             waiting.Dequeue();
         }
     }

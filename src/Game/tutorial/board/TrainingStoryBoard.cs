@@ -30,6 +30,9 @@ public sealed class TrainingStoryBoard : Component, IPointerClick
 
     public TrainingGesture Gesture => m_Gesture;
 
+    /// <summary>What is just being said, in window pixels.</summary>
+    public Rect Words => BubbleAnimator.Node.Active ? ((UiNode)ContentText.Node).WorldRect : default;
+
     /// <summary>All that is not lifted is dark.</summary>
     public bool IsDark
     {

@@ -12,6 +12,7 @@ public class TransformRestorable : Component
     private UiNode? place;
     private Group? opened;
     private LayoutSize? kept;
+    private Vector3 seenAt;
     private (Vector3 Position, Quaternion Rotation, Vector3 Scale) before;
 
     /// <summary>It stays where it is seen.</summary>
@@ -36,9 +37,17 @@ public class TransformRestorable : Component
             kept = Node.Add<LayoutSize>(); // its row decides its size no longer
             (kept.Width, kept.Height) = (place.Size.X, place.Size.Y);
         }
+        seenAt = place.WorldPosition;
         // Some pages take the touches of all that lies on them.
         if (Node.Get<Group>() is { Blocks: false } group)
             (opened = group).Blocks = true;
+    }
+
+    /// <summary>Its place moves when the window changes its size.</summary>
+    protected override void OnLateFrame()
+    {
+        if (place is { IsDestroyed: false, WorldPosition: var now } && now != seenAt)
+            Node.WorldPosition = seenAt = now;
     }
 
     public void RestoreAndDestroy()

@@ -50,7 +50,7 @@ public sealed class TrainingBattleCardAction : TrainingCardModule
     {
         card.AllowDrag = false;
         yield return board.Show(this, tweenBackground: true, blockRaycast: false);
-        board.Gesture.ShowTouch(Lift(card).WorldRect.Center);
+        board.Gesture.ShowTouch(Lift(card));
         while (card.IsActive && !IsSelected(battle, card))
             yield return null;
     }
@@ -60,9 +60,8 @@ public sealed class TrainingBattleCardAction : TrainingCardModule
         var trace = new TrainingUtility.CardDeployTrace(m_DeployLimit);
         (card.DeployFilter, card.DeployModifier, card.AllowTurn) = (trace.OnDeploy, trace.OnModify, false);
         yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
-        var from = Lift(card).WorldRect.Center;
-        if (battle.Camera.ToScreen(m_DeployLimit.TargetPosition, out var to))
-            board.Gesture.ShowDrag(from, to);
+        var slot = Lift(card);
+        board.Gesture.ShowDrag(() => slot.WorldRect.Center, () => battle.Camera.ToScreen(m_DeployLimit.TargetPosition, out var to) ? to : default, () => board.Words);
         while (card.IsActive && !trace.IsDeployed)
         {
             board.IsDark = !IsSelected(battle, card);
@@ -75,8 +74,8 @@ public sealed class TrainingBattleCardAction : TrainingCardModule
         var isTurned = false;
         (card.AllowDeploy, card.TurnAction) = (false, () => isTurned = true);
         yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
-        var slot = Lift(card).WorldRect;
-        board.Gesture.ShowDrag(slot.Center, new Vector2(slot.Center.X, slot.Y));
+        var slot = Lift(card);
+        board.Gesture.ShowDrag(() => slot.WorldRect.Center, () => slot.WorldRect.Center with { Y = slot.WorldRect.Y });
         while (card.IsActive && (!isTurned || card.CurrentState == QXBattleCard.State.Turning))
             yield return null;
     }

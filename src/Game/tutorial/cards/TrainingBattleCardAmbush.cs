@@ -16,8 +16,8 @@ public sealed class TrainingBattleCardAmbush : TrainingCardModule
         card.DeployFilter = static _ => false;
         card.AllowTurn = false;
         yield return board.Show(this, tweenBackground: !IsSelected(battle, card), blockRaycast: false);
-        var to = Lift(RaceCard).WorldRect.Center;
-        board.Gesture.ShowDrag(Lift(card).WorldRect.Center, to);
+        var (to, from) = (Lift(RaceCard), Lift(card));
+        board.Gesture.ShowDrag(() => from.WorldRect.Center, () => to.WorldRect.Center);
         while (card.IsActive && !trace.IsDeployed)
             yield return null;
     }

@@ -25,7 +25,7 @@ public sealed class TrainingUIMarker : TrainingModule
             yield return board.Show(this, tweenBackground: true, blockRaycast: !ClickOnObject);
             if (ClickOnObject)
             {
-                board.Gesture.ShowTouch(((UiNode)target).WorldRect.Center);
+                board.Gesture.ShowTouch((UiNode)target);
                 yield return lift.WaitClick();
                 board.Gesture.Hide();
             }

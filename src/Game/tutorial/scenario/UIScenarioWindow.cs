@@ -2,27 +2,44 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>A conversation in a window of its own: each tap leads on, and the last one closes it.</summary>
-public sealed class UIScenarioWindow : UIGenericWindow, IPointerClick
+/// <summary>
+/// A conversation in a window of its own: each tap leads on, also one on what the window leaves free, and the last one closes it.
+/// </summary>
+public sealed class UIScenarioWindow : UIGenericWindow
 {
     [Slot] internal StoryBoard StoryBoard;
 
     private List<ScenarioBase> ScenarioList = [];
+    private double touchedAt;
     private int clicks;
 
     public override void OnAssignForeground()
     {
         base.OnAssignForeground();
+        touchedAt = Engine.Current!.TouchedAt;
         StartTask(Run());
     }
 
-    public void OnPointerClick(PointerEvent pointer) => clicks++;
+    /// <summary>Whatever takes its place was what it talked about.</summary>
+    public override void OnEnterBackground()
+    {
+        base.OnEnterBackground();
+        UIWindowManager.PopWindow(this);
+    }
 
     /// <summary>Only a tap that comes from now on counts.</summary>
     public IEnumerator WaitForClicked()
     {
         for (var before = clicks; clicks == before;)
             yield return null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Engine.Current is not { Input.IsDown: false } engine || engine.TouchedAt == touchedAt)
+            return;
+        touchedAt = engine.TouchedAt;
+        clicks++;
     }
 
     protected override void OnCreate()

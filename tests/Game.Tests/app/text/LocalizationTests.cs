@@ -43,6 +43,18 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("ja_jp", new QXLocalization().Locale);
     }
 
+    [Theory]
+    [InlineData("en_us", "1,234 1.5")]
+    [InlineData("de_dd", "1.234 1,5")]
+    [InlineData("fr_mf", "1\u00A0234 1,5")]
+    public void Numbers_are_written_as_in_the_language(string locale, string numbers)
+    {
+        QXLocalization.Instance.Locale = locale;
+        Assert.Equal(numbers, Text.Format("{0:N0} {1:0.#}", 1234, 1.5));
+        Assert.Equal(numbers, Text.Of($"{1234:N0} {1.5:0.#}"));
+        Assert.Equal("1.5", $"{1.5}");
+    }
+
     /// <summary>So that popups measure themselves with their texts.</summary>
     [Fact]
     public void Labels_have_their_text_as_soon_as_they_are_made()

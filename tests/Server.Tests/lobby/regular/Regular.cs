@@ -91,8 +91,8 @@ internal sealed class Regular : IDisposable
         dead.Clear();
         Tell(() =>
         {
-            // Something may just be on its way.
-            for (int idle = 0, looks = 0; idle < 4; idle = Array.Exists(habits, Does) ? 0 : idle + 1)
+            // Something may just be on its way, or come to who rests.
+            for (int idle = 0, looks = 0; idle < 10; idle = Array.Exists(habits, Does) ? 0 : idle + 1)
             {
                 Assert.True(looks++ < Endless, "he never ends");
                 Wait();

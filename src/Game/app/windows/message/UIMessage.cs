@@ -124,7 +124,11 @@ public sealed partial class UIMessage : Component
     /// <summary>Enter gives the first answer.</summary>
     protected override void OnFrame()
     {
-        if (Keys.Accept && isShown && m_Button.Node.IsActive) Answer(ref m_Button1Clicked);
+        if (!Keys.Accept || !isShown)
+            return;
+        Keys.TakeAccept();
+        if (m_Button.Node.IsActive)
+            Answer(ref m_Button1Clicked);
     }
 
     protected override void OnDestroyed()

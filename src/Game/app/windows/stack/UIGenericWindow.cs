@@ -34,8 +34,8 @@ public class UIGenericWindow : UIFadingFrame
         OnAssignForeground();
     }
 
-    /// <summary>Escape: one step back within the window; false closes it.</summary>
-    public virtual bool GoBack() => false;
+    /// <summary>Escape: one step back within the window; false closes it. Where the X is missing or grey it does nothing.</summary>
+    public virtual bool GoBack() => m_CloseButton is { Node.Active: false } or { Interactable: false };
 
     public void Close()
     {

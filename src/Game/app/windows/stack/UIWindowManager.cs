@@ -13,6 +13,9 @@ public sealed class UIWindowManager : Component
     /// <summary>Most windows are there sooner, and a box that flashes up would only disturb.</summary>
     private const float LoadingBoxDelay = 0.4f;
 
+    /// <summary>Seconds without a touch after which a window has closed by itself, and in which a tap may still be meant for it.</summary>
+    private const double Untouched = 1, Reaction = 0.3;
+
     private static UIWindowManager? m_Instance;
 
     [Slot] private UiNode m_WindowRoot;
@@ -20,6 +23,7 @@ public sealed class UIWindowManager : Component
 
     private readonly LinkedList<UIGenericWindow> m_WindowsList = new(), m_TopList = new();
     private WindowMask mask = null!;
+    private WindowKeys keys = null!;
 
     public static UIWindowManager? Instance => m_Instance.Live();
 
@@ -83,9 +87,11 @@ public sealed class UIWindowManager : Component
 
     protected override void OnCreate()
     {
-        mask = new WindowMask(this, m_BGMask);
+        (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
         m_Instance = this;
     }
+
+    protected override void OnFrame() => keys.Handle(m_WindowsList.Last?.Value);
 
     protected override void OnDestroyed()
     {
@@ -141,6 +147,8 @@ public sealed class UIWindowManager : Component
         if (node.List == m_WindowsList)
         {
             m_WindowsList.Remove(node);
+            if (window.isShown && Clock.Real - Engine.Current!.TouchedAt > Untouched)
+                StartTask(CatchLateTaps(window));
             var handler = window.Handler;
             window.Handler = null;
             if (wasTop)
@@ -175,6 +183,29 @@ public sealed class UIWindowManager : Component
         while (page is not null && page.Value.style is WindowStyles.Overlay or WindowStyles.SubMenu)
             page = page.Previous;
         mask.Apply(node?.Value, page?.Value);
+    }
+
+    /// <summary>They were meant for buttons that have just gone, not for what lies below.</summary>
+    private IEnumerator CatchLateTaps(UIGenericWindow window)
+    {
+        var places = new UiNode { Name = "LateTaps" };
+        places.SetParent(m_WindowRoot);
+        foreach (var button in window.Node.GetAllBelow<Button>())
+        {
+            var box = ((UiNode)button.Node).WorldRect;
+            var place = new UiNode();
+            place.SetParent(places);
+            (place.WorldPosition, place.Size) = (new(box.Center, 0), box.Size / Canvas.PageScale);
+            place.Add<TouchArea>();
+        }
+        try
+        {
+            yield return new KSWaitForSecondsRealtime(Reaction);
+        }
+        finally
+        {
+            places.Destroy();
+        }
     }
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow

@@ -45,7 +45,8 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
             return;
         var isCore = IsCore(u);
         var stands = isCore && u.Def.Template.Grid is not null;
-        var own = new Bars { Anchor = stands ? view.FootPoint : view.HPUIDummy, Stands = stands, Number = isCore ? NumberHeight : 0 };
+        // Attackers come from the river: there a tower's bar would hide them.
+        var own = new Bars { Anchor = stands && IsOwnSide(u) ? view.FootPoint : view.HPUIDummy, Stands = stands, Number = isCore ? NumberHeight : 0 };
         bars[u] = own;
         if (TemplateFor(u) is not { } template)
             return;

@@ -159,9 +159,9 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
             var ask = UILobby.Ask(() => QXClient.Synthesis(order));
             yield return ask;
             m_CloseButton?.Interactable = true;
-            if (!ask.isError && KSLimitDataCenter.IsLimit(target))
-                yield return UILobby.Open<UIShowSynthesizeWindow>("SHOW_SYNTHESIZE_WINDOW", window =>
-                    window.Show(target, QXAssets.GetCard(target.ID).name, QXLocalization.Get(KSGlobalString.CARD_CONSTELLATION_LEGEND)));
+            if (!ask.isError && target.Category == AutoGen.Card.Category && QXAssets.GetCard(target.ID) is { Rarity: >= KSGlobalEnum.CARD_RARITY.LENGENDARY } card)
+                yield return UILobby.Open<UIShowSynthesizeWindow>("SHOW_SYNTHESIZE_WINDOW", window => window.Show(target, card.name,
+                    KSLimitDataCenter.IsLimit(target) ? QXLocalization.Get(KSGlobalString.CARD_CONSTELLATION_LEGEND) : KSGameTools.Rarity2String(card.Rarity)));
             else if (!ask.isError)
             {
                 (m_SynthVFX.Active, m_SynthVFX.Active) = (false, true);

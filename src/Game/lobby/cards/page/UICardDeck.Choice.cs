@@ -77,7 +77,14 @@ public sealed partial class UICardDeck
     private void Listen()
     {
         foreach (var race in m_RaceSelections)
+        {
             race.Toggle.Changed.Add(OnValueChanged_DeckSelection);
+            race.Toggle.Changed.Add(isOn =>
+            {
+                if (isOn)
+                    race.OfferLesson();
+            });
+        }
         foreach (var toggle in m_DeckToggle)
             toggle.Changed.Add(OnValueChanged_DeckSelection);
         for (var race = 0; race < m_RaceBackgrounds.Length; race++)

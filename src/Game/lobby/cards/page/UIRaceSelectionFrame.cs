@@ -8,8 +8,18 @@ public sealed class UIRaceSelectionFrame : Component
     /// <summary>The card that stands for the race.</summary>
     [Slot] private int m_CardID;
 
+    /// <summary>How its power works. Offered once, when the player first chooses the race.</summary>
+    [Slot(Optional = true)] private GuideTask? m_Lesson;
+
     public Toggle Toggle => field ??= Node.Get<Toggle>()!;
     public int CardID => m_CardID;
+
+    internal void OfferLesson()
+    {
+        Node.Get<GuideSelfTaught>()?.Learn();
+        if (m_Lesson is not null)
+            UIGuideMachine.Instance?.Answer(m_Lesson);
+    }
 
     protected override void OnCreate() => m_Button.Click.Add(OnClick_Button);
 

@@ -2,11 +2,14 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>What the game gives by itself. After each log-in one thing follows the other, beside what the player does.</summary>
+/// <summary>What the game gives by itself, to who has time for it.</summary>
 public sealed partial class UILobby
 {
     /// <summary>Seconds for the chest of a watched video to come.</summary>
     private const double VideoPatience = 10;
+
+    /// <summary>Seconds after which a new gift is seen.</summary>
+    private const double GiftPause = 1;
 
     /// <summary>Takes one of the rewards of the last season.</summary>
     public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx) => DoWork(Do_SeasonChooseReward(type, chooseIdx));
@@ -44,34 +47,34 @@ public sealed partial class UILobby
     /// <summary>Newcomers are led to their first match before anything else; their calendars can wait.</summary>
     internal static bool ShowsCalendars => QXClient.Account is { BattleCount: > 0 };
 
+    /// <summary>Gifts come as long as there are any: at midnight, too. Each waits for its turn, and guides for theirs behind them.</summary>
     private IEnumerator InitialPipe()
     {
-        if (ShowsCalendars)
-            yield return Do_ShowLoginRewardWindow();
-        yield return Do_ShowSeasonRewardWindow();
-        yield return Do_ShowADRewardWindow();
-        yield return InitialStreakWins();
+        ShowStreak();
+        StartTask(Do_ShowADRewardWindow());
         m_Guide.Live()?.Run();
+        while (true)
+        {
+            if (ShowsCalendars)
+                yield return Do_ShowLoginRewardWindow();
+            yield return Do_ShowSeasonRewardWindow();
+            yield return InitialStreakWins();
+            yield return new Seconds(GiftPause);
+        }
     }
 
-    private static IEnumerator Do_ShowLoginRewardWindow()
+    private IEnumerator Do_ShowLoginRewardWindow()
     {
         if (KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward())
-            yield return ShowUntilClosed<NewbieLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: true));
+            yield return Give<NewbieLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: true));
         if (KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
-            yield return ShowUntilClosed<MonthlyLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: false));
+            yield return Give<MonthlyLoginRewardWindow>(static window => window.Show(isNewbieLoginReward: false));
     }
 
-    private IEnumerator Do_ShowSeasonRewardWindow()
-    {
-        if (!UISeasonReward.HasChooseReward && !UISeasonReward.HasReward)
-            yield break;
-        yield return ShowUntilClosed<UISeasonReward>(static window => window.Assign());
-        while (IsRevealing)
-            yield return null;
-    }
+    private IEnumerator? Do_ShowSeasonRewardWindow() => UISeasonReward.HasChooseReward || UISeasonReward.HasReward
+        ? Give<UISeasonReward>(static window => window.Assign()) : null;
 
-    /// <summary>The player has seen a video after the last match. Its chest is shown here as a list, and opened only where that is worth it.</summary>
+    /// <summary>The player has seen a video after the last match. Its chest is his at once; it is shown as a list, and opened only where that is worth it.</summary>
     private IEnumerator Do_ShowADRewardWindow()
     {
         if (!KSDataCache.TryPopCache<QXMatchAdResult>(KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT, out var result) || result is not { Watched: true })
@@ -92,41 +95,33 @@ public sealed partial class UILobby
                     yield break;
                 yield return null;
             }
-            var chest = QXClient.ChestResult;
-            UIADRewardWindow? shown = null;
-            yield return ShowUntilClosed<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, RewardList.Of(chest)));
-            if (shown is { ShowChestOpen: true })
-                ShowOpenChestWindow(chest);
-            while (IsRevealing)
-                yield return null;
         }
         finally
         {
             QXClient.showOpenChestWindow = true;
         }
+        var (chest, rewards) = (QXClient.ChestResult, RewardList.Of(QXClient.ChestResult));
+        UIADRewardWindow? shown = null;
+        yield return Give<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
+        if (shown is { ShowChestOpen: true })
+            ShowOpenChestWindow(chest);
+        RefreshUserInfo();
     }
 
-    /// <summary>Gives the chest for wins in a row, or shows how long the next one can be won.</summary>
-    private static IEnumerator InitialStreakWins()
+    /// <summary>Gives the chest for wins in a row, or tells of it once.</summary>
+    private IEnumerator? InitialStreakWins() => QXClient.Account is { } account
+        && (account.StreakChest != 0 || (account.Streak2Expire > Lookups.UnixNow && !Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP)))
+        ? Give<UIStreakChestWindow>(static window => window.Show()) : null;
+
+    /// <summary>Shows how long the chest for wins in a row can be won.</summary>
+    private static void ShowStreak()
     {
-        if (QXClient.Account is not { } account)
-            yield break;
-        if (account.StreakChest != 0)
-        {
-            yield return Do_ShowStreakChestWindow();
-            yield break;
-        }
-        if (account.Streak2Expire <= Lookups.UnixNow)
-            yield break;
-        if (!Prefs.Has(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP))
-            yield return Do_ShowStreakChestWindow();
+        if (QXClient.Account is not { StreakChest: 0 } account || account.Streak2Expire <= Lookups.UnixNow)
+            return;
         if (AutoGen.ChestConfig.Resolve(KSGameConfigDataCenter.GConfig.StreakWinChestStart) is { } chest)
             UITownPage.Instance?.ShowCountdown(account.Streak2Expire, chest.Type);
         UITownPage.Instance?.ShowMatchVFX(true);
     }
-
-    private static IEnumerator Do_ShowStreakChestWindow() =>
-        ShowUntilClosed<UIStreakChestWindow>(static window => window.Show());
 
     private static IEnumerator Do_OpenStreakChest()
     {
@@ -140,6 +135,19 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx));
         yield return ask;
         ask.IsRefused(ClientErrors.SeasonRenew);
+    }
+
+    /// <summary>Shows a gift when the player has time for it, and waits until it is taken.</summary>
+    private IEnumerator Give<T>(Action<T> show) where T : UIGenericWindow
+    {
+        yield return Leisure.WaitForTurn();
+        yield return ShowUntilClosed<T>(window =>
+        {
+            show(window);
+            Leisure.Introduce();
+        });
+        while (IsRevealing)
+            yield return null;
     }
 
     /// <summary>Opens a window, and waits until the player has closed it.</summary>

@@ -13,6 +13,7 @@ public sealed class UIChestV2 : UIAnimatedPanel
     [Slot] private Sound[] _ChestSound;
 
     private UIChestUnlockWindow? _InfoWindow;
+    private bool isWaiting;
 
     public IReadOnlyList<UIChestItem> Chests => _ChestItems;
 
@@ -25,19 +26,25 @@ public sealed class UIChestV2 : UIAnimatedPanel
     /// <summary>Only one countdown runs at a time.</summary>
     public bool IsCounting => Array.Exists(_ChestItems, static item => item.LockState == UIChestItem.ELockState.COOLDOWN);
 
-    /// <summary>Fills the slots from the account. What was not there the last time arrives.</summary>
+    /// <summary>Fills the slots from the account. What was not there the last time arrives, as soon as no window hides that.</summary>
     public void Assign()
     {
         Show();
+        isWaiting = false;
         var known = Prefs.Get(KSGlobalDefine.PLAYERPREFS_CHEST_SLOT).Split(';');
         var chests = QXClient.Account?.ChestList ?? [];
         for (var i = 0; i < _ChestItems.Length; i++)
         {
             var id = i < chests.Length ? chests[i] : CoreID.Empty;
-            var isOther = id != _ChestItems[i].ID;
+            var (isOther, isNew) = (id != _ChestItems[i].ID, id != CoreID.Empty && !known.Contains($"{id.ID}"));
+            if (isNew && UIWindowManager.Count > 0)
+            {
+                isWaiting = true;
+                continue;
+            }
             _ChestItems[i].Assign(id);
             if (isOther)
-                _ChestItems[i].PlayFadeIn(!known.Contains($"{id.ID}"));
+                _ChestItems[i].PlayFadeIn(isNew);
         }
         var free = Array.Find(_ChestItems, static item => item.LockState == UIChestItem.ELockState.EMPTY);
         foreach (var item in _ChestItems)
@@ -50,6 +57,11 @@ public sealed class UIChestV2 : UIAnimatedPanel
     /// <summary>The slot with a kind of chest.</summary>
     /// <param name="chestId">The number of its configuration.</param>
     public UIChestItem? GetChest(int chestId) => Array.Find(_ChestItems, item => item.Data?.SerialNumber == chestId);
+
+    /// <summary>The first slot whose chest waits for its countdown.</summary>
+    /// <param name="chestId">The number of its configuration; 0 for any.</param>
+    public UIChestItem? FindLocked(int chestId) =>
+        Array.Find(_ChestItems, item => item.LockState == UIChestItem.ELockState.LOCK && (chestId == 0 || item.Data?.SerialNumber == chestId));
 
     /// <summary>The slot with one of the player's chests.</summary>
     public UIChestItem? Find(int id) => Array.Find(_ChestItems, item => item.ID.ID == id);
@@ -105,6 +117,12 @@ public sealed class UIChestV2 : UIAnimatedPanel
             item.OnEVTCooldownEnd.Add(OnCooldownEnd);
         }
         this.Follow(Assign);
+    }
+
+    protected override void OnFrame()
+    {
+        if (isWaiting && UIWindowManager.Count == 0)
+            Assign();
     }
 
     private void OnClickChest(UIChestItem item)

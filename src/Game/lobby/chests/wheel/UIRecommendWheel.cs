@@ -34,14 +34,9 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     public void Assign()
     {
-        Record = KSArenaConfigDataCenter.GetWheel(QXClient.Account?.Trophy ?? 0);
+        Refresh();
         if (Record is null)
             return;
-        for (var i = 0; i < _WheelIcons.Length; i++)
-        {
-            _WheelIcons[i]._Img.Sprite = KSSpriteManager.GetSprite(Record.getAttribute($"Icon{i + 1}").ToString());
-            _WheelIcons[i]._Num.Text = AmountOf(i + 1);
-        }
         OnGUIReturn();
         Show();
         if (unseen is { } won)
@@ -66,7 +61,7 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Follow(RefreshTickets);
+        this.Follow(Refresh);
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
     }
 
@@ -76,8 +71,15 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
         UILobby.Instance?.OnNetFortuneWheelResult.Remove(OnNetFortuneWheelResult);
     }
 
-    private void RefreshTickets()
+    /// <summary>A new season can take the player to the wheel of another arena.</summary>
+    private void Refresh()
     {
+        Record = KSArenaConfigDataCenter.GetWheel(QXClient.Account?.Trophy ?? 0);
+        for (var i = 0; Record is not null && i < _WheelIcons.Length; i++)
+        {
+            _WheelIcons[i]._Img.Sprite = KSSpriteManager.GetSprite(Record.getAttribute($"Icon{i + 1}").ToString());
+            _WheelIcons[i]._Num.Text = AmountOf(i + 1);
+        }
         var (tickets, price) = (QXClient.Account?.Tickets ?? 0, Record?.TicketNumber ?? 0);
         _Tickets.Text = $"{tickets:N0}";
         _Ticket1.Text = KSGameTools.Price(price, tickets, "ticket");

@@ -1,16 +1,13 @@
-using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using AutoGen;
 
 namespace Quorvex.Game;
 
 /// <summary>The player founds a league, or changes his own before it begins.</summary>
+[Window("LEAGUE_CREATE_WINDOW")]
 public sealed class UILeagueCreateWindow : UIAnimatedWindow
 {
-    private const float NoteTime = 2;
     private const int MostGroups = 6;
-    private const string PreparePreference = "LeaguePrepareIdx:";
 
     [Slot] private TextInput LeagueTitleInput, LeagueDescInput, LeaguePasswordInput, LeaguePasswordConfirmInput;
     [Slot] private Label LeagueJoinFeeText, LeagueHostFeeText;
@@ -20,18 +17,18 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
     /// <summary>What a league keeps from its founding on.</summary>
     [Slot] private Node[] ButtonsToSwitch = [];
 
-    private LeagueView? edited;
+    /// <summary>The league as it was; none while the player founds one.</summary>
+    private LeaguePlan? edited;
     private string[] groups = [];
-    private (string Description, string Password, string Groups, int Prepare, int Duration) before;
 
     private static GameConfig Rules => KSGameConfigDataCenter.GConfig;
 
-    /// <summary>The server does not tell the preparing time of a league, so its host remembers it here.</summary>
-    internal static string PreferenceOf(int league) => PreparePreference + league.ToString(CultureInfo.InvariantCulture);
+    private LeaguePlan Plan => new(
+        LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, JsonSerializer.Serialize(groups), m_Prepare.Value, m_Duration.Value, m_Scale.Value);
 
     public void ShowForCreate()
     {
-        Open(null, KSGlobalString.LEAGUE_FOUND);
+        Open(isNew: true, KSGlobalString.LEAGUE_FOUND);
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) = ("", "", "", "");
         m_Groups.Set(0);
         SetGroups();
@@ -40,13 +37,13 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     public void ShowForEdit(LeagueView view)
     {
-        Open(view, KSGlobalString.LEAGUE_CHANGE);
+        Open(isNew: false, KSGlobalString.LEAGUE_CHANGE);
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) =
             (view.Title, view.Description, view.Password, view.Password);
         groups = LeagueTexts.Names(view);
         m_Groups.Set(groups.Length - 1);
-        Choose(Prefs.Get(PreferenceOf(view.LeagueID), 0), LeagueTexts.Numbers(Rules.LeagueDurationList).IndexOf(view.Duration), view.Scale);
-        before = (view.Description, view.Password, JsonSerializer.Serialize(groups), m_Prepare.Value, m_Duration.Value);
+        Choose(LeaguePlan.PrepareOf(view.LeagueID), LeagueTexts.Numbers(Rules.LeagueDurationList).IndexOf(view.Duration), view.Scale);
+        edited = Plan;
     }
 
     protected override void OnCreate()
@@ -70,23 +67,19 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         m_Scale.Changed.Add(ShowFees);
         m_NamesButton.Click.Add(() => UILobby.Instance?.ShowLeagueEditGroupNames(groups, names => groups = names));
         foreach (var button in (Button[])[m_CreateButton, m_EditButton])
-            button.Click.Add(() =>
-            {
-                StopTasks();
-                StartTask(edited is null ? Create() : Edit(edited));
-            });
+            button.Click.Add(Confirm);
     }
 
-    private void Open(LeagueView? view, int title)
+    private void Open(bool isNew, int title)
     {
         Show();
-        edited = view;
+        edited = null;
         m_TitleText?.Text = QXLocalization.Get(title);
         // Players know it by this title.
-        LeagueTitleInput.Enabled = view is null;
-        (LeagueTitleInput.Node.Get<Group>() ?? LeagueTitleInput.Node.Add<Group>()).Alpha = view is null ? 1 : 0.6f;
-        Array.ForEach(ButtonsToSwitch, node => node.Active = view is null);
-        (m_CreateButton.Node.Active, m_EditButton.Node.Active) = (view is null, view is not null);
+        LeagueTitleInput.Enabled = isNew;
+        (LeagueTitleInput.Node.Get<Group>() ?? LeagueTitleInput.Node.Add<Group>()).Alpha = isNew ? 1 : 0.6f;
+        Array.ForEach(ButtonsToSwitch, node => node.Active = isNew);
+        (m_CreateButton.Node.Active, m_EditButton.Node.Active) = (isNew, !isNew);
     }
 
     private void Choose(int prepare, int duration, int scale)
@@ -107,80 +100,15 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         LeagueHostFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueHostFeeList, m_Scale.Value):N0} <sprite=1>";
     }
 
-    private IEnumerator Create()
+    private void Confirm()
     {
-        if (LeagueTitleInput.Text.Length == 0)
-        {
-            yield return Note(QXLocalization.Get(KSGlobalString.LEAGUE_NEEDS_TITLE));
-            yield break;
-        }
-        if (!HasSamePasswords())
-        {
-            yield return Note(QXLocalization.Get(KSGlobalString.LEAGUE_WRONG_PASSWORD));
-            yield break;
-        }
-        var ask = UILobby.Ask(
-            () => QXClient.CreateLeague(
-                LeagueTitleInput.Text, LeagueDescInput.Text, JsonSerializer.Serialize(groups), (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value),
-                (uint)m_Duration.Value, (uint)m_Scale.Value, LeaguePasswordInput.Text));
-        yield return ask;
-        if (ask.isError)
-        {
-            yield return Refused(ask.error);
-            yield break;
-        }
-        UILobby.Instance?.RefreshUserInfo();
-        var league = QXClient.Account?.LeagueID ?? 0;
-        KeepPreparing(league);
-        Close();
-        // The host chooses his group, too.
-        UILobby.Instance?.PostWork(UILobby.Do_ShowLeagueJoinWindow(league, canAbort: false));
+        if (edited is null && LeagueTitleInput.Text.Length == 0)
+            UIMessage.Hint(KSGlobalString.LEAGUE_NEEDS_TITLE);
+        else if (LeaguePasswordInput.Text.Length > 0 && LeaguePasswordInput.Text != LeaguePasswordConfirmInput.Text)
+            UIMessage.Hint(KSGlobalString.LEAGUE_WRONG_PASSWORD);
+        else if (edited is null)
+            UILobby.Instance?.FoundLeague(Plan);
+        else
+            UILobby.Instance?.EditLeague(edited, Plan);
     }
-
-    private IEnumerator Edit(LeagueView view)
-    {
-        if (!HasSamePasswords())
-        {
-            yield return Note(QXLocalization.Get(KSGlobalString.LEAGUE_WRONG_PASSWORD));
-            yield break;
-        }
-        var names = JsonSerializer.Serialize(groups);
-        var flags = (LeagueDescInput.Text == before.Description ? 0 : EditLeagueInfoFlag.Flag_Desc)
-            | (LeaguePasswordInput.Text == before.Password ? 0 : EditLeagueInfoFlag.Flag_Password)
-            | (names == before.Groups ? 0 : EditLeagueInfoFlag.Flag_GroupNames)
-            | (m_Prepare.Value == before.Prepare ? 0 : EditLeagueInfoFlag.Flag_PrepareTime)
-            | (m_Duration.Value == before.Duration ? 0 : EditLeagueInfoFlag.Flag_Duration);
-        if (flags != 0)
-        {
-            var ask = UILobby.Ask(
-                () => QXClient.EditLeagueInfo(
-                    flags, LeagueDescInput.Text, names, (uint)LeagueTexts.Choice(Rules.LeaguePreparingTimeList, m_Prepare.Value), (uint)m_Duration.Value, LeaguePasswordInput.Text));
-            yield return ask;
-            if (ask.isError)
-            {
-                yield return Refused(ask.error);
-                yield break;
-            }
-            KeepPreparing(view.LeagueID);
-            UILeaguePage.Instance?.Refresh();
-        }
-        Close();
-    }
-
-    private bool HasSamePasswords() => LeaguePasswordInput.Text.Length == 0 || LeaguePasswordInput.Text == LeaguePasswordConfirmInput.Text;
-
-    private void KeepPreparing(int league)
-    {
-        Prefs.Set(PreferenceOf(league), m_Prepare.Value);
-        Prefs.Save();
-    }
-
-    private static IEnumerator? Refused(ErrorCode code) => Note(code switch
-    {
-        ErrorCode.ERROR_SHORT_OF_RESOURCE => QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_2),
-        ErrorCode.ERROR_SERVICE_UNAVAILABLE => QXLocalization.Get(KSGlobalString.LEAGUE_TOO_MANY),
-        _ => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_NOT_FOUNDED), code),
-    });
-
-    private static IEnumerator? Note(string text) => UIMessage.Instance?.Show(text, NoteTime, waitOthers: false);
 }

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>The groups of a league: their ranking, or their names while a host chooses them.</summary>
+[Window("LEAGUE_GROUPS_WINDOW")]
 public sealed class UILeagueGroupsWindow : UIAnimatedWindow
 {
     [Slot] private Node GroupSubtitlesRoot, GroupRankingRoot;
@@ -59,7 +60,7 @@ public sealed class UILeagueGroupsWindow : UIAnimatedWindow
             var names = GroupSubtitleInputs.Where(static input => input.Node.Active).Select(static input => input.Text).ToArray();
             if (names.Any(name => string.IsNullOrWhiteSpace(name) || name.Length > longest) || names.Distinct().Count() < names.Length)
             {
-                UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_BAD_NAMES), longest));
+                UIMessage.Hint(KSGlobalString.LEAGUE_BAD_NAMES, longest);
                 return;
             }
             changed(names);

@@ -10,16 +10,16 @@ public sealed class UILeagueInfo : Component
     private const int OpenInArena = 3;
 
     [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot, m_MatchFoot;
-    [Slot] private Label m_LockedText, m_DescriptionText, m_HostText, m_SizeText, m_PasswordText, m_WaitingText;
+    [Slot] private Label m_LockedText, m_DescriptionText, m_HostText, m_SizeText, m_PasswordText;
+    [Slot] private UICountdown m_WaitingText;
     [Slot] private UIGuildMark m_HostMark;
     [Slot] private Label[] m_RankPrizes = [];
     [Slot] private UILeagueGroup[] m_Groups = [];
     [Slot] private Button m_MatchButton, m_PrizeButton, m_GroupsButton, m_EditButton;
     [Slot] private UIRowList _PlayerListController;
 
-    private double lastRefresh = -RefreshPause, estimatedRefresh = double.MaxValue;
+    private double lastRefresh = -RefreshPause;
     private LeagueView? _OwnLeagueView;
-    private DelayedCall? clock;
 
     /// <summary>The league that is shown has changed.</summary>
     public Signal<LeagueView?> Changed { get; } = new();
@@ -30,15 +30,16 @@ public sealed class UILeagueInfo : Component
     /// <summary>Runs whenever the page is entered, and when the league's time is over.</summary>
     public void RefreshOncePerMinute()
     {
-        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause || Clock.Real > estimatedRefresh)
+        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause)
             Refresh();
     }
 
     /// <summary>Begins anew, so nothing may follow it in the panel's own tasks.</summary>
     private void Refresh()
     {
-        (lastRefresh, estimatedRefresh, IsOutdated) = (Clock.Real, double.MaxValue, false);
+        (lastRefresh, IsOutdated) = (Clock.Real, false);
         StopTasks();
+        m_WaitingText.Stop();
         if (QXClient.Account is not { } account)
             return;
         var phase = LeagueState.Of(account, _OwnLeagueView?.LeagueID == account.LeagueID ? _OwnLeagueView : null);
@@ -57,10 +58,6 @@ public sealed class UILeagueInfo : Component
         Changed.Raise(null);
     }
 
-    protected override void OnActivated() => clock = Call(1, Tick, every: 1);
-
-    protected override void OnDeactivated() => clock?.Cancel();
-
     protected override void OnCreate()
     {
         m_MatchButton.Click.Add(OnMatchClick);
@@ -70,16 +67,20 @@ public sealed class UILeagueInfo : Component
         m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
     }
 
-    /// <summary>What was to come has come: the league begins or ends before the player's eyes.</summary>
-    private void Tick()
+    /// <summary>The head of the page counts with it.</summary>
+    private string Count(LeagueView view, TimeSpan left)
     {
-        if (_OwnLeagueView is not { HasFinished: false } view || estimatedRefresh == double.MaxValue)
-            return;
-        view.RemainingTime = (int)Math.Max(0, estimatedRefresh - Clock.Real);
-        m_WaitingText.Text = LeagueTexts.Countdown(view);
+        view.RemainingTime = (int)left.TotalSeconds;
         Changed.Raise(view);
-        if (view.RemainingTime == 0)
-            RefreshOncePerMinute();
+        return LeagueTexts.Countdown(view);
+    }
+
+    /// <summary>What was to come has come: the league begins or ends before the player's eyes.</summary>
+    private void Turn()
+    {
+        IsOutdated = true;
+        if (Node.IsActive)
+            Refresh();
     }
 
     private void OnMatchClick()
@@ -129,7 +130,6 @@ public sealed class UILeagueInfo : Component
     private void Show(Account account, LeagueView view)
     {
         (_OwnLeagueView, m_LeagueRoot.Active) = (view, true);
-        estimatedRefresh = Clock.Real + view.RemainingTime;
         var phase = LeagueState.Of(account, view);
         m_DescriptionText.Text = QXLocalization.FixDynamic(view.Description);
         m_HostText.Text = LeagueTexts.Host(view);
@@ -150,8 +150,9 @@ public sealed class UILeagueInfo : Component
         m_MatchFoot.Active = phase == LeaguePhase.Running;
         m_EditButton.Node.Active = phase == LeaguePhase.Waiting && view.HostAccountID == account.ID.ID;
         (m_PlayerListRoot.Active, m_WaitingRoot.Active) = (view.HasBegan, !view.HasBegan);
-        m_WaitingText.Text = LeagueTexts.Countdown(view);
         Changed.Raise(view);
+        if (!view.HasFinished)
+            m_WaitingText.Run(Lookups.UtcNow.AddSeconds(view.RemainingTime), Turn, left => Count(view, left));
     }
 
     private IEnumerator ShowPlayers(Account account)

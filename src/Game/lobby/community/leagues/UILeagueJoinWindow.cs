@@ -1,12 +1,9 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The player chooses a group of a league, and joins.</summary>
+[Window("LEAGUE_JOIN_WINDOW")]
 public sealed class UILeagueJoinWindow : UIAnimatedWindow
 {
-    private const float NoteTime = 2;
-
     [Slot] private UILeagueView JoiningLeagueView;
     [Slot] private UILeagueGroup[] GroupCells = [];
     [Slot] private Node[] GroupCheckRoot = [];
@@ -39,6 +36,9 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
         Choose(0);
     }
 
+    /// <summary>Nobody has to stay who cannot join.</summary>
+    public void AllowAbort() => m_CloseButton?.Node.Active = true;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -48,11 +48,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
             var group = i;
             GroupCells[i].Node.Get<Button>()?.Click.Add(() => Choose(group));
         }
-        m_JoinButton.Click.Add(() =>
-        {
-            StopTasks();
-            StartTask(Join());
-        });
+        m_JoinButton.Click.Add(Join);
         m_PrizeButton.Click.Add(() => UILobby.Instance?.ShowLeagueRewardDetails(league.LeagueID));
     }
 
@@ -64,31 +60,9 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
         GroupLimitRoot.Active = LeagueTexts.IsFull(league, group);
     }
 
-    private IEnumerator Join()
+    private void Join()
     {
-        if (GroupLimitRoot.Active)
-        {
-            yield return Note(QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_FULL));
-            yield break;
-        }
-        var password = PasswordRoot.Active ? PasswordInput.Text : "";
-        var ask = UILobby.Ask(() => QXClient.JoinLeague(league.LeagueID, (uint)SelectedGroupIdx, password));
-        yield return ask;
-        if (ask.isError)
-        {
-            m_CloseButton?.Node.Active = true;
-            yield return Note(ask.error switch
-            {
-                ErrorCode.ERROR_SHORT_OF_RESOURCE => QXLocalization.Get(KSGlobalString.SHOP_BUY_FAIL_3),
-                ErrorCode.ERROR_UNAUTHORIZED => QXLocalization.Get(KSGlobalString.LEAGUE_WRONG_PASSWORD),
-                var code => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_NOT_JOINED), code),
-            });
-            yield break;
-        }
-        UILobby.Instance?.RefreshUserInfo();
-        Close();
-        UILeaguePage.Instance?.Refresh();
+        if (GroupLimitRoot.Active) UIMessage.Hint(KSGlobalString.LEAGUE_GROUP_FULL);
+        else UILobby.Instance?.JoinLeague(league.LeagueID, SelectedGroupIdx, PasswordRoot.Active ? PasswordInput.Text : "");
     }
-
-    private static IEnumerator? Note(string text) => UIMessage.Instance?.Show(text, NoteTime, waitOthers: false);
 }

@@ -4,6 +4,7 @@ using System.Text.Json;
 namespace Quorvex.Game;
 
 /// <summary>What each place of a league wins.</summary>
+[Window("LEAGUE_REWARD_DETAIL_WINDOW")]
 public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
 {
     [Slot] private Label PlayerCntText, TotalRewardText, GroupRewardText;

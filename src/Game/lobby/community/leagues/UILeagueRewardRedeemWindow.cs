@@ -1,17 +1,13 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
-/// <summary>How the league ended for the player, and the button that takes his prize.</summary>
+/// <summary>How the league ended for the player, and the button that takes his prize. Who has none is told so, without a feast.</summary>
+[Window("LEAGUE_REWARD_REDEEM_WINDOW")]
 public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
 {
-    private const float NoteTime = 2;
-
     [Slot] private Label MyRankText, RankSandDeltaText, GroupSandDeltaText;
-    [Slot] private Node NoRewardWarningText;
+    [Slot] private Node NoRewardWarningText, m_Confetti;
     [Slot] private Button m_RedeemButton;
-
-    private bool isProcessing, hasReward;
+    [Slot] private Sound m_PrizeSound;
 
     public void Show(int rank, int prize, int grpprize)
     {
@@ -19,36 +15,15 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
         MyRankText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), rank);
         RankSandDeltaText.Text = prize > 0 ? $"+{prize:N0}" : "0";
         GroupSandDeltaText.Text = grpprize > 0 ? $"+{grpprize:N0}" : "0";
-        hasReward = prize > 0 || grpprize > 0;
-        NoRewardWarningText.Active = !hasReward;
+        m_Confetti.Active = prize > 0 || grpprize > 0;
+        NoRewardWarningText.Active = !m_Confetti.Active;
+        if (m_Confetti.Active)
+            KSAudioManager.Instance?.PlaySound(m_PrizeSound, 1);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_RedeemButton.Click.Add(() =>
-        {
-            if (!isProcessing)
-                StartTask(Redeem());
-        });
-    }
-
-    private IEnumerator Redeem()
-    {
-        isProcessing = true;
-        var league = QXClient.Account?.LeagueID ?? 0;
-        var ask = UILobby.Ask(static () => QXClient.GetLeagueReward(true));
-        yield return ask;
-        isProcessing = false;
-        if (ask.isError && hasReward)
-            yield return UIMessage.Instance?.Show(Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_NO_PRIZE), ask.error), NoteTime, waitOthers: false);
-        if (!ask.isError)
-        {
-            Prefs.Delete(UILeagueCreateWindow.PreferenceOf(league));
-            Prefs.Save();
-            UILobby.Instance?.RefreshUserInfo();
-        }
-        Close();
-        UILeaguePage.Instance?.Refresh();
+        m_RedeemButton.Click.Add(static () => UILobby.Instance?.TakeLeagueReward());
     }
 }

@@ -28,12 +28,12 @@ public sealed class UILeagueSearchCreate : Component
     private void Refresh()
     {
         (lastRefresh, IsOutdated) = (Clock.Real, false);
-        m_CreateFoot.Active = QXClient.Account is { LeagueID: >= 0 };
         OnGUISearch();
     }
 
     protected override void OnCreate()
     {
+        this.Follow(() => m_CreateFoot.Active = QXClient.Account is { LeagueID: >= 0 });
         _InputField.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_SEARCH_HINT);
         m_SearchButton.Click.Add(OnGUISearch);
         _CreateBtn.Click.Add(static () => UILobby.Instance?.ShowLeagueCreateWindow());

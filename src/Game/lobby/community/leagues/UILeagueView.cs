@@ -34,7 +34,7 @@ public sealed class UILeagueView : Component
 
     protected override void OnCreate()
     {
-        m_JoinButton.Click.Add(() => UILobby.Instance?.JoinLeague(league.View.LeagueID));
+        m_JoinButton.Click.Add(() => UILobby.Instance?.ShowLeagueJoinWindow(league.View.LeagueID));
         Node.Get<Button>()?.Click.Add(() => UILobby.Instance?.ShowLeagueRewardDetails(league.View.LeagueID));
     }
 }

@@ -10,7 +10,6 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
     {
         m_NameInputField.Text = QXClient.Account?.PlayerName ?? "";
         base.OnAssignForeground();
-        m_NameInputField.FocusAll();
     }
 
     protected override void OnCreate()
@@ -18,7 +17,6 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.RENAME_HINT);
         m_RenameButton.Click.Add(ApplyRename);
-        m_NameInputField.Submit.Add(_ => ApplyRename());
     }
 
     private void ApplyRename()

@@ -42,8 +42,7 @@ public sealed class UIReviewItem : Component
         m_DefeatRect.Active = isOver && isOwnList && lead < 0;
         m_DrawRect.Active = isOver && isOwnList && lead == 0;
         m_ScoreText.Text = isOver ? $"{goals[side]} : {goals[side ^ 1]}" : "";
-        // Nobody falls below nothing.
-        var change = isOver && isOwnList ? Math.Max(lead * record.TrophyDiff, -OwnTrophies(players)) : 0;
+        var change = isOver && isOwnList ? KSAccountDataCenter.GetTrophyChange((MatchType)record.GameType, lead, record.TrophyDiff, OwnTrophies(players)) : 0;
         m_TrophyPlusText.Text = change == 0 ? "" : $"{change:+0;-0} <sprite=trophy>";
         m_PlayButton.Node.Active = isOver;
         ShowFacts(record);

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -14,7 +13,8 @@ public sealed class KSAchievementNotifier : Component
 
     private static void UpdateAchievement()
     {
-        var told = JsonSerializer.Deserialize<Dictionary<int, int>>(Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, "{}"))!;
+        KSDataCache.TryPopCache<Dictionary<int, int>>(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, out var told);
+        told ??= [];
         foreach (var id in QXClient.Account?.Achievements ?? [])
         {
             if (AchievementEntity.Resolve(id.ID) is not { } task || Achievement.Resolve(task.Template) is not { Type: EAchievementType.Once } kind)
@@ -25,7 +25,7 @@ public sealed class KSAchievementNotifier : Component
                 Tell(kind, level);
             told[task.Template] = reached;
         }
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, JsonSerializer.Serialize(told));
+        KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, told);
     }
 
     private static void Tell(Achievement kind, int level)

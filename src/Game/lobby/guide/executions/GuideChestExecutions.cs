@@ -37,6 +37,32 @@ public sealed class GuideExecutionChestOperation : GuideExecution
     }
 }
 
+/// <summary>Points at a chest that waits for its countdown, until one runs.</summary>
+public sealed class GuideExecutionChestClock : GuideExecution
+{
+    public int TipStringID;
+
+    public override IEnumerator OnStart()
+    {
+        if (UILobby.Instance?.ChestWindow is not { } chests || chests.FindLocked(0) is not { } chest)
+            yield break;
+        if (UIGuideWindow.Shown is { } window)
+            yield return window.ClickObject((UiNode)chest.Node, TipStringID);
+        // He may look at it first, or do something else.
+        yield return UIGuideMachine.Uncover();
+        var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
+        try
+        {
+            while (!chests.IsCounting && chest.LockState == UIChestItem.ELockState.LOCK)
+                yield return null;
+        }
+        finally
+        {
+            gesture.Destroy();
+        }
+    }
+}
+
 /// <summary>Has the server give a tutorial chest, once in an account's life, and presents it.</summary>
 public sealed class GuideExecutionChestReward : GuideExecution
 {
@@ -60,7 +86,11 @@ public sealed class GuideExecutionChestReward : GuideExecution
         UIGuideWindow.Instance?.MakeTop(false);
         if (TitleStringID != 0 || DescriptionStringID != 0)
         {
-            yield return UILobby.ShowUntilClosed<UIChestRewardWindow>(window => window.Show(ChestID, TitleStringID, DescriptionStringID));
+            yield return UILobby.ShowUntilClosed<UIChestRewardWindow>(window =>
+            {
+                window.Show(ChestID, TitleStringID, DescriptionStringID);
+                UIGuideMachine.Introduce();
+            });
         }
         UILobby.Instance?.ChestWindow?.Assign();
     }

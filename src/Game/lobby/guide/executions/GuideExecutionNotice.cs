@@ -18,6 +18,7 @@ public sealed class GuideExecutionNotice : GuideExecution
         if (load.target is not { } window || ContentAsset is null)
             yield break;
         window.Show(ContentAsset, EnableNotShownToday);
+        UIGuideMachine.Introduce();
         while (window.Live() is { isDisplayed: true })
             yield return null;
     }

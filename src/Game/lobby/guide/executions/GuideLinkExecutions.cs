@@ -26,6 +26,7 @@ public sealed class GuideExecutionGotoSubscription : GuideExecution
         {
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUIDE_SUBSCRIPTION, 1);
             shop.Drag2Subscription();
+            UIGuideMachine.Introduce();
         }
         return null;
     }

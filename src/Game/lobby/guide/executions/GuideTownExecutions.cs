@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorvex.Game;
 
-/// <summary>Unveils the emblem of the player's arena, with some glitter if he has come up in the world.</summary>
+/// <summary>Unveils the emblem of the player's arena, and what it brings if he has come up in the world.</summary>
 public sealed class GuideExecutionArenaShow : GuideExecution
 {
     private const double Pause = 0.4;
@@ -16,10 +16,16 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         yield return new Seconds(Pause);
         if (Finder.FindSceneObject()?.GetBelow<UIArenaPrefab>(inactive: true) is not { } emblem)
             yield break;
-        emblem.SetUpEffect = Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) < KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
+        var arena = KSArenaConfigDataCenter.Reached(QXClient.Account?.Trophy ?? 0);
+        emblem.SetUpEffect = LastArena.Value < arena?.Arena;
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
         KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0);
+        LastArena.Value = null;
+        if (!emblem.SetUpEffect) yield break;
+        yield return new Seconds(Pause);
+        yield return UILobby.Open<UINewArenaWindow>(window => window.Show(arena!));
+        while (UIWindowManager.FindWindow<UINewArenaWindow>() is { isShown: true })
+            yield return null;
     }
 }

@@ -30,7 +30,10 @@ public sealed class GuideExecutionWindowOperation : GuideExecution
         if (window is null)
             yield break;
         if (!window.isShown)
+        {
             window.Show();
+            UIGuideMachine.Introduce();
+        }
         while (window.isAnimating)
             yield return null;
         var guide = UIGuideWindow.Instance;
@@ -84,6 +87,7 @@ public sealed class GuideExecutionTraining : GuideExecution
     {
         if (tipStringID != 0 && UIMessage.Instance is { } box)
         {
+            UIGuideMachine.Introduce();
             var (text, yes) = (QXLocalization.Get(tipStringID), QXLocalization.Get(KSGlobalString.CONFIRM));
             if (canSkip && method == Method.Message)
             {

@@ -59,6 +59,15 @@ public sealed class GuideTaskSchedule : GuideTask
         Prefs.Save();
     }
 
+    /// <summary>It does not come any more, also if the game is killed now.</summary>
+    public static void Close(string key)
+    {
+        if (Prefs.Get(kPrefix + key) == kClose)
+            return;
+        Prefs.Set(kPrefix + key, kClose);
+        Prefs.Save();
+    }
+
     public override GuideScheduler GetScheduler()
     {
         if (Key.Length > 0 && Statement is not null)
@@ -70,8 +79,7 @@ public sealed class GuideTaskSchedule : GuideTask
     {
         if (!CloseOnFinished)
             return;
-        Prefs.Set(PrefsKey, kClose);
-        Prefs.Save(); // also if the game is killed now, it does not come again
+        Close(Key);
         m_Scheduler = GuideScheduler.Expired;
     }
 

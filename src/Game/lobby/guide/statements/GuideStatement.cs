@@ -82,6 +82,7 @@ public sealed class GuideStatementUserBranch : GuideStatement
 
     protected override IEnumerator Execute()
     {
+        UIGuideMachine.Introduce();
         yield return UIMessage.Instance?.WaitClick2(
             QXLocalization.Get(StringID), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
         var isAgreed = UIMessage.Instance?.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1;

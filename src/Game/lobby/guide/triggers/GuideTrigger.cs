@@ -25,18 +25,19 @@ public sealed class GuideTriggerOR : GuideTrigger
 /// <summary>The player's trophies have brought him into another arena since his last match began.</summary>
 public sealed class GuideTriggerArenaChange : GuideTrigger
 {
-    public override bool TestTriggered() => Prefs.Get(KSGlobalDefine.PLAYERPREFS_LASTARENA, 0) is not 0 and var last
+    public override bool TestTriggered() => LastArena.Value is { } last
         && QXClient.Account is { } account && KSArenaConfigDataCenter.GetArena(account.Trophy) != last;
 }
 
 /// <summary>One of the town's slots holds a kind of chest.</summary>
 public sealed class GuideTriggerChest : GuideTrigger
 {
+    /// <summary>0 for any kind that can be unlocked.</summary>
     public int ChestID;
 
     /// <summary>Only if its countdown can be started now.</summary>
     public bool CanUnlock;
 
-    public override bool TestTriggered() => UILobby.Instance?.ChestWindow is { } chests && chests.GetChest(ChestID) is { } chest
-        && (!CanUnlock || (chest.LockState == UIChestItem.ELockState.LOCK && !chests.IsCounting));
+    public override bool TestTriggered() => UILobby.Instance?.ChestWindow is { } chests &&
+        (CanUnlock ? chests.FindLocked(ChestID) is not null && !chests.IsCounting : chests.GetChest(ChestID) is not null);
 }

@@ -21,7 +21,7 @@ public sealed class UIGesture : TrainingGesture
         var gesture = ResourceBundle.Load<UIGesture>(Template)!.Instantiate(obj);
         if (handleEvent)
             gesture.AttachEventListener(obj);
-        gesture.ShowTouch(obj.WorldRect.Center);
+        gesture.ShowTouch(obj);
         return gesture;
     }
 

@@ -34,13 +34,19 @@ public sealed class UIGuideTip : Component
         Node.Active = IsShown = true;
         m_Text.Text = QXLocalization.Get(stringID);
         m_Next.Active = goesOn;
+        Place(room, stands);
+        KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
+        Animate(Vector3.Zero, Vector3.One);
+    }
+
+    /// <summary>The window may have changed its size since.</summary>
+    public void Place(Rect room, bool stands)
+    {
         m_Figure.Active = m_Tail.Active = stands;
         Node.LocalScale = Vector3.One;
         Node.WorldPosition = new(room.Center.X, stands ? room.Y + Height / 2 : room.Center.Y, 0);
         if (!stands)
             Node.WorldPosition -= new Vector3(((UiNode)m_Text.Node).WorldRect.Center - room.Center, 0);
-        KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
-        Animate(Vector3.Zero, Vector3.One);
     }
 
     public void Hide()

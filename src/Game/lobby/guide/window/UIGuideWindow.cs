@@ -1,11 +1,15 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
-public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
+public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 {
     private const double TintTime = 0.4;
+
+    /// <summary>What is lifted follows its place, and that its row.</summary>
+    private const int FramesToSettle = 3;
 
     private static UIGuideWindow? m_Instance;
 
@@ -19,6 +23,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
 
     private readonly List<Lifted> lifted = [];
     private TaskHandle? m_TweenTip;
+    private UiNode? tipTo;
+    private Vector2 size;
+    private int unsettled;
     private bool m_IsPointerDown;
 
     public static UIGuideWindow? Instance => m_Instance.Live();
@@ -44,6 +51,15 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     }
 
     public void OnPointerDown(PointerEvent pointer) => m_IsPointerDown = true;
+
+    /// <summary>Who wants to fight need not learn now: the guide comes again at the next visit.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (UITownPage.Instance is not { } town || UILobby.Instance?.CurrentPage != town.Node || !town.IsBattleAt(pointer.Position))
+            return;
+        UIGuideMachine.Instance?.Stop();
+        town.StartBattle();
+    }
 
     /// <summary>Waits until the player has tapped an object, which works as always.</summary>
     /// <param name="target">The object.</param>
@@ -130,10 +146,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     /// <summary>Speaks where the screen beside the object is free.</summary>
     public void ShowTip(UiNode tipTo, int stringID, bool goesOn = false)
     {
-        var (screen, target) = (Screen, tipTo.WorldRect);
-        var (below, above) = (target.Y - screen.Y, screen.Top - target.Top);
-        var stands = below > above || below > m_Tip.Height;
-        m_Tip.Show(stands ? screen with { Height = below } : screen with { Y = target.Top, Height = Math.Min(above, m_Tip.Height) }, stands, stringID, goesOn);
+        var (room, stands) = RoomBeside(tipTo);
+        m_Tip.Show(room, stands, stringID, goesOn);
+        (this.tipTo, size) = (tipTo, Canvas.Window);
         UpdateTipBackground();
     }
 
@@ -159,14 +174,44 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown
     /// <summary>An object in front of the dark, and the light around it.</summary>
     public sealed record Lifted(TransformRestorable Object, UiNode Spot);
 
+    /// <summary>Light and words stay with what they belong to when the window changes its size.</summary>
+    protected override void OnFrame()
+    {
+        if (size != Canvas.Window)
+            (size, unsettled) = (Canvas.Window, FramesToSettle);
+        if (unsettled == 0)
+            return;
+        unsettled--;
+        foreach (var lift in lifted)
+            Surround(lift.Spot, (UiNode)lift.Object.Node);
+        if (m_Tip.IsShown && tipTo is { IsDestroyed: false })
+        {
+            var (room, stands) = RoomBeside(tipTo);
+            m_Tip.Place(room, stands);
+        }
+    }
+
+    private (Rect Room, bool Stands) RoomBeside(UiNode target)
+    {
+        var (screen, box) = (Screen, target.WorldRect);
+        var (below, above) = (box.Y - screen.Y, screen.Top - box.Top);
+        var stands = below > above || below > m_Tip.Height;
+        return (stands ? screen with { Height = below } : screen with { Y = box.Top, Height = Math.Min(above, m_Tip.Height) }, stands);
+    }
+
+    private static void Surround(UiNode spot, UiNode target)
+    {
+        var box = target.WorldRect;
+        spot.WorldPosition = new(box.Center, 0);
+        spot.Size = box.Size / Canvas.PageScale;
+    }
+
     private Rect Screen => ((UiNode)Node).WorldRect;
 
     private Lifted Lift(UiNode target)
     {
-        var box = target.WorldRect;
         var spot = (UiNode)m_SpotPrefab.Instantiate(m_TipGroup);
-        spot.WorldPosition = new(box.Center, 0);
-        spot.Size = box.Size / Canvas.PageScale;
+        Surround(spot, target);
         var lift = new Lifted(TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
         m_Tip.Node.Index = 0; // the hand may point across it
         lifted.Add(lift);
