@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The player chooses his name.</summary>
+[Window("ModifyName_WINDOW")]
 public sealed class UIModifyNameWindow : UIAnimatedWindow
 {
     [Slot] private Button m_RenameButton;

@@ -17,6 +17,9 @@ public sealed class UIReviewItem : Component
     /// <summary>The own side first.</summary>
     [Slot] private UIReviewPlayer[] m_Players = [];
 
+    /// <summary>Of players side by side: two for each team.</summary>
+    [Slot(Optional = true)] private Image[] m_TeamRaces = [];
+
     private AutoGen.GameRecord? m_Record;
 
     public int PlayerCount => m_Players.Length;
@@ -35,8 +38,14 @@ public sealed class UIReviewItem : Component
         for (var i = 0; i < m_Players.Length; i++)
         {
             var isOther = i / perSide;
-            m_Players[i].Show(players[(i % perSide * 2) + (side ^ isOther)], isOther == 0 ? m_FriendColor : m_OpponentColor);
+            m_Players[i].Show(At(i), isOther == 0 ? m_FriendColor : m_OpponentColor);
             m_Players[i].isVictory = isOver && (isOther == 0 ? lead > 0 : lead < 0);
+        }
+        for (var i = 0; i < m_TeamRaces.Length; i++)
+        {
+            m_TeamRaces[i].Sprite = CardFace.CrestOf(At(i).Race);
+            // One that both have stands there once.
+            m_TeamRaces[i].Node.Active = i % perSide == 0 || At(i).Race != At(i - 1).Race;
         }
         m_VictoryRect.Active = isOver && isOwnList && lead > 0;
         m_DefeatRect.Active = isOver && isOwnList && lead < 0;
@@ -46,6 +55,8 @@ public sealed class UIReviewItem : Component
         m_TrophyPlusText.Text = change == 0 ? "" : $"{change:+0;-0} <sprite=trophy>";
         m_PlayButton.Node.Active = isOver;
         ShowFacts(record);
+
+        QXNetPlayerData At(int place) => players[(place % perSide * 2) + (side ^ (place / perSide))];
     }
 
     /// <summary>Some places only show the battle.</summary>
