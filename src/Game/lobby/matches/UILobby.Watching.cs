@@ -67,6 +67,10 @@ public sealed partial class UILobby
         if (!ask.isError)
             yield break;
         m_WayBack = null;
-        ShowError(ClientErrors.MatchResume);
+        // It has ended since the player saw that it runs.
+        if (ask.error == ErrorCode.ERROR_DATA_NOT_FOUND)
+            UIMessage.Hint(KSGlobalString.GUILD_BATTLE_RESULT);
+        else
+            ask.IsRefused(ClientErrors.MatchResume);
     }
 }

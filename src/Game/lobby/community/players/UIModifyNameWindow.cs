@@ -25,7 +25,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         var name = m_NameInputField.Text.Trim();
         if (name.Length == 0)
             return;
-        if (KSFilterWordDataCenter.IsMatch(name))
+        if (!PublicText.IsDecentName(name))
             UILobby.Instance?.PopLocalizedHint(KSGlobalString.REGEX_FILTER_DISABLE);
         else if (UILobby.Instance?.SetPlayerName(name) == true)
             Close();

@@ -3,8 +3,8 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// A recorded battle in a list, of two players or of four. In his own list it is told from the player's side: he stands left, or
-/// with his mate above, and a banner says how it ended for him.
+/// A recorded battle in a list, of two players or of four. One of his own is told from the player's side: he stands left, or
+/// with his mate above, and a banner says how it ended for him. One of his guild begins with its member.
 /// </summary>
 public sealed class UIReviewItem : Component
 {
@@ -28,8 +28,8 @@ public sealed class UIReviewItem : Component
     {
         m_Record = record;
         var players = GameRecord.Read(record).Players.Players;
-        var isOwnList = listType == GameRecordListType.User;
-        var side = isOwnList && SideOf(players, QXClient.Account?.ID.ID ?? 0) == 1 ? 1 : 0;
+        var isOwnList = listType == GameRecordListType.User && players.Exists(IsOwn);
+        var side = listType == GameRecordListType.User ? Math.Max(0, players.FindIndex(isOwnList ? IsOwn : IsMate)) & 1 : 0;
         int[] goals = [record.Team1Score, record.Team2Score];
         var lead = goals[side].CompareTo(goals[side ^ 1]);
         var isOver = record.GameTime != 0;
@@ -71,15 +71,17 @@ public sealed class UIReviewItem : Component
     /// <summary>A guild sees each battle once.</summary>
     private void OnClick_ShareButton()
     {
-        if (m_Record is not { } record || UILobby.Instance?.Share(record) != true)
-            return;
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{record.SerialNumber}");
-        m_ShareButton.Interactable = false;
+        if (m_Record is { } record)
+            UILobby.Instance?.Share(record, ShowShared);
     }
 
-    private static int OwnTrophies(List<QXNetPlayerData> players) => players.Find(static player => player.AccID == QXClient.Account?.ID.ID)?.Trophy ?? 0;
+    private static bool IsOwn(QXNetPlayerData player) => player.AccID == QXClient.Account?.ID.ID;
+    private static bool IsMate(QXNetPlayerData player) => player.GuildName == UIGuild.Guild?.Name;
 
-    private static int SideOf(List<QXNetPlayerData> players, int account) => players.FindIndex(player => player.AccID == account) & 1;
+    private static int OwnTrophies(List<QXNetPlayerData> players) => players.Find(IsOwn)?.Trophy ?? 0;
+
+    private void ShowShared() =>
+        m_ShareButton.Interactable = !Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY).Split(',').Contains($"{m_Record?.SerialNumber}");
 
     private void ShowFacts(AutoGen.GameRecord record)
     {
@@ -88,6 +90,6 @@ public sealed class UIReviewItem : Component
         m_RecordIDText.Text = Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(record.SerialNumber):N0}");
         m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
         m_ShareButton.Node.Active = UIGuild.HasGuild && record.GameTime != 0 && age.TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
-        m_ShareButton.Interactable = !Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY).Split(',').Contains($"{record.SerialNumber}");
+        ShowShared();
     }
 }
