@@ -46,6 +46,9 @@ public sealed partial class Engine : IDisposable
 
     public bool IsQuitting { get; private set; }
 
+    /// <summary>Nothing is under way that needs many frames, even when nobody looks at the window.</summary>
+    public static bool CanDoze { get; set; }
+
     /// <summary>An engine that draws to a display; see <see cref="Run"/>.</summary>
     public static Engine Open(EngineOptions options, IDisplay display)
     {

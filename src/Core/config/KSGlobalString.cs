@@ -226,6 +226,8 @@ public static partial class KSGlobalString
     public const int GUILD_TOLD_ACCEPTED = 1500430075;
     public const int GUILD_TOLD_JOINS_BATTLE = 1500430076;
     public const int GUILD_MATE_WELCOME = 1500430077;
+    public const int GUILD_TOLD_DISMISSED = 1500430078;
+    public const int GUILD_TOLD_LEADS = 1500430079;
     public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
     public const int GUILD_DONATE_ASKS = 1500430094;
     public const int GUILD_CARD_BACKPACK_OR = 1500430103;

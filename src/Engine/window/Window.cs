@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
@@ -11,6 +12,9 @@ internal sealed class Window : IDisplay
 
     /// <summary>While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew.</summary>
     private const int SettlingTime = 120;
+
+    /// <summary>Milliseconds that a frame of a window without the keyboard sleeps, and between two looks at what happens to it.</summary>
+    private const int DozingTime = 85, DozingStep = 5;
 
     private readonly CanvasRenderer canvas;
     private readonly RasterCache pictures = new(CanvasRenderer.Upload);
@@ -105,6 +109,13 @@ internal sealed class Window : IDisplay
     /// <summary>Shows a frame and waits for the time of the next. While the window is minimised it only waits.</summary>
     public void Draw()
     {
+        Show();
+        if (frameTime > 0 && Engine.CanDoze && !isPictured)
+            Doze();
+    }
+
+    private void Show()
+    {
         if (IsMinimised && !isPictured)
         {
             Raylib.BeginDrawing();
@@ -196,6 +207,19 @@ internal sealed class Window : IDisplay
         pictures.Clear();
         world.Resize();
     }
+
+    /// <summary>Nobody looks at a window without the keyboard, until something happens to it.</summary>
+    private static void Doze()
+    {
+        for (var slept = 0; slept < DozingTime && !Raylib.IsWindowFocused() && !IsTouched(); slept += DozingStep)
+        {
+            Thread.Sleep(DozingStep);
+            Raylib.PollInputEvents();
+        }
+    }
+
+    private static bool IsTouched() => Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseWheelMove() != 0
+        || Raylib.GetMouseDelta() != Vector2.Zero || Raylib.IsWindowResized() || Raylib.WindowShouldClose();
 
     /// <summary>What was drawn last stays on the screen for another frame.</summary>
     private void Rest()

@@ -145,7 +145,7 @@ public static partial class QXClient
 
     private static void NetGuildChatAck(ErrorCode errorCode, List<string> msgs, int online, Sync sync)
     {
-        GuildOnline = online;
+        if (errorCode == ErrorCode.SUCCEED) GuildOnline = online;
         Settle(aGuildChat, isChatOnlyRead && errorCode == ErrorCode.ERROR_UNAUTHORIZED ? ErrorCode.SUCCEED : errorCode, ReadChat(msgs), sync);
     }
 

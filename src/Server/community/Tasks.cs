@@ -69,8 +69,8 @@ public sealed class Tasks(World world, Player player)
         var known = Open.ToList();
         foreach (var kind in kinds[false].Where(kind => !known.Exists(task => task.Template == kind.SerialNumber)))
             Begin(world.Changes.Add<AchievementEntity>(player), kind, 0);
-        var daily = known.ToLookup(task => task.Refresh > 0 ? task.HasReward : (bool?)null);
-        var (kept, slots) = (daily[true].ToList(), new Queue<AchievementEntity>(daily[false]));
+        var dailies = known.Where(task => task.Refresh > 0).ToLookup(task => task.HasReward);
+        var (kept, slots) = (dailies[true].ToList(), new Queue<AchievementEntity>(dailies[false]));
         var luck = new Rewards(world, player).NewLuck();
         var choice = kinds[true].Where(kind => !kept.Exists(task => task.Template == kind.SerialNumber)).ToList();
         var wishes = new Dictionary<int, object[]>();

@@ -38,6 +38,16 @@ internal sealed class GuildChest(World world, Guild guild)
         }
     }
 
+    /// <summary>Who leaves has no part in the run, or he would fill the chests of many guilds. What he has earned before waits for him.</summary>
+    public void Leave(int account)
+    {
+        Refresh(Lookups.UnixNow);
+        var record = Record;
+        if (!record.Remove($"{account}", out var own)) return;
+        if (own[1] > 0) record[$"{account}"] = [0, own[1]];
+        Record = record;
+    }
+
     /// <summary>The level whose chest waits for a member; it does not wait any longer.</summary>
     public AutoGen.GuildChest? TakeReward(int account)
     {
@@ -81,7 +91,8 @@ internal sealed class GuildChest(World world, Guild guild)
         guild.ChestFinished = true;
         var isFull = guild.ChestLevel == Levels.Length - 1 && guild.ChestCount == LevelOf(guild.ChestLevel)?.Max;
         var reached = guild.ChestLevel + (isFull ? 1 : 0);
-        if (reached > 0) Record = Record.ToDictionary(member => member.Key, member => new[] { member.Value[0], member.Value[0] > 0 ? reached : member.Value[1] });
+        // A chest that nobody has collected yet is not lost to a smaller one.
+        Record = Record.ToDictionary(member => member.Key, member => new[] { member.Value[0], member.Value[0] > 0 ? Math.Max(reached, member.Value[1]) : member.Value[1] });
     }
 
     /// <summary>The last level stays with all its crowns: clients would take the next one for an empty chest.</summary>

@@ -10,9 +10,9 @@ namespace Quorvex.Server;
 internal sealed class GuildLife(World world)
 {
     private const string Category = "GuildLife", Until = "Until";
-    private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, FirstMinutes = 5;
+    private const int Pause = 5000, Minute = 60, HalfHour = 1800, LongestPast = 3600, TimeToDecide = 20, DaysToDecide = 7, FirstMinutes = 5;
     private const int JoinTime = 5, TimeForPeople = 30, RoomEvery = 10, RoomTime = 120, FightPause = 180;
-    private const int OneOf = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5;
+    private const int HoursRound = 9, HoursThere = 3, OpenRequests = 2, MostFollowers = 10, MinutesBetweenFollowers = 5;
 
     private readonly Dictionary<Guild, (RunningMatch? Match, long Ended)> fights = [];
     private long due;
@@ -36,7 +36,8 @@ internal sealed class GuildLife(World world)
             if (new GuildTalk(world, guild).All<CGuildRequest>().Count > 0) world.Do(() => Decide(guild));
     }
 
-    private static bool IsThere(Player mate, long now) => (-mate.ID + (now / HalfHour)) % OneOf == 0;
+    /// <summary>Each has hours of his own. They move through the day, so who always plays at the same time meets all of them.</summary>
+    private static bool IsThere(Player mate, long now) => (new KSRandom(mate.ID).Next(HoursRound) + (now / HalfHour)) % HoursRound < HoursThere;
 
     private void Live(Guild guild)
     {
@@ -170,11 +171,13 @@ internal sealed class GuildLife(World world)
         else talk.Add(new CGuildRequest { AccID = mate.ID, Name = mate.Account.PlayerName });
     }
 
-    /// <summary>Officers of the cast let people in.</summary>
+    /// <summary>Officers of the cast let people in. Nobody waits for ever.</summary>
     private void Decide(Guild guild)
     {
         var since = Lookups.UtcNow.AddSeconds(-TimeToDecide);
         var talk = new GuildTalk(world, guild);
+        foreach (var old in talk.All<CGuildRequest>().Where(static asked => asked.Date < Lookups.UtcNow.AddDays(-DaysToDecide)))
+            talk.Remove(old);
         foreach (var asked in talk.All<CGuildRequest>().Where(asked => asked.Date <= since))
         {
             if (!world.Guilds.Members(guild).Any(static member => member is { IsSimulated: true, Account.GuildIdentity: <= EGuildIdentity.Officer })) return;

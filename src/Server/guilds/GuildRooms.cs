@@ -14,6 +14,8 @@ internal sealed class GuildRooms(World world, Guild guild)
     {
         if (type is not (EGameType.NonMatchGame or EGameType.NormalGame2v2)) return ErrorCode.ERROR_INVALID_PARAMS;
         if (Entrant.DeckOf(host) is not { } deck || world.Matches.Invitations.IsEngaged(host)) return ErrorCode.ERROR_NOT_QUALIFIED;
+        // Else two who have the same wish at the same moment would both wait.
+        if (Open.FirstOrDefault(room => room.GameType == type && room.RoomID != host.ID && HostOf(room) is { IsSimulated: false }) is { } waiting) return Join(host, waiting.RoomID);
         world.Matches.Invitations.Decline(host);
         Close(host.ID);
         var member = new CGuildMatchInviteInfo { Name = host.Account.PlayerName };

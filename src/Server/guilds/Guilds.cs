@@ -83,17 +83,34 @@ public sealed class Guilds(World world)
         applicant.Tell(EInGameMsgType.AllowJoin, KSGlobalString.GUILD_TOLD_ACCEPTED, guild.Name);
     }
 
-    /// <summary>Takes a member out. A leader leaves the guild to the next one; a guild that players have founded ends with the last of them.</summary>
-    public void Leave(Player player)
+    /// <summary>
+    /// Takes a member out, and all read it. A leader leaves the guild to the next person, or else to a simulated member; a guild that
+    /// players have founded ends with the last of them.
+    /// </summary>
+    /// <param name="by">Who removes him; none if he goes himself.</param>
+    public void Leave(Player player, Player? by = null)
     {
-        var guild = Of(player.Account)!;
+        var (guild, name) = (Of(player.Account)!, player.Account.PlayerName);
         var isLeader = player.Account.GuildIdentity == EGuildIdentity.Leader;
+        new GuildChest(world, guild).Leave(player.ID);
         Move(player, null);
         CountTrophies(guild);
-        new GuildTalk(world, guild).Forget(player.ID);
-        if (!HasPeople(guild) && !GuildSeed.Has(world, guild)) End(guild);
-        else if (isLeader && Members(guild).OrderBy(member => member.Account.GuildIdentity).ThenBy(static member => member.IsSimulated).FirstOrDefault() is { } heir)
-            Move(heir, guild, EGuildIdentity.Leader);
+        var talk = new GuildTalk(world, guild);
+        talk.Forget(player.ID);
+        if (!HasPeople(guild) && !GuildSeed.Has(world, guild))
+        {
+            End(guild);
+            return;
+        }
+        if (by is null) talk.Tell(KSGlobalString.GUILD_TOLD_LEFT, name);
+        else
+        {
+            talk.Tell(KSGlobalString.GUILD_TOLD_REMOVED, by.Account.PlayerName, name);
+            player.Tell(EInGameMsgType.System, KSGlobalString.GUILD_TOLD_DISMISSED, guild.Name);
+        }
+        if (!isLeader || Members(guild).OrderBy(static member => member.IsSimulated).FirstOrDefault() is not { } heir) return;
+        Move(heir, guild, EGuildIdentity.Leader);
+        talk.Tell(KSGlobalString.GUILD_TOLD_LEADS, heir.Account.PlayerName);
     }
 
     /// <summary>All trophies of the members, as they are now.</summary>

@@ -24,7 +24,7 @@ public sealed partial class Session
     private void SetPlayerName(string name)
     {
         var clean = name.Trim();
-        if (clean.Length is > 0 and <= KSGlobalDefine.MAX_NAME_LETTERS && IsDecent(clean)) Me.Account.PlayerName = clean;
+        if (clean.Length <= KSGlobalDefine.MAX_NAME_LETTERS && PublicText.IsDecentName(clean)) Me.Account.PlayerName = clean;
         else mirror.Forget();
     }
 

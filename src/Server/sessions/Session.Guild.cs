@@ -16,9 +16,9 @@ public sealed partial class Session
     {
         name = name.Trim();
         if (MyGuild is not null) Refuse(ErrorCode.ERROR_GUILD_ALREADY_JOINOTHER);
-        else if (name.Length is < 1 or > KSGlobalDefine.MAX_NAME_LETTERS || name.Any(char.IsControl) || !IsText(desc)
+        else if (name.Length is < 1 or > KSGlobalDefine.MAX_NAME_LETTERS || !IsText(desc)
             || !IsMark(icon, iconBack) || !IsRule(allowWay) || !IsLeast(trophyMin) || !IsRegion(locationID)) Refuse(ErrorCode.ERROR_INVALID_PARAMS);
-        else if (!IsDecent(name) || !IsDecent(desc)) Refuse(ErrorCode.ERROR_GUILD_ACCESS_DENIED);
+        else if (!PublicText.IsDecentName(name) || !PublicText.IsDecent(desc)) Refuse(ErrorCode.ERROR_GUILD_ACCESS_DENIED);
         else if (world.AllGuilds.Any(guild => string.Equals(guild.Name, name, StringComparison.OrdinalIgnoreCase))) Refuse(ErrorCode.ERROR_GUILD_NAME_REPEAT);
         else if (!Rewards.TryPayGold(Rules.GuildCreateCost)) Refuse(ErrorCode.ERROR_SHORT_OF_RESOURCE);
         else
@@ -56,10 +56,7 @@ public sealed partial class Session
         else if (member != Me && member.Account.GuildIdentity <= MyRank) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else
         {
-            world.Guilds.Leave(member);
-            var name = member.Account.PlayerName;
-            if (member != Me) new GuildTalk(world, guild).Tell(KSGlobalString.GUILD_TOLD_REMOVED, Me.Account.PlayerName, name);
-            else if (guild.MemberCount > 0) new GuildTalk(world, guild).Tell(KSGlobalString.GUILD_TOLD_LEFT, name);
+            world.Guilds.Leave(member, member == Me ? null : Me);
             Down.NetGuildDropAck.Send(Net, Me.ID, ErrorCode.SUCCEED, Sync());
         }
     }
@@ -148,7 +145,7 @@ public sealed partial class Session
 
     private void NetGuildChangeDesc(int account, string desc)
     {
-        if (Leads && IsText(desc) && !IsDecent(desc)) Refuse(ErrorCode.ERROR_GUILD_ACCESS_DENIED);
+        if (Leads && IsText(desc) && !PublicText.IsDecent(desc)) Refuse(ErrorCode.ERROR_GUILD_ACCESS_DENIED);
         else Change(Down.NetGuildChangeDescAck, IsText(desc), guild => guild.Description = desc);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Session
     private void NetLeagueCreate(string title, string description, string groupNames, uint preparing, uint duration, uint scale, string password)
     {
         var book = new LeagueBook { Title = title, Host = Me.ID, Founded = Now, Scale = (int)scale };
-        var isRight = title.Length > 0 && title.Length <= Rules.LeagueMaxTitleLength && IsDecent(title) && scale < LeagueTable.Numbers(Rules.LeagueRegistrationFeeList).Count
+        var isRight = title.Length <= Rules.LeagueMaxTitleLength && PublicText.IsDecentName(title) && scale < LeagueTable.Numbers(Rules.LeagueRegistrationFeeList).Count
             && TryChange(book, EditLeagueInfoFlag.Flag_Desc | EditLeagueInfoFlag.Flag_GroupNames | EditLeagueInfoFlag.Flag_PrepareTime
                 | EditLeagueInfoFlag.Flag_Duration | EditLeagueInfoFlag.Flag_Password, description, groupNames, preparing, duration, password);
         if (Me.Account.LeagueID < 0 || Me.Account.HighestTrophy < Rules.EnableLeague) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
@@ -130,7 +130,7 @@ public sealed partial class Session
     {
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_Desc))
         {
-            if (description.Length > Rules.LeagueMaxDescLength || !IsDecent(description)) return false;
+            if (description.Length > Rules.LeagueMaxDescLength || !PublicText.IsDecent(description)) return false;
             book.Description = description;
         }
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_GroupNames))
@@ -163,13 +163,11 @@ public sealed partial class Session
         try
         {
             return JsonSerializer.Deserialize<string[]>(names) is { Length: >= 1 and <= MostGroups } groups && groups.Distinct().Count() == groups.Length
-                && Array.TrueForAll(groups, name => name?.Trim().Length > 0 && name.Length <= Rules.LeagueMaxGroupNameLength && IsDecent(name)) ? groups : null;
+                && Array.TrueForAll(groups, static name => name?.Length <= Rules.LeagueMaxGroupNameLength && PublicText.IsDecentName(name)) ? groups : null;
         }
         catch (JsonException)
         {
             return null;
         }
     }
-
-    private static bool IsDecent(string text) => !KSFilterWordDataCenter.IsMatch(text) && !KSRegexFilterDataCenter.IsRegexMatch(text);
 }

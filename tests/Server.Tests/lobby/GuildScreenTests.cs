@@ -49,20 +49,75 @@ public sealed class GuildScreenTests(RunningServer server)
         Assert.Null(complaints.First);
     }
 
+    /// <summary>He reads it at once, and waits for a mate no longer.</summary>
     [Fact]
-    public void The_town_knows_when_others_send_the_player_away()
+    public void Who_is_sent_away_knows_it()
     {
         using var gamer = new Gamer(server);
         using var mate = new GuildMate(server);
         var name = $"Brief {mate.ID}";
-        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildCreate.Send(net, 0, name, "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere)));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildCreate.Send(net, 0, name, "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
         gamer.Client.Succeed(QXClient.JoinGuild(mate.Guild!.ID.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetAllowJoinGuild.Send(net, 0, gamer.Client.Account.ID, true)));
         gamer.Client.Until(() => Tells(name));
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Rest();
+        UILobby.Instance.GuildMatchInvite(EGameType.NonMatchGame);
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && UILobby.Instance is { IsAsking: false });
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, gamer.Client.Account.ID)));
-        gamer.Client.Succeed(QXClient.GetPlayerUpdateInfo());
+        gamer.Client.Until(static () => UIWindowManager.Count == 0 && UILobby.Instance is { IsWorking: false });
+        gamer.Client.Until(static () => UIGuild.Instance!.Node.GetBelow<UIGuildSearch>() is { Node.IsActive: true });
+        UILobby.Instance.GotoPage(UITownPage.Instance!);
         gamer.Client.Until(() => !Tells(name));
 
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
+    }
+
+    [Fact]
+    public void A_leader_hands_over_his_guild()
+    {
+        using var gamer = new Gamer(server);
+        using var mate = new GuildMate(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Gift {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere));
+        var guild = UIGuild.GuildID;
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        gamer.Client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
+        gamer.Client.Succeed(QXClient.GuildChangeRole(mate.ID, EGuildIdentity.CoLeader));
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Rest();
+        UILobby.Instance.ShowUserInfoWindow(mate.ID);
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UIUserInfoWindow { isShown: true });
+        UIWindowManager.TopWindow!.Node.GetBelow<UIGuildRank>()!.PromoteClick();
+        gamer.Client.Until(() =>
+        {
+            gamer.Agree();
+            return UIGuild.Guild!.Leader!.Single().ID == mate.ID;
+        });
+        Assert.Equal(EGuildIdentity.CoLeader, gamer.Client.Account.GuildIdentity);
+    }
+
+    /// <summary>A mate's victory is not the player's own.</summary>
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "-29 <sprite=trophy>")]
+    public void A_shared_battle_is_of_those_who_fought_it(bool isOwn, string trophies)
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Wren {gamer.Client.Account.ID.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere));
+        var pack = new ByteWriter();
+        Quorvex.Battle.QXNetPlayerDataPack.Pack(pack, new()
+        {
+            Players = [new() { AccID = -1, Level = 1, Name = "Foe", GuildName = "Others" }, new() { AccID = isOwn ? gamer.Client.Account.ID.ID : -2, Level = 1, Name = "Ours", GuildName = UIGuild.Guild!.Name, Trophy = 100 }],
+        });
+        var window = UIWindowManager.LoadWindow<UIGuildGameRecordWindow>("GUILD_GAME_RECORD_WINDOW")!;
+        window.Show();
+        window.Assign(new GameRecord { GameType = 1, PlayerCount = 2, PlayerData = Convert.ToBase64String(pack.Written), GameTime = 60, Team1Score = 3, TrophyDiff = 29 });
+        gamer.Rest();
+        var texts = window.Node.GetAllBelow<Label>().Where(static label => label.Node.IsActive).Select(static label => label.Text).ToList();
+        Assert.True(texts.IndexOf("Ours") < texts.IndexOf("Foe"));
+        Assert.Contains("0 : 3", texts);
+        Assert.Equal(isOwn, texts.Contains("Lost"));
+        Assert.Equal(trophies, texts.Find(static text => text.Contains("-29", StringComparison.Ordinal)) ?? "");
     }
 
     /// <summary>He taps on and on while his gifts are under way. Never does he read more than he may give, and that he has given.</summary>

@@ -245,6 +245,61 @@ public sealed class GuildTests(RunningServer server)
         static UIGuildChest.ChestPhase Phase() => UIGuildChest.PhaseOf(Mine, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromDays(1)).Phase;
     }
 
+    /// <summary>Who has filled a chest with one guild does not fill another with the next. What waits for somebody never gets smaller.</summary>
+    [Fact]
+    public void The_chest_is_for_those_who_stay()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Meet(client, mate);
+        var me = client.Account.ID.ID;
+        server.Time.Offset += TimeSpan.FromDays(((int)DayOfWeek.Friday - (int)Lookups.UtcNow.DayOfWeek + 7) % 7);
+        Later(client, 0, static () => KSGuildChestDataCenter.GetCurrentRun() is not null);
+        Chat<CGuildChatBase>(client);
+        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
+        server.Kill(file =>
+        {
+            (Mine.ChestRecord, Mine.ChestLevel, Mine.ChestCount) = ($$"""{"{{me}}":[12,3],"{{mate.ID}}":[12,0]}""", 1, 2);
+            using var storage = new Storage(file);
+            storage.Put(Mine.SerialNumber, Mine.ID, storage.Pack(Mine));
+        });
+        client.LogInAgain();
+        var guild = Mine.ID;
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, new(Account.Category, mate.ID))));
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
+        server.Time.Offset += TimeSpan.FromDays(3);
+        client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
+        Assert.Equal($$"""{"{{me}}":[12,3]}""", Mine.ChestRecord);
+    }
+
+    [Fact]
+    public void A_leader_leaves_his_guild_to_a_person()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Meet(client, mate);
+        client.Succeed(QXClient.GuildChangeAllowWay(EGuildAllowWay.AutoAllow));
+        Later(client, 600, static () => Mine.MemberCount > 2);
+        client.Succeed(QXClient.GuildChangeRole(Mine.Trainee!.First(id => id.ID != mate.ID).ID, EGuildIdentity.CoLeader));
+        client.Succeed(QXClient.DropGuild(client.Account.ID.ID));
+        mate.Poll();
+        Assert.Equal(mate.ID, mate.Guild!.Leader!.Single().ID);
+        Assert.Single(mate.Chat.OfType<CGuildSystem>(), static told => told.StringID == KSGlobalString.GUILD_TOLD_LEADS);
+    }
+
+    [Fact]
+    public void Two_with_the_same_wish_meet()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Meet(client, mate);
+        client.Succeed(QXClient.GuildMatchInvite(EGameType.NonMatchGame));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildMatchInvite.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame)));
+        mate.BeCalled();
+        Assert.Empty(Chat<CGuildMatchInvite>(client));
+    }
+
     private void Found(Client client, EGuildAllowWay rule) => client.Succeed(QXClient.CreateGuild($"Moths {++number}", "GF_1", "GB_1", "All welcome", rule, 0, Everywhere));
 
     /// <summary>A guild of these two. Where everybody may come in, simulated mates do so at any moment, and give and play.</summary>

@@ -8,6 +8,7 @@ public sealed partial class QXModuleManager
     private IEnumerator CoLoadModule(string mod, object? order, bool unloadUnusedAssets)
     {
         isLoading = true;
+        Engine.CanDoze = false;
         Clock.Scale = 1; // a replay may have been left standing
         // At least a frame: who waits for the answer that has led here must hear of it before the facade's tasks end.
         if (current is not null)
@@ -22,6 +23,7 @@ public sealed partial class QXModuleManager
             Quorvex.Assets.FreeUnused();
         yield return DoLoad(mod, order);
         isLoading = false;
+        Engine.CanDoze = m_Current is not QXBattle;
         // From here on nothing counts as being loaded. The module and the actions may ask for the next one at once.
         m_LoadState.Reset();
         current?.OnLoaded();

@@ -10,10 +10,10 @@ public static partial class KSGameTools
     /// <param name="held">What he has of that coin.</param>
     /// <param name="coin">The name or number of its picture.</param>
     public static string Price(long price, int? held, string coin) =>
-        $"<color={(held < price ? KSGlobalDefine.AMOUNT_NOT_ENOUGH_COLOR : "#FFFFFF")}>{price:N0}</color> <sprite={coin}>";
+        Text.Of($"<color={(held < price ? KSGlobalDefine.AMOUNT_NOT_ENOUGH_COLOR : "#FFFFFF")}>{price:N0}</color> <sprite={coin}>");
 
     /// <summary>A large number for a small place, such as 34.5k.</summary>
-    public static string Short(int count) => count < 10_000 ? $"{count:N0}" : $"{count / 100 / 10m:0.#}k";
+    public static string Short(int count) => count < 10_000 ? Text.Of($"{count:N0}") : Text.Of($"{count / 100 / 10m:0.#}k");
 
     /// <summary>The day of a moment that the server tells.</summary>
     public static string Date2String(long timestamp) => $"{KSChestConfigDataCenter.ConvertTimestamp(timestamp):yyyy'.'MM'.'dd}";

@@ -58,7 +58,7 @@ public sealed partial class UILobby
     {
         if (mode == EChestUnlockMode.PayToOpen)
         {
-            var question = UIMessage.Ask(KSGlobalString.OPEN_WITH_STONE, yes: KSGlobalString.OPEN, values: [$"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>"]);
+            var question = UIMessage.Ask(KSGlobalString.OPEN_WITH_STONE, yes: KSGlobalString.OPEN, values: [Text.Of($"{ChestWindow?.Find(entityID)?.NeedStone:N0} <sprite=1>")]);
             yield return question;
             if (!question.IsYes)
                 yield break;

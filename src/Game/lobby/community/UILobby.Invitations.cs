@@ -8,14 +8,14 @@ public sealed partial class UILobby
     /// <summary>Puts an invitation into the clipboard: every messenger takes it from there.</summary>
     public void InviteFriends() => DoWork(Do_InviteFriends());
 
-    private IEnumerator Do_InviteFriends()
+    private static IEnumerator Do_InviteFriends()
     {
         if (KSDynamicLinksHandler.Instance is not { } links || QXClient.Account is not { } account)
             yield break;
         yield return links.GetShortInvitationUri(account.ID.ID, KSDynamicLinksHandler.InviteMethodType.Manual);
         KSAppsFlyer.Log("Send Friend Request");
         Platform.Clipboard = links.shortLink;
-        PopLocalizedHint(KSGlobalString.INVITE_COPIED);
+        UIMessage.Hint(KSGlobalString.INVITE_COPIED);
     }
 
     private void OnInvitationLinkReceived()

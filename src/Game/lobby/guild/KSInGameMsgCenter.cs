@@ -108,7 +108,7 @@ public sealed class KSInGameMsgCenter : Component
             case CInGameMsgGuildMatch { Args: [var game, var mate, var name] } when RecordTexts.TryNumber(game, out var type) && RecordTexts.TryNumber(mate, out var account):
                 QXClient.MatchInviteInfo.Agree((EGameType)type, account, name);
                 break;
-            case { Type: EInGameMsgType.AllowJoin }: UILobby.Instance?.AllowJoinAck(); break;
+            case { Type: EInGameMsgType.AllowJoin } or CInGameMsgSystem { StringID: KSGlobalString.GUILD_TOLD_DISMISSED }: UILobby.Instance?.AllowJoinAck(); break;
         }
     }
 

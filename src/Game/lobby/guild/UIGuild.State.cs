@@ -25,6 +25,9 @@ public sealed partial class UIGuild
     public static bool CanPromote => CanDemote;
     public static bool CanUseSetting => Identity == EGuildIdentity.Leader;
 
+    /// <summary>Whether the server said no. Then the player has been told; see <see cref="LobbyRequest.IsRefused"/>.</summary>
+    public static bool IsRefused(LobbyRequest ask) => ask.IsRefused(ClientErrors.GetGuild, ErrorCode);
+
     /// <summary>Explains why a guild request failed. What is no matter of guilds is not told here, and gives false.</summary>
     public static bool ErrorCode(ErrorCode errorCode) => Explain(TextOf(errorCode, isFounding: false));
 

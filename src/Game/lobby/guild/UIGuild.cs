@@ -8,6 +8,9 @@ public sealed partial class UIGuild : UITabWindow
     [Slot] private UIGuildSearch m_SearchUI;
     [Slot] private Node m_SearchHead;
 
+    /// <summary>The guild that the page was last shown for.</summary>
+    private CoreID? shown;
+
     public UIGuildChat ChatUI => _ChatUI;
 
     public void OnPageEnter()
@@ -25,14 +28,6 @@ public sealed partial class UIGuild : UITabWindow
         _ChatUI.OnPageLeave();
     }
 
-    /// <summary>The chat is for members, founding for those without a guild.</summary>
-    public void ShowTabs()
-    {
-        var has = HasGuild;
-        (_ChatToggle.Node.Active, _CreateToggle.Node.Active) = (has, !has);
-        (has ? _ChatToggle : _SearchToggle).IsOn = true;
-    }
-
     public void GoToTown()
     {
         if (UITownPage.Instance is { } town)
@@ -48,15 +43,33 @@ public sealed partial class UIGuild : UITabWindow
         // The chat has a head of its own.
         _ChatToggle.Changed.Add(isOn => m_SearchHead.Active = !isOn);
         m_SearchHead.Active = !_ChatToggle.IsOn;
+        this.Follow(ShowGuild);
     }
-
-    /// <summary>Toggles that are not created yet would tell nobody.</summary>
-    protected override void OnStart() => ShowTabs();
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         if (m_Instance == this)
             m_Instance = null;
+    }
+
+    /// <summary>Whoever has joined or left, or was removed, has another page.</summary>
+    private void ShowGuild()
+    {
+        if (shown == GuildID)
+            return;
+        // At first the chat goes on where the player has left it.
+        if (shown is not null || !HasGuild)
+            _ChatUI.ClearAll();
+        shown = GuildID;
+        ShowTabs();
+    }
+
+    /// <summary>The chat is for members, founding for those without a guild.</summary>
+    private void ShowTabs()
+    {
+        var has = HasGuild;
+        (_ChatToggle.Node.Active, _CreateToggle.Node.Active) = (has, !has);
+        (has ? _ChatToggle : _SearchToggle).IsOn = true;
     }
 }

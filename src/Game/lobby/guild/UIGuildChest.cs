@@ -11,13 +11,13 @@ public sealed class UIGuildChest : Component
 
     [Slot] private Node _ComingSoon, _Start, _End, _GuildChestRoot;
     [Slot] private UiNode _ChestDummy;
-    [Slot] private Label _StartUpTimer, _EndUpTimer, _CrownAdd, _CrownNum;
+    [Slot] private UICountdown _StartUpTimer, _EndUpTimer;
+    [Slot] private Label _CrownAdd, _CrownNum;
     [Slot] private Image _CrownAmount;
     [Slot] private Label[] _ChestStep = [];
 
     private (ChestPhase Phase, DateTime End) shown;
-    private double lastWordsEnd;
-    private DelayedCall? clock;
+    private DelayedCall? lastWords;
     private TaskHandle? counting;
     private PrefsChatSave? _ChatSave;
 
@@ -46,7 +46,8 @@ public sealed class UIGuildChest : Component
         if (now < due && !guild.ChestFinished)
             return (ChestPhase.Running, due);
         var next = KSGuildChestDataCenter.GetNextActivityStartDate();
-        return now < next && now >= KSGuildChestDataCenter.Add(next, -coming) ? (ChestPhase.Coming, next) : (ChestPhase.None, DateTime.MaxValue);
+        var announced = KSGuildChestDataCenter.Add(next, -coming);
+        return now >= next ? (ChestPhase.None, DateTime.MaxValue) : now < announced ? (ChestPhase.None, announced) : (ChestPhase.Coming, next);
     }
 
     /// <summary>The levels of a schedule, the first one first.</summary>
@@ -70,14 +71,27 @@ public sealed class UIGuildChest : Component
         return $"{(isFull ? all : level)}/{all}";
     }
 
-    /// <summary>Begins anew with what the guild has now.</summary>
+    /// <summary>Shows what the guild has now. Nothing is celebrated while the player looks elsewhere.</summary>
     public void Assign()
     {
-        StopTasks();
-        clock?.Cancel();
-        (shown, lastWordsEnd) = (default, 0);
-        clock = Call(0, Refresh, every: 1);
-        Refresh();
+        if (Own is not { } guild)
+        {
+            (_GuildChestRoot.Active, shown) = (false, default);
+            return;
+        }
+        // Who looks on while a time ends reads what comes of it.
+        if (!UIGuild.IsShow || lastWords is { IsPending: true })
+            return;
+        var phase = PhaseOf(guild, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromSeconds(KSGameConfigDataCenter.GConfig.GuildChestReciprocal));
+        if (phase != shown)
+            Switch(phase.Phase, guild);
+        shown = phase;
+        _StartUpTimer.Stop();
+        _EndUpTimer.Stop();
+        if (phase.End < DateTime.MaxValue)
+            (phase.Phase == ChestPhase.Running ? _EndUpTimer : _StartUpTimer).Run(phase.End, End);
+        if (phase.Phase == ChestPhase.Running && counting is not { IsRunning: true })
+            counting = StartTask(CoAddCrown(guild));
     }
 
     public void OnGUIChestReceive()
@@ -92,15 +106,17 @@ public sealed class UIGuildChest : Component
         if (!_Start.Active || Own is not { } guild)
             return;
         if (guild.ChestLevel < 1)
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_CHEST_HINT));
+            UIMessage.Hint(KSGlobalString.GUILD_CHEST_HINT);
         else
             UILobby.Instance?.PopupArenaChestInfo(_ChestDummy,
                 KSGuildChestDataCenter.GetRewardChest(LevelsOf(guild).Values.ElementAtOrDefault(guild.ChestLevel - 1), QXClient.Account!.Trophy));
     }
 
-    protected override void OnCreate() => _GuildChestRoot.Active = false;
-
-    protected override void OnDeactivated() => clock?.Cancel();
+    protected override void OnCreate()
+    {
+        _GuildChestRoot.Active = false;
+        this.Follow(Assign);
+    }
 
     private static PrefsChatSave ReadSave()
     {
@@ -114,42 +130,17 @@ public sealed class UIGuildChest : Component
         }
     }
 
-    private void Refresh()
+    private void End()
     {
-        if (Own is not { } guild)
-        {
-            _GuildChestRoot.Active = false;
-            return;
-        }
-        var now = Lookups.UtcNow;
-        var phase = PhaseOf(guild, QXClient.Account!.ID.ID, now, TimeSpan.FromSeconds(KSGameConfigDataCenter.GConfig.GuildChestReciprocal));
-        if (phase.Phase != shown.Phase && SaysLastWords())
-            return;
-        if (phase != shown)
-            Switch(phase.Phase, guild);
-        shown = phase;
-        if (phase.Phase is ChestPhase.None or ChestPhase.Reward)
-            return;
-        (phase.Phase == ChestPhase.Coming ? _StartUpTimer : _EndUpTimer).Text = KSGameTools.TimeSpan2String(phase.End - now, single: false);
-        if (phase.Phase == ChestPhase.Running && counting is not { IsRunning: true })
-            counting = StartTask(CoAddCrown(guild));
-    }
-
-    /// <summary>Who looks on while a time ends reads what comes of it.</summary>
-    private bool SaysLastWords()
-    {
-        if (shown.Phase is ChestPhase.None or ChestPhase.Reward)
-            return false;
-        var isStart = shown.Phase == ChestPhase.Coming;
-        (isStart ? _StartUpTimer : _EndUpTimer).Text = QXLocalization.Get(isStart ? KSGlobalString.GUILD_TIME_FORMAT_1 : KSGlobalString.GUILD_TIME_FORMAT_2);
-        if (lastWordsEnd == 0)
-            lastWordsEnd = Clock.Real + LastWordsTime;
-        return Clock.Real < lastWordsEnd;
+        if (shown.Phase == ChestPhase.Coming)
+            _StartUpTimer.Node.Get<Label>()!.Text = QXLocalization.Get(KSGlobalString.GUILD_TIME_FORMAT_1);
+        else if (shown.Phase == ChestPhase.Running)
+            _EndUpTimer.Node.Get<Label>()!.Text = QXLocalization.Get(KSGlobalString.GUILD_TIME_FORMAT_2);
+        lastWords = Call(LastWordsTime, Assign);
     }
 
     private void Switch(ChestPhase phase, Guild guild)
     {
-        lastWordsEnd = 0;
         _GuildChestRoot.Active = phase != ChestPhase.None;
         (_ComingSoon.Active, _Start.Active, _End.Active) = (phase == ChestPhase.Coming, phase == ChestPhase.Running, phase == ChestPhase.Reward);
         if (phase == ChestPhase.Coming)
@@ -192,10 +183,13 @@ public sealed class UIGuildChest : Component
             yield return new Seconds(GainTime);
             _CrownAdd.Node.Active = false;
         }
-        _CrownAmount.Fill = amount;
+        // More may have come meanwhile.
+        level = levels.Values.ElementAtOrDefault(guild.ChestLevel) ?? level;
+        _CrownAmount.Fill = (float)guild.ChestCount / level.Max;
         _CrownNum.Text = $"{guild.ChestCount}/{level.Max}";
-        if (gain != 0)
-            ChatSave = new(guild.ChestLevel, guild.ChestCount, amount);
+        var seen = new PrefsChatSave(guild.ChestLevel, guild.ChestCount, _CrownAmount.Fill);
+        if (seen != save)
+            ChatSave = seen;
         RefreshChestStep(guild, levels);
     }
 

@@ -15,21 +15,20 @@ public sealed class UIGuildCreate : Component
     {
         var (name, cost) = (_InputName.Text, KSGameConfigDataCenter.GConfig.GuildCreateCost);
         if (UIGuild.HasGuild)
-            Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
         else if (QXClient.Account?.Gold < cost)
-            Hint(KSGlobalString.GUILD_OP_STAR_SAND_NOT_ENOUGH, cost);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_STAR_SAND_NOT_ENOUGH, cost);
         else if (string.IsNullOrWhiteSpace(name))
-            Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
-        else if (KSFilterWordDataCenter.IsMatch(name) || KSFilterWordDataCenter.IsMatch(_InputDesc.Text))
-            Hint(KSGlobalString.REGEX_FILTER_DISABLE);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
+        else if (!PublicText.IsDecentName(name) || !PublicText.IsDecent(_InputDesc.Text))
+            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
         else
             UILobby.Instance?.CreateGuild(name, m_Form.Mark.Front, m_Form.Mark.Back, _InputDesc.Text, m_Form.AllowWay, m_Form.TrophyMin, m_Form.LocationID);
     }
 
-    protected override void OnCreate() => m_Form.Assign(UIGuildMarkWindow.DEFAULT_B, UIGuildMarkWindow.DEFAULT_F, EGuildAllowWay.AutoAllow, 0, Everywhere);
-
-    protected override void OnActivated() =>
-        _CreateText.Text = KSGameTools.Price(KSGameConfigDataCenter.GConfig.GuildCreateCost, QXClient.Account?.Gold, "gold");
-
-    private static void Hint(int text, int number = 0) => UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(text), number));
+    protected override void OnCreate()
+    {
+        m_Form.Assign(UIGuildMarkWindow.DEFAULT_B, UIGuildMarkWindow.DEFAULT_F, EGuildAllowWay.AutoAllow, 0, Everywhere);
+        this.Follow(() => _CreateText.Text = KSGameTools.Price(KSGameConfigDataCenter.GConfig.GuildCreateCost, QXClient.Account?.Gold, "gold"));
+    }
 }

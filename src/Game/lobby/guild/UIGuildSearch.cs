@@ -22,7 +22,7 @@ public sealed class UIGuildSearch : Component
         if (!string.IsNullOrWhiteSpace(name))
             UILobby.Instance?.SearchGuild(name, RefreshList);
         else if (UIGuild.HasGuild)
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY));
+            UIMessage.Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
         else
             UILobby.Instance?.QueryRecommendGuilds(RefreshList);
     }

@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 /// <summary>Guilds: founding, joining and leading them, their windows, and what the server tells of them by itself.</summary>
 public sealed partial class UILobby
 {
-    private const string ActivityWindow = "GUILD_ACTIVITY_WINDOW", SettingWindow = "GUILD_SETTING_WINDOW";
-
     /// <summary>Somebody has left or was removed.</summary>
     public Signal<int> OnNetGuildDrop { get; } = new();
 
@@ -25,30 +23,32 @@ public sealed partial class UILobby
 
     public bool GuildChangeRole(int targetAccID, EGuildIdentity identity) => DoWork(Do_GuildChangeRole(targetAccID, identity));
 
-    public bool AllowJoinGuild(int accID, bool isAccept) => DoWork(Do_AllowJoinGuild(accID, isAccept));
+    /// <param name="done">Called once the request is answered.</param>
+    public bool AllowJoinGuild(int accID, bool isAccept, Action? done = null) => DoWork(Do_AllowJoinGuild(accID, isAccept, done));
 
-    /// <summary>A guild has let the player in.</summary>
-    public void AllowJoinAck() => PostWork(Do_AllowJoinAck());
+    /// <summary>A guild has let the player in, or has removed him. The answer brings what he is now.</summary>
+    public void AllowJoinAck() => Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
 
     public bool GuildChestReceive() => DoWork(Do_GuildChestReceive());
 
-    public bool GuildSaveSetting() => DoWork(Do_GuildSaveSetting());
+    /// <summary>Changes what the leader has chosen anew.</summary>
+    public bool GuildSaveSetting(string desc, GuildForm form) => DoWork(Do_GuildSaveSetting(desc, form));
 
-    public void ShowGuildActivityWindow(int guildID) => DoWork(Open<UIGuildActivity>(ActivityWindow, window => Do_ShowGuild(window, guildID)));
+    public void ShowGuildActivityWindow(int guildID) => DoWork(Open<UIGuildActivity>(window => Do_ShowGuild(window, guildID)));
 
-    public void ShowGuildSettingWindow() => DoWork(Open<UIGuildSettingWindow>(SettingWindow, static window =>
+    public void ShowGuildSettingWindow() => DoWork(Open<UIGuildSettingWindow>(static window =>
     {
         window.Show();
         window.Assign();
     }));
 
-    public void ShowGuildMarkWindow(Action<UIGuildMarkWindow> action) => DoWork(Open<UIGuildMarkWindow>("GUILD_MARK_WINDOW", window =>
+    public void ShowGuildMarkWindow(Action<UIGuildMarkWindow> action) => DoWork(Open<UIGuildMarkWindow>(window =>
     {
         window.Show();
         action(window);
     }));
 
-    public void ShowLocationWindow(Action<UILocationWindow> loadFinished) => DoWork(Open<UILocationWindow>("LOCATION_WINDOW", window =>
+    public void ShowLocationWindow(Action<UILocationWindow> loadFinished) => DoWork(Open<UILocationWindow>(window =>
     {
         window.Show();
         // Who closed it by the back key may have left his listener.
@@ -69,118 +69,103 @@ public sealed partial class UILobby
     {
         var ask = Ask(QXClient.QueryRecommendGuilds);
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error);
-        else callBack(ask.data!);
+        if (!UIGuild.IsRefused(ask))
+            callBack(ask.data!);
     }
 
     private static IEnumerator Do_SearchGuild(string name, Action<List<KSGuildView>> callBack)
     {
         var ask = Ask(() => QXClient.SearchGuild(name));
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error);
-        else if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
+        if (UIGuild.IsRefused(ask))
+            yield break;
+        if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
         else callBack(ask.data);
     }
 
-    private IEnumerator Do_CreateGuild(Func<NetAsyncOperation> create)
+    private static IEnumerator Do_CreateGuild(Func<NetAsyncOperation> create)
     {
         var ask = Ask(create);
         yield return ask;
-        if (!ask.IsRefused(ClientErrors.GetGuild, UIGuild.FoundingErrorCode))
-            ShowJoined();
+        ask.IsRefused(ClientErrors.GetGuild, UIGuild.FoundingErrorCode);
     }
 
-    private IEnumerator Do_JoinGuild(int guildID)
+    private static IEnumerator Do_JoinGuild(int guildID)
     {
         var ask = Ask(() => QXClient.JoinGuild(guildID));
         yield return ask;
-        if (ask.isError)
-        {
-            UIGuild.ErrorCode(ask.error);
+        if (UIGuild.IsRefused(ask))
             yield break;
-        }
         // Its leader may have changed the rule since the player looked.
-        if (UIGuild.HasGuild) ShowJoined();
-        else PopLocalizedHint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
+        if (!UIGuild.HasGuild)
+            UIMessage.Hint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
         CloseGuild();
-    }
-
-    private IEnumerator Do_AllowJoinAck()
-    {
-        // Its answer brings the guild.
-        yield return Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
-        ShowJoined();
-    }
-
-    /// <summary>The page gets its chat, and the town its mark.</summary>
-    private void ShowJoined()
-    {
-        RefreshUserInfo();
-        if (UIGuild.IsShow)
-            UIGuild.Instance?.ShowTabs();
-        QXNotification.Refresh(ENotifyID.Achievement);
     }
 
     private IEnumerator Do_DropGuild(int targetAccID)
     {
         var ask = Ask(() => QXClient.DropGuild(targetAccID));
         yield return ask;
-        if (ask.isError)
-        {
-            UIGuild.ErrorCode(ask.error);
+        if (UIGuild.IsRefused(ask))
             yield break;
-        }
         OnNetGuildDrop.Raise(targetAccID);
-        RefreshUserInfo();
-        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY);
-        if (!UIGuild.HasGuild)
-        {
-            UIGuild.Instance?.ChatUI.ClearAll();
-            UIGuild.Instance?.OnPageEnter();
-        }
-        else if (UIWindowManager.FindWindow<UIGuildActivity>(ActivityWindow) is { } window)
+        if (UIGuild.HasGuild && UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
             yield return Do_ShowGuild(window, UIGuild.GuildID.ID);
     }
 
-    private IEnumerator Do_GuildChangeRole(int targetAccID, EGuildIdentity identity)
+    private static IEnumerator Do_GuildChangeRole(int targetAccID, EGuildIdentity identity)
     {
         var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity));
         yield return ask;
-        if (ask.isError)
-        {
-            UIGuild.ErrorCode(ask.error);
+        if (UIGuild.IsRefused(ask))
             yield break;
-        }
-        PopLocalizedHint(KSGlobalString.GUILD_CHANGE_ROLL);
-        Shown<UIUserInfoWindow>("USER_WINDOW")?.ShowRank(targetAccID, identity);
-        if (UIWindowManager.FindWindow<UIGuildActivity>(ActivityWindow) is { } window)
+        UIMessage.Hint(KSGlobalString.GUILD_CHANGE_ROLL);
+        Shown<UIUserInfoWindow>()?.ShowRank(targetAccID, identity);
+        if (UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
             yield return window.CoAssign(UIGuild.GuildID.ID);
     }
 
-    private static IEnumerator Do_AllowJoinGuild(int accID, bool isAccept)
+    private static IEnumerator Do_AllowJoinGuild(int accID, bool isAccept, Action? done)
     {
         var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept));
         yield return ask;
-        if (ask.isError)
-            UIGuild.ErrorCode(ask.error);
+        if (!UIGuild.IsRefused(ask))
+            done?.Invoke();
     }
 
     private static IEnumerator Do_GuildChestReceive()
     {
         var ask = Ask(QXClient.GuildChestReceive);
         yield return ask;
-        if (ask.isError)
-            UIGuild.ErrorCode(ask.error);
+        UIGuild.IsRefused(ask);
     }
 
-    private IEnumerator Do_GuildSaveSetting()
+    /// <summary>One after the other. One that fails does not hold up the next.</summary>
+    private static IEnumerator Do_GuildSaveSetting(string desc, GuildForm form)
     {
-        if (UIWindowManager.FindWindow<UIGuildSettingWindow>(SettingWindow) is { } window)
-            yield return window.CoSave();
-        RefreshUserInfo();
-        UIGuild.Instance?.ChatUI.ShowHead();
+        foreach (var change in UIGuild.Guild is { } guild ? ChangesOf(guild, desc, form) : [])
+        {
+            var ask = Ask(change);
+            yield return ask;
+            UIGuild.IsRefused(ask);
+        }
+        UIWindowManager.FindWindow<UIGuildSettingWindow>()?.Close();
         CloseGuild();
     }
 
-    private static void CloseGuild() => UIWindowManager.FindWindow<UIGuildActivity>(ActivityWindow)?.OnGUIClose();
+    private static IEnumerable<Func<NetAsyncOperation>> ChangesOf(Guild guild, string desc, GuildForm form)
+    {
+        if (desc != guild.Description)
+            yield return () => QXClient.GuildChangeDesc(desc);
+        if (form.AllowWay != guild.AllowWay)
+            yield return () => QXClient.GuildChangeAllowWay(form.AllowWay);
+        if (form.TrophyMin != guild.TrophyMin)
+            yield return () => QXClient.GuildChangeTrophyMin(form.TrophyMin);
+        if (form.LocationID != (guild.Location is [var region, ..] ? region.ID : 0))
+            yield return () => QXClient.GuildChangeLocation(form.LocationID);
+        if ((form.Mark.Back, form.Mark.Front) != (guild.IconBackground, guild.Icon))
+            yield return () => QXClient.GuildChangeFlag(form.Mark.Front, form.Mark.Back);
+    }
+
+    private static void CloseGuild() => UIWindowManager.FindWindow<UIGuildActivity>()?.OnGUIClose();
 }

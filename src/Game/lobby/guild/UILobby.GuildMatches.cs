@@ -8,8 +8,6 @@ namespace Quorvex.Game;
 /// <summary>Friendly matches between members, and battles that they show each other.</summary>
 public sealed partial class UILobby
 {
-    private const string FriendlyWindow = "GUILD_FRIENDLY_WINDOW";
-
     public void ShowGuildFriendlyWindow(FrameStyle style) => DoWork(Do_ShowGuildFriendlyWindow(style));
 
     /// <summary>Opens a room and waits for a mate.</summary>
@@ -18,17 +16,21 @@ public sealed partial class UILobby
     public bool GuildMatchInviteJoin(int roomID) => DoWork(Do_GuildMatchInviteJoin(roomID));
 
     /// <summary>Sees a battle that is running.</summary>
-    public void GuildWatch(int matchID) => DoWork(Do_GuildMatch(matchID, _ => Do_Watch(matchID, 0)));
+    /// <param name="gone">Called if it cannot be seen any more.</param>
+    public void GuildWatch(int matchID, Action? gone = null) =>
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.GUILD_BATTLE_RESULT, static record => record.GameTime == 0, record => Do_Watch(record.SerialNumber, 0), gone));
 
     /// <summary>Sees one again.</summary>
-    public void GuildReplay(int matchID) => DoWork(Do_GuildMatch(matchID, Do_Replay));
+    public void GuildReplay(int matchID, Action? gone = null) =>
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.MATCH_INVALID_RECORD, static record => record.GameTime != 0, Do_Replay, gone));
 
     /// <summary>Shows a battle to the guild.</summary>
-    public bool Share(GameRecord record) => DoWork(Do_Share(record.SerialNumber));
+    /// <param name="shared">Called if the guild sees it.</param>
+    public bool Share(GameRecord record, Action? shared = null) => DoWork(Do_Share(record.SerialNumber, shared));
 
-    private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>(FriendlyWindow);
+    private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>();
 
-    private static IEnumerator Do_ShowGuildFriendlyWindow(FrameStyle style) => Open<UIGuildFriendlyWindow>(FriendlyWindow, window =>
+    private static IEnumerator Do_ShowGuildFriendlyWindow(FrameStyle style) => Open<UIGuildFriendlyWindow>(window =>
     {
         if (!window.isShown)
             window.Show();
@@ -55,15 +57,15 @@ public sealed partial class UILobby
         (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
         var ask = Ask(enter);
         yield return ask;
-        if (ask.isError)
+        if (UIGuild.IsRefused(ask))
         {
-            UIGuild.ErrorCode(ask.error);
             WaitingForMate?.Close();
             yield break;
         }
         if (isHost)
             UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
-        while (invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
+        // Who is removed from the guild has no room any more.
+        while (UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
             if (WaitingForMate is null)
             {
@@ -84,28 +86,40 @@ public sealed partial class UILobby
     {
         var ask = Ask(QXClient.GuildMatchInviteCancel);
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error);
-        else UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
+        if (!UIGuild.IsRefused(ask))
+            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
     }
 
     /// <summary>The record of the battle has to be here before anybody can see it.</summary>
-    private static IEnumerator Do_GuildMatch(int matchID, Func<GameRecord, IEnumerator> show)
+    private static IEnumerator Do_GuildMatch(int matchID, int goneText, Predicate<GameRecord> isThere, Func<GameRecord, IEnumerator> show, Action? gone)
     {
         if (matchID == 0)
             yield break;
         yield return Ask(() => QXClient.SyncGameRecords([matchID]));
-        if (GameRecord.Resolve(matchID) is { } record)
+        if (GameRecord.Resolve(matchID) is { } record && isThere(record))
+        {
             yield return show(record);
+            yield break;
+        }
+        UIMessage.Hint(goneText);
+        gone?.Invoke();
     }
 
-    private static IEnumerator Do_Share(int matchID)
+    private static IEnumerator Do_Share(int matchID, Action? shared)
     {
         var ask = Ask(() => QXClient.GuildShare(matchID));
         yield return ask;
-        if (ask.isError && ask.error != ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST)
-            ShowError(ClientErrors.GuildShare);
-        else
-            UIMessage.Instance?.Show(
-                QXLocalization.Get(ask.isError ? KSGlobalString.Lobby_REPEATSHAREREPLAY : KSGlobalString.Lobby_SHAREREPLAY), QXLocalization.Get(KSGlobalString.CONFIRM));
+        if (ask.IsRefused(ClientErrors.GuildShare, ExplainShare))
+            yield break;
+        UIMessage.Tell(KSGlobalString.Lobby_SHAREREPLAY);
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{matchID}");
+        shared?.Invoke();
+    }
+
+    private static bool ExplainShare(ErrorCode code)
+    {
+        if (code == ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST)
+            UIMessage.Tell(KSGlobalString.Lobby_REPEATSHAREREPLAY);
+        return code == ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST;
     }
 }

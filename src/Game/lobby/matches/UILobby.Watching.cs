@@ -41,11 +41,11 @@ public sealed partial class UILobby
     /// <summary>To the same page and list, and there to the same battle.</summary>
     private Func<UILobby, IEnumerator?> WayBack()
     {
-        var (page, place, isAtFriends) = (CurrentPage.Name, Shown<UIReviewWindow>(ReviewWindow)?.Place, Shown<UIAnimatedWindow>(FriendWindow) is not null);
+        var (page, place, isAtFriends) = (CurrentPage.Name, Shown<UIReviewWindow>()?.Place, Shown<FriendWindow>() is not null);
         return lobby =>
         {
             lobby.GotoPage(page);
-            return place is not null ? Open<UIReviewWindow>(ReviewWindow, window => window.Show(place)) : isAtFriends ? Do_ShowFriends() : null;
+            return place is not null ? Open<UIReviewWindow>(window => window.Show(place)) : isAtFriends ? Do_ShowFriends() : null;
         };
     }
 
@@ -67,6 +67,10 @@ public sealed partial class UILobby
         if (!ask.isError)
             yield break;
         m_WayBack = null;
-        ShowError(ClientErrors.MatchResume);
+        // It has ended since the player saw that it runs.
+        if (ask.error == ErrorCode.ERROR_DATA_NOT_FOUND)
+            UIMessage.Hint(KSGlobalString.GUILD_BATTLE_RESULT);
+        else
+            ask.IsRefused(ClientErrors.MatchResume);
     }
 }

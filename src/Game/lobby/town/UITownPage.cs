@@ -105,6 +105,6 @@ public sealed partial class UITownPage : Component
             from = arena.Trophy;
         }
         m_TrophyBar.Fill = to > trophies ? (float)(trophies - from) / (to - from) : 1;
-        m_TrophyText.Text = to > trophies ? $"{trophies:N0} / {to:N0}" : $"{trophies:N0}";
+        m_TrophyText.Text = to > trophies ? Text.Of($"{trophies:N0} / {to:N0}") : Text.Of($"{trophies:N0}");
     }
 }

@@ -155,7 +155,7 @@ public sealed class UIUserPanel : Component
         private void Write(int value)
         {
             shown = value;
-            label.Text = $"{value:N0}";
+            label.Text = Text.Of($"{value:N0}");
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class UIStepper : Component
     public void Set(int wanted)
     {
         value = Math.Clamp(wanted, 0, max);
-        m_ValueText.Text = Format?.Invoke(value) ?? $"{value:N0}";
+        m_ValueText.Text = Format?.Invoke(value) ?? Text.Of($"{value:N0}");
         Turn(m_Less, value > 0);
         Turn(m_More, value < max);
     }

@@ -16,7 +16,7 @@ public sealed class UIArenaChestInfoWindow : UIAnimatedWindow
             return;
         var rules = KSGameConfigDataCenter.GConfig;
         m_TitleText?.Text = config.NameID is [var name, ..] ? QXLocalization.Get(name.ID) : "";
-        m_ResourceText.Text = $"{config.Resource:N0} <sprite=gold>";
+        m_ResourceText.Text = Text.Of($"{config.Resource:N0} <sprite=gold>");
         m_DailyCountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.DAILY_GOT_BATTLEREWARDCOUNT), rules.BattleRewardValidTimesMax);
         var (request, donate) = (RecordTexts.Numbers(config, config.DonateRequest), RecordTexts.Numbers(config, config.Donate));
         if (request is [var commonAsked, var rareAsked, ..])

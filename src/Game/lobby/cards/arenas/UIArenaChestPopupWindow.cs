@@ -23,7 +23,7 @@ public sealed class UIArenaChestPopupWindow : UIAnimatedTagWindow, IPointerClick
     {
         var content = KSChestConfigDataCenter.GetChestConfig(chest.ID);
         m_NameText.Text = QXLocalization.Get(chest.NameID);
-        m_ResourceText.Text = content.ResourceMax > 0 ? $"{content.ResourceMin:N0} - {content.ResourceMax:N0}" : $"{content.ResourceMin:N0}";
+        m_ResourceText.Text = content.ResourceMax > 0 ? Text.Of($"{content.ResourceMin:N0} - {content.ResourceMax:N0}") : Text.Of($"{content.ResourceMin:N0}");
         m_CardCountText.Text = $"x{content.Total}";
         m_ChestImgae.Sprite = KSGameTools.Chest2Sprite(chest.Type);
         m_RareCountText.Text = KSGameTools.ContainsAtLeast(chest.SerialNumber);

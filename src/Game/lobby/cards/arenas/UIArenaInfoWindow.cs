@@ -32,7 +32,7 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
         foreach (var arena in KSArenaConfigDataCenter.Arenas.Reverse())
             if (hasSeason || arena.ResetTrophy == -1)
                 m_ArenaPrefab.Instantiate(m_Content).setContent(arena, isLock: arena.Trophy > trophies, isOwn: arena.Arena == own);
-        m_WayText.Text = $"<sprite=trophy> {trophies:N0}   {WayUp(trophies, hasSeason)}";
+        m_WayText.Text = Text.Of($"<sprite=trophy> {trophies:N0}   {WayUp(trophies, hasSeason)}");
     }
 
     private static string WayUp(int trophies, bool hasSeason) =>

@@ -32,7 +32,7 @@ public sealed class UIArenaItem : Component
         m_LockMark.Active = isLock;
         m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/offer.violet" : "panels/night");
         m_TitleText.Text = config.NameID is [var name, ..] ? QXLocalization.Get(name.ID) : "";
-        m_ScoreText.Text = $"{config.Trophy:N0}+";
+        m_ScoreText.Text = Text.Of($"{config.Trophy:N0}+");
         CoreID[] cards = [.. config.Normal ?? [], .. config.Rare ?? [], .. config.Epic ?? [], .. config.Legendary ?? []];
         foreach (var card in cards)
             if (AutoGen.Card.Resolve(card.ID) is { } record)

@@ -17,7 +17,7 @@ public sealed class UIPlayerDeck : Component
     public int RaceCard { set => _RaceImage.Show(new CoreID(AutoGen.Card.Category, value)); }
     public string Name { get => _NameText.Text; set => _NameText.Text = QXLocalization.FixDynamic(value); }
     public string Guild { get => _GuildText.Text; set => _GuildText.Text = QXLocalization.FixDynamic(value); }
-    public int Trophy { set => _TrophyText.Text = $"{value:N0}"; }
+    public int Trophy { set => _TrophyText.Text = Text.Of($"{value:N0}"); }
     public Sprite? GuildIcon { get => _GuildIcon.Sprite; set => _GuildIcon.Sprite = value; }
 
     public void SetCard(int index, int card, int level)

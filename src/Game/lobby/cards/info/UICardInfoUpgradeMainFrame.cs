@@ -31,7 +31,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             m_UpgradeButtonText.Text = KSGameTools.Price(next.Gold, QXClient.Account?.Gold, "gold");
             m_UpgradeInfo.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), next.EXP);
             m_NextText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL), view.level + 1);
-            m_CountText.Text = $"{view.entityData!.Count:N0}/{next.Number:N0}";
+            m_CountText.Text = Text.Of($"{view.entityData!.Count:N0}/{next.Number:N0}");
             m_CountBar.Fill = Math.Min(1, (float)view.entityData.Count / next.Number);
             m_ReadyMark.Active = view.CanEvolute;
             m_CountBar.Sprite = Assets.Art.Sprite(view.CanEvolute ? "panels/bar.bar-green" : "panels/bar");

@@ -92,7 +92,7 @@ public sealed class UICardInfoVisual : Component
     private void ShowCount(int count, int needed, bool isReady)
     {
         m_ExpFrame?.Active = true;
-        m_ExpText?.Text = needed > 0 ? $"{count:N0}/{needed:N0}" : $"{count:N0}";
+        m_ExpText?.Text = needed > 0 ? Text.Of($"{count:N0}/{needed:N0}") : Text.Of($"{count:N0}");
         m_ExpFilledImage?.Fill = needed > 0 ? Math.Min(1, (float)count / needed) : 1;
         m_ExpFilledImage?.Sprite = Assets.Art.Sprite(isReady ? "panels/bar.bar-green" : needed > 0 ? "panels/bar" : "panels/bar.bar-gold");
         m_UpgradeFrame?.Active = isReady;

@@ -27,7 +27,7 @@ public sealed class UICardUpgradeWindow : UIGenericWindow
         _Name.Text = art.name;
         _Lv.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEVEL), held.Lv);
         _Image.Show(card.ID);
-        UINumberTween.Begin(_Count.Node, step.Number, 0, $"{{0:N0}}/{step.Number:N0}")?.Play();
+        UINumberTween.Begin(_Count.Node, step.Number, 0, Text.Of($"{{0:N0}}/{step.Number:N0}"))?.Play();
         var place = 0;
         foreach (var row in art.infoList)
         {

@@ -103,7 +103,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
     {
         m_SynthCostText.Text = KSGameTools.Price(SynthCost, QXClient.Account?.Gold, "gold");
         m_SynthButton.Interactable = m_SynthCount.Value > 0;
-        m_SellEarnText.Text = $"+{m_SellCount.Value * (m_Source?.Sale ?? 0):N0} <sprite=gold>";
+        m_SellEarnText.Text = Text.Of($"+{m_SellCount.Value * (m_Source?.Sale ?? 0):N0} <sprite=gold>");
         m_SellButton.Interactable = m_SellCount.Value > 0;
     }
 

@@ -18,7 +18,7 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
         m_Recipe = recipe;
         m_RecipesRoot.DestroyChildren();
         m_RecipesContent.Clear();
-        m_CostText.Text = $"{recipe.Cost:N0} <sprite=gold>";
+        m_CostText.Text = Text.Of($"{recipe.Cost:N0} <sprite=gold>");
         m_SynthButton.Interactable = true;
         var chain = new List<SynthRecipe.Item>();
         foreach (var operation in recipe.Operations)

@@ -40,6 +40,6 @@ public sealed class UIADRewardWindow : UIAnimatedWindow
     {
         var item = m_RewardItemPrefab.Instantiate(m_RewardItemRoot);
         item.Picture.Show(what);
-        item.SetLabel(null, $"+{count:N0}");
+        item.SetLabel(null, Text.Of($"+{count:N0}"));
     }
 }

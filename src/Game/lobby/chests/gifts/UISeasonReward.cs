@@ -31,8 +31,8 @@ public sealed class UISeasonReward : UIGenericWindow
         var arena = KSArenaConfigDataCenter.GetArena(account.PreviousSeasonHighestTrophy);
         KSArenaPrefabManager.Place(arena, _ArenaIconDummy);
         _ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
-        _HighestTrophy.Text = $"{account.PreviousSeasonHighestTrophy:N0}";
-        _CurrentTrophy.Text = $"{account.PreviousSeasonTrophy:N0}";
+        _HighestTrophy.Text = Text.Of($"{account.PreviousSeasonHighestTrophy:N0}");
+        _CurrentTrophy.Text = Text.Of($"{account.PreviousSeasonTrophy:N0}");
         if (account.SeasonReward is [var chest, ..] && ChestConfig.Resolve(chest.ID) is { } kind)
             m_FixedChest.ChestType = kind.Type;
         _ChooseAni.Active = false;

@@ -44,6 +44,6 @@ public sealed class UIZodiacScrapWindow : UIGenericWindow
         var before = isKnown ? KSNewType.Instance!.GetCount(entity.ID) : 0;
         _Num.Text = isKnown ? $"x{entity.Count - before}" : QXLocalization.Get(KSGlobalString.GOT_NEW_SCRAP);
         _ExpImg.Fill = (float)before / goal;
-        UINumberTween.Begin1(_NumberTween, before, entity.Count, $"{{0:N0}}/{goal:N0}", null)?.Play();
+        UINumberTween.Begin1(_NumberTween, before, entity.Count, Text.Of($"{{0:N0}}/{goal:N0}"), null)?.Play();
     }
 }

@@ -46,7 +46,7 @@ public class UIReward : Component
         };
 
         /// <summary>For a counter of what the player has.</summary>
-        public string Format => Goal > 0 ? $"{{0:N0}}/{Goal:N0}" : "{0:N0}";
+        public string Format => Goal > 0 ? Text.Of($"{{0:N0}}/{Goal:N0}") : "{0:N0}";
 
         /// <summary>How full a bar is with so many.</summary>
         public float Part(float count) => Goal > 0 ? Math.Clamp(count / Goal, 0, 1) : 1;
@@ -72,5 +72,5 @@ public class UIReward : Component
     }
 
     public static string Amount(Data data, int number) =>
-        data.ResourceType is UIOpenChest.ChestType.RESOURCE or UIOpenChest.ChestType.STONE ? $"+{number:N0}" : $"x{number:N0}";
+        data.ResourceType is UIOpenChest.ChestType.RESOURCE or UIOpenChest.ChestType.STONE ? Text.Of($"+{number:N0}") : Text.Of($"x{number:N0}");
 }

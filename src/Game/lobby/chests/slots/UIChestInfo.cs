@@ -31,7 +31,7 @@ public sealed class UIChestInfo : Component
         _Image.ChestType = Data.Type;
         _Class.Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_CLASS), Data.Arena);
         var chest = KSChestConfigDataCenter.GetChestConfig(id);
-        _Gold.Text = chest.ResourceMax > chest.ResourceMin ? $"{chest.ResourceMin:N0} - {chest.ResourceMax:N0}" : $"{chest.ResourceMin:N0}";
+        _Gold.Text = chest.ResourceMax > chest.ResourceMin ? Text.Of($"{chest.ResourceMin:N0} - {chest.ResourceMax:N0}") : Text.Of($"{chest.ResourceMin:N0}");
         _Gold.Node.Parent!.Parent!.Active = chest.ResourceMax > 0;
         _Card.Text = $"x{chest.Total}";
         ShowBest([chest.Material, chest.Rare, chest.Epic, chest.Legendary]);

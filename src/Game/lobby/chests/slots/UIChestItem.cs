@@ -150,7 +150,7 @@ public sealed class UIChestItem : Component
     {
         var done = LockState == ELockState.COOLDOWN ? 1 - (float)(left.TotalSeconds / Math.Max(1, Data!.UnlockSecs)) : 0;
         m_Progress.Fill = done;
-        m_Price.Text = $"{NeedStone:N0} <sprite=1>";
+        m_Price.Text = Text.Of($"{NeedStone:N0} <sprite=1>");
         // Japanese has no short words for the units of time.
         return LockState == ELockState.COOLDOWN && QXLocalization.Instance.Locale == QXLocalization.LANG_JP
             ? Text.Format(QXLocalization.Get(KSGlobalString.PROGRESS_PERCENT), (double)done)

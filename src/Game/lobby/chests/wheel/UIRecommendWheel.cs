@@ -81,7 +81,7 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
             _WheelIcons[i]._Num.Text = AmountOf(i + 1);
         }
         var (tickets, price) = (QXClient.Account?.Tickets ?? 0, Record?.TicketNumber ?? 0);
-        _Tickets.Text = $"{tickets:N0}";
+        _Tickets.Text = Text.Of($"{tickets:N0}");
         _Ticket1.Text = KSGameTools.Price(price, tickets, "ticket");
         _Ticket10.Text = KSGameTools.Price(price * ManyTurns, tickets, "ticket");
     }

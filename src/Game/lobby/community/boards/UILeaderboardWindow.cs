@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Who stands where: all players or those of a race, here or everywhere, guilds, and the last season.</summary>
+[Window("LEADERBOARD_WINDOW")]
 public sealed class UILeaderboardWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_PlayerToggle, m_GuildToggle;
@@ -74,9 +75,7 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
             yield return ask;
             if (asked != wish)
                 continue;
-            if (ask.isError)
-                UILobby.ShowError(ClientErrors.GetLeaderboard);
-            else if (QXClient.GetCachedLeaderboard(asked.Type, asked.Place) is { } board)
+            if (!ask.IsRefused(ClientErrors.GetLeaderboard) && QXClient.GetCachedLeaderboard(asked.Type, asked.Place) is { } board)
                 Fill(board, asked.Type);
             yield break;
         }

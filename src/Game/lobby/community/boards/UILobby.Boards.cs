@@ -3,5 +3,5 @@ namespace Quorvex.Game;
 /// <summary>Who stands where.</summary>
 public sealed partial class UILobby
 {
-    public void ShowLeaderboard() => DoWork(Open<UILeaderboardWindow>("LEADERBOARD_WINDOW", static window => window.Show()));
+    public void ShowLeaderboard() => DoWork(Open<UILeaderboardWindow>(static window => window.Show()));
 }

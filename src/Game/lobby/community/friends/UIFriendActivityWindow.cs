@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>When those last played who came by the player's invitation. What they bring is in <see cref="UIRecommendWindow"/>.</summary>
+[Window("FRIENDACTIVITY_WINDOW")]
 public sealed class UIFriendActivityWindow : UIAnimatedWindow
 {
     [Slot] private UIRowList m_Controller;

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Those who came by the player's invitation. They bring tickets for the wheel.</summary>
+[Window("RECOMMEND_WINDOW")]
 public sealed class UIRecommendWindow : UIAnimatedWindow
 {
     private const double ReceiveAllPause = 10;
@@ -45,16 +46,10 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
         return list;
     }
 
-    /// <summary>The wheel, in front of it, takes tickets.</summary>
-    public override void OnAssignForeground()
-    {
-        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
-        base.OnAssignForeground();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
+        this.Follow(() => _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}");
         referrals = ListOf<UIRecommendItem>(this, m_Controller, m_EmptyObject);
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
@@ -79,8 +74,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
         StartTask(CoUpdateOthers());
         if (received.tickets == 0)
             return;
-        UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_TICKETS), received.tickets));
-        _RewardCount.Text = $"{QXClient.Account?.Tickets:N0}";
+        UIMessage.Hint(KSGlobalString.RECOMMEND_TICKETS, received.tickets);
         _VFX.Play("gain");
         foreach (var holder in m_Controller.Visible)
             if (holder.Root.Get<UIRecommendItem>() is { } row && (received.accountID == 0 || received.accountID == row.PlayerID))

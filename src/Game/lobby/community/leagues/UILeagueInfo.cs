@@ -101,7 +101,7 @@ public sealed class UILeagueInfo : Component
         if (entry.Success)
             UILobby.Instance?.Match(MatchType.LeagueGame);
         else
-            UIMessage.Instance?.Show($"{QXLocalization.Get(KSGlobalString.TOURNAMENT_REFUSED)}({entry.httpcode})", QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Tell($"{QXLocalization.Get(KSGlobalString.TOURNAMENT_REFUSED)}({entry.httpcode})");
     }
 
     private IEnumerator CoShowCurrentLeagueInfo(Account account)

@@ -56,19 +56,16 @@ public sealed class UIMailItem : Component
 
     private IEnumerator HandleUrlContent()
     {
-        if (UIMessage.Instance is not { } question)
-            yield break;
-        yield return Ask(KSGlobalString.MAIL_OPEN_LINK, KSGlobalString.OPEN);
-        if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+        var open = UIMessage.Ask(KSGlobalString.MAIL_OPEN_LINK, yes: KSGlobalString.OPEN);
+        yield return open;
+        if (open.IsYes)
         {
             Platform.OpenAddress(mail!.Message);
             yield break;
         }
-        yield return Ask(KSGlobalString.MAIL_REMOVE, KSGlobalString.MAIL_DELETE);
-        if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+        var remove = UIMessage.Ask(KSGlobalString.MAIL_REMOVE, yes: KSGlobalString.MAIL_DELETE);
+        yield return remove;
+        if (remove.IsYes)
             UILobby.Instance?.MailReceive(mail!.MailID);
-
-        IEnumerator Ask(int text, int yes) =>
-            question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
     }
 }

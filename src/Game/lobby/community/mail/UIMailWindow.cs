@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>The player's mailbox.</summary>
+[Window("MAIL_WINDOW")]
 public sealed class UIMailWindow : UIAnimatedWindow
 {
     [Slot] private UIRowList m_Controller;

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The player types a code for a gift.</summary>
+[Window("REDEEMCODE_WINDOW")]
 public sealed class UIRedeemCodeWindow : UIAnimatedWindow
 {
     [Slot] private Button m_RedeemButton;

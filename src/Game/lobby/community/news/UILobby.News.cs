@@ -13,7 +13,7 @@ public sealed partial class UILobby
     {
         var isOpening = NewsPage is { Length: > 0 } page
             ? DoWork(Open<WebViewWindow>("WEBNEWS_WINDOW", window => window.Show(page)))
-            : DoWork(Open<UINews>("NEWS_WINDOW", window => window.Show(drag2Title)));
+            : DoWork(Open<UINews>(window => window.Show(drag2Title)));
         if (isOpening)
             QXNotification.Instance?.Cancel(ENotifyID.News);
     }

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>What is new in the game: headlines to swipe, a list below them, and articles.</summary>
+[Window("NEWS_WINDOW")]
 public sealed class UINews : UIAnimatedWindow
 {
     private const string NEWS_BUNDLE = "news/bundle", NEWS_ART_BUNDLE = "news/art";

@@ -22,7 +22,10 @@ public sealed partial class UILobby
 
     public void ShowRecommendActionWindow(RecommendView view, UiNode where) => m_UserActionWindow.Show(view, where, UIUserActionWindow.Space.RightSide);
 
-    public void ShowRenameWindow() => DoWork(Open<UIModifyNameWindow>("ModifyName_WINDOW", static window =>
+    /// <summary>For an entry that stands for an account on another service.</summary>
+    public void ShowSocialActionWindow(UiNode where, UIUserActionWindow.Space space) => m_UserActionWindow.ShowForSocialActions(where, space);
+
+    public void ShowRenameWindow() => DoWork(Open<UIModifyNameWindow>(static window =>
     {
         window.Show();
         KSAppsFlyer.TryLogPromptToPlayFirstGame();
@@ -35,7 +38,7 @@ public sealed partial class UILobby
         PlayerView? view = null;
         yield return WithDetails(accountID, found => view = found);
         if (view is not null)
-            yield return Open<UIUserInfoWindow>("USER_WINDOW", window => window.Show(view));
+            yield return Open<UIUserInfoWindow>(window => window.Show(view));
     }
 
     /// <summary>Asks for a player's details, and says so if there are none.</summary>
@@ -43,11 +46,11 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.GetPlayerDetail(accountID));
         yield return ask;
-        if (ask.isError) ShowError(ClientErrors.GetPlayerDetail);
-        else show(ask.data!.View);
+        if (!ask.IsRefused(ClientErrors.GetPlayerDetail))
+            show(ask.data!.View);
     }
 
-    private IEnumerator Do_SetPlayerName(string text)
+    private static IEnumerator Do_SetPlayerName(string text)
     {
         // The name itself has no answer; the next state of the account brings it.
         var ask = Ask(() =>
@@ -56,7 +59,6 @@ public sealed partial class UILobby
             return QXClient.GetPlayerUpdateInfo();
         });
         yield return ask;
-        if (ask.isError) ShowError(ClientErrors.SetPlayerName);
-        else RefreshUserInfo();
+        ask.IsRefused(ClientErrors.SetPlayerName);
     }
 }

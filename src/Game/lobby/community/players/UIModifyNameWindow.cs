@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The player chooses his name.</summary>
+[Window("ModifyName_WINDOW")]
 public sealed class UIModifyNameWindow : UIAnimatedWindow
 {
     [Slot] private Button m_RenameButton;
@@ -24,7 +25,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         var name = m_NameInputField.Text.Trim();
         if (name.Length == 0)
             return;
-        if (KSFilterWordDataCenter.IsMatch(name))
+        if (!PublicText.IsDecentName(name))
             UILobby.Instance?.PopLocalizedHint(KSGlobalString.REGEX_FILTER_DISABLE);
         else if (UILobby.Instance?.SetPlayerName(name) == true)
             Close();

@@ -8,12 +8,13 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
     private const float Margin = 20;
 
     [Slot] private UiNode m_Frame, m_PointerUp, m_PointerDown;
-    [Slot] private Button m_InfoButton, m_GuildButton, m_MatchButton, m_TeamMatchButton, m_RecommendDelButton;
+    [Slot] private Button m_InfoButton, m_GuildButton, m_MatchButton, m_TeamMatchButton, m_ToChatBotButton, m_UnbindButton, m_RecommendDelButton;
 
     private int m_GuildID, m_AccountID;
+    private Node? m_SocialInvoker;
 
     [Flags]
-    public enum Buttons { None = 0, UserInfo = 1, GuildInfo = 2, Match = 4, TeamMatch = 8, RecommendDel = 64 }
+    public enum Buttons { None = 0, UserInfo = 1, GuildInfo = 2, Match = 4, TeamMatch = 8, ToChatBot = 16, Unbind = 32, RecommendDel = 64 }
 
     /// <summary>The side of the row at which it opens.</summary>
     public enum Space { LeftSide, RightSide }
@@ -33,12 +34,21 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
     public void Show(RecommendView view, UiNode where, Space space) =>
         Show(view.PlayerID, view.GuildID, where, space, OfFriend(view.GuildID, view.LastLoginSecsBefore));
 
+    /// <summary>For an account on another service. Its own entry does what is chosen.</summary>
+    public void ShowForSocialActions(UiNode where, Space space)
+    {
+        m_SocialInvoker = where;
+        Show(0, 0, where, space, Buttons.ToChatBot | Buttons.Unbind);
+    }
+
     public void OnPointerDown(PointerEvent pointer) => Close();
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_RecommendDelButton.Click.Add(() => Do(_ => UIWindowManager.FindWindow<UIRecommendWindow>("RECOMMEND_WINDOW")?.RecommendDel(m_AccountID)));
+        m_ToChatBotButton.Click.Add(() => Do(_ => m_SocialInvoker.Live()?.Send("OnToChatBotAction")));
+        m_UnbindButton.Click.Add(() => Do(_ => m_SocialInvoker.Live()?.Send("OnUnbindAction")));
+        m_RecommendDelButton.Click.Add(() => Do(_ => UIWindowManager.FindWindow<UIRecommendWindow>()?.RecommendDel(m_AccountID)));
         m_InfoButton.Click.Add(() => Do(lobby => lobby.ShowUserInfoWindow(m_AccountID)));
         m_MatchButton.Click.Add(() => Do(lobby => lobby.InviteMatch(EGameType.NonMatchGame, m_AccountID)));
         m_TeamMatchButton.Click.Add(() => Do(lobby => lobby.InviteMatch(EGameType.NormalGame2v2, m_AccountID)));
@@ -52,6 +62,8 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
         m_GuildButton.Node.Active = openBtns.HasFlag(Buttons.GuildInfo);
         m_MatchButton.Node.Active = openBtns.HasFlag(Buttons.Match);
         m_TeamMatchButton.Node.Active = openBtns.HasFlag(Buttons.TeamMatch);
+        m_ToChatBotButton.Node.Active = openBtns.HasFlag(Buttons.ToChatBot);
+        m_UnbindButton.Node.Active = openBtns.HasFlag(Buttons.Unbind);
         m_RecommendDelButton.Node.Active = openBtns.HasFlag(Buttons.RecommendDel);
         Show();
         Place(where, space);

@@ -4,6 +4,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>A player's profile.</summary>
+[Window("USER_WINDOW")]
 public sealed class UIUserInfoWindow : UIAnimatedWindow
 {
     private const int HiddenRank = 9999, ExplanationWidth = 600;
@@ -13,7 +14,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     [Slot] private Portrait m_Portrait;
     [Slot] private UIGuildMark _GuildMark;
     [Slot] private UIGuildRank m_GuildRank;
-    [Slot] private Button m_GuildInfoButton, m_ScoreInfoButton;
+    [Slot] private Button m_GuildInfoButton, m_ScoreInfoButton, m_MailButton;
     [Slot] private Label m_LevelText, m_GuildText, m_GuildJobText, m_TrophyText, m_ArenaName, m_PlayerTagText;
     [Slot] private Label m_CareerWinsText, m_FullCrownWinsText, m_HighestTrophyText, m_GetCollectCardText, m_LeagueJoinText, m_LeaguePrizeText;
     [Slot] private Label m_CurrentFavoriteCardText, m_CostAverageText;
@@ -66,6 +67,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
                 UILobby.Instance?.ShowGuildActivityWindow(guild.ID);
         });
         UILobby.Instance?.OnNetGuildDrop.Add(_ => Close());
+        m_MailButton.Click.Add(static () => UILobby.Instance?.ShowMailWindow());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
     }
@@ -74,6 +76,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     {
         View = view;
         m_Portrait.Show(view.PlayerID);
+        m_MailButton.Node.Active = view.PlayerID == QXClient.Account?.ID.ID;
         m_TitleText?.Text = Text.Escape(QXLocalization.FixDynamic(view.PlayerName));
         m_LevelText.Text = $"{view.PlayerLv}";
         m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));

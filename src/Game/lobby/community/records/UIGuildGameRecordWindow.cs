@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>A battle that somebody of the guild has shared.</summary>
+[Window("GUILD_GAME_RECORD_WINDOW")]
 public sealed class UIGuildGameRecordWindow : UIAnimatedWindow
 {
     /// <summary>For battles of two players and of four.</summary>

@@ -5,25 +5,23 @@ namespace Quorvex.Game;
 /// <summary>Battles of the past.</summary>
 public sealed partial class UILobby
 {
-    private const string ReviewWindow = "REVIEW_WINDOW";
-
-    public void ShowReview() => DoWork(Open<UIReviewWindow>(ReviewWindow, static window => window.Show(GameRecordListType.User)));
+    public void ShowReview() => DoWork(Open<UIReviewWindow>(static window => window.Show(GameRecordListType.User)));
 
     /// <summary>Shows one battle that the guild's chat tells of.</summary>
     public void ShowGuildGameRecordWindow(int matchID) => DoWork(Do_ShowGuildGameRecordWindow(matchID));
 
-    private IEnumerator Do_ShowGuildGameRecordWindow(int matchID)
+    private static IEnumerator Do_ShowGuildGameRecordWindow(int matchID)
     {
         var ask = Ask(() => QXClient.SyncGameRecords([matchID]));
         yield return ask;
         // One that the server no longer has stays without players.
         if (!ask.isError && AutoGen.GameRecord.Resolve(matchID) is { PlayerData.Length: > 0 } record)
-            yield return Open<UIGuildGameRecordWindow>("GUILD_GAME_RECORD_WINDOW", window =>
+            yield return Open<UIGuildGameRecordWindow>(window =>
             {
                 window.Show();
                 window.Assign(record);
             });
         else
-            PopLocalizedHint(KSGlobalString.MATCH_INVALID_RECORD);
+            UIMessage.Hint(KSGlobalString.MATCH_INVALID_RECORD);
     }
 }

@@ -3,8 +3,8 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// A recorded battle in a list, of two players or of four. In his own list it is told from the player's side: he stands left, or
-/// with his mate above, and a banner says how it ended for him.
+/// A recorded battle in a list, of two players or of four. One of his own is told from the player's side: he stands left, or
+/// with his mate above, and a banner says how it ended for him. One of his guild begins with its member.
 /// </summary>
 public sealed class UIReviewItem : Component
 {
@@ -17,6 +17,9 @@ public sealed class UIReviewItem : Component
     /// <summary>The own side first.</summary>
     [Slot] private UIReviewPlayer[] m_Players = [];
 
+    /// <summary>Of players side by side: two for each team.</summary>
+    [Slot(Optional = true)] private Image[] m_TeamRaces = [];
+
     private AutoGen.GameRecord? m_Record;
 
     public int PlayerCount => m_Players.Length;
@@ -25,8 +28,8 @@ public sealed class UIReviewItem : Component
     {
         m_Record = record;
         var players = GameRecord.Read(record).Players.Players;
-        var isOwnList = listType == GameRecordListType.User;
-        var side = isOwnList && SideOf(players, QXClient.Account?.ID.ID ?? 0) == 1 ? 1 : 0;
+        var isOwnList = listType == GameRecordListType.User && players.Exists(IsOwn);
+        var side = listType == GameRecordListType.User ? Math.Max(0, players.FindIndex(isOwnList ? IsOwn : IsMate)) & 1 : 0;
         int[] goals = [record.Team1Score, record.Team2Score];
         var lead = goals[side].CompareTo(goals[side ^ 1]);
         var isOver = record.GameTime != 0;
@@ -35,8 +38,14 @@ public sealed class UIReviewItem : Component
         for (var i = 0; i < m_Players.Length; i++)
         {
             var isOther = i / perSide;
-            m_Players[i].Show(players[(i % perSide * 2) + (side ^ isOther)], isOther == 0 ? m_FriendColor : m_OpponentColor);
+            m_Players[i].Show(At(i), isOther == 0 ? m_FriendColor : m_OpponentColor);
             m_Players[i].isVictory = isOver && (isOther == 0 ? lead > 0 : lead < 0);
+        }
+        for (var i = 0; i < m_TeamRaces.Length; i++)
+        {
+            m_TeamRaces[i].Sprite = CardFace.CrestOf(At(i).Race);
+            // One that both have stands there once.
+            m_TeamRaces[i].Node.Active = i % perSide == 0 || At(i).Race != At(i - 1).Race;
         }
         m_VictoryRect.Active = isOver && isOwnList && lead > 0;
         m_DefeatRect.Active = isOver && isOwnList && lead < 0;
@@ -46,6 +55,8 @@ public sealed class UIReviewItem : Component
         m_TrophyPlusText.Text = change == 0 ? "" : $"{change:+0;-0} <sprite=trophy>";
         m_PlayButton.Node.Active = isOver;
         ShowFacts(record);
+
+        QXNetPlayerData At(int place) => players[(place % perSide * 2) + (side ^ (place / perSide))];
     }
 
     /// <summary>Some places only show the battle.</summary>
@@ -60,15 +71,17 @@ public sealed class UIReviewItem : Component
     /// <summary>A guild sees each battle once.</summary>
     private void OnClick_ShareButton()
     {
-        if (m_Record is not { } record || UILobby.Instance?.Share(record) != true)
-            return;
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{record.SerialNumber}");
-        m_ShareButton.Interactable = false;
+        if (m_Record is { } record)
+            UILobby.Instance?.Share(record, ShowShared);
     }
 
-    private static int OwnTrophies(List<QXNetPlayerData> players) => players.Find(static player => player.AccID == QXClient.Account?.ID.ID)?.Trophy ?? 0;
+    private static bool IsOwn(QXNetPlayerData player) => player.AccID == QXClient.Account?.ID.ID;
+    private static bool IsMate(QXNetPlayerData player) => player.GuildName == UIGuild.Guild?.Name;
 
-    private static int SideOf(List<QXNetPlayerData> players, int account) => players.FindIndex(player => player.AccID == account) & 1;
+    private static int OwnTrophies(List<QXNetPlayerData> players) => players.Find(IsOwn)?.Trophy ?? 0;
+
+    private void ShowShared() =>
+        m_ShareButton.Interactable = !Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY).Split(',').Contains($"{m_Record?.SerialNumber}");
 
     private void ShowFacts(AutoGen.GameRecord record)
     {
@@ -77,6 +90,6 @@ public sealed class UIReviewItem : Component
         m_RecordIDText.Text = Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(record.SerialNumber):N0}");
         m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
         m_ShareButton.Node.Active = UIGuild.HasGuild && record.GameTime != 0 && age.TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
-        m_ShareButton.Interactable = !Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY).Split(',').Contains($"{record.SerialNumber}");
+        ShowShared();
     }
 }

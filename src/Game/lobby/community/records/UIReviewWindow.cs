@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Battles to watch again: the player's own, and the best of each arena.</summary>
+[Window("REVIEW_WINDOW")]
 public sealed class UIReviewWindow : UITabWindow
 {
     private const int LIST_ID_LOCAL = 0, LIST_ID_GLOBAL = 1;
@@ -37,11 +38,8 @@ public sealed class UIReviewWindow : UITabWindow
             m_SelectArena = Math.Min(KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0), KSArenaConfigDataCenter.GetHighestArena());
         var own = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.User, 0));
         yield return own;
-        if (own.isError)
-        {
-            UILobby.ShowError(ClientErrors.GetGameRecordList);
+        if (own.IsRefused(ClientErrors.GetGameRecordList))
             yield break;
-        }
         if (own.data is null or [])
             Prefs.Delete(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY);
         m_LocalController.ResetContent(Resolve(own.data), GameRecordListType.User);
@@ -73,11 +71,8 @@ public sealed class UIReviewWindow : UITabWindow
         ArenaNameText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(m_SelectArena).ID);
         var best = UILobby.Ask(() => QXClient.GetGameRecordList(GameRecordListType.Brilliant, m_SelectArena));
         yield return best;
-        if (best.isError)
-        {
-            UILobby.ShowError(ClientErrors.GetGameRecordList);
+        if (best.IsRefused(ClientErrors.GetGameRecordList))
             yield break;
-        }
         m_BrilliantController.ResetContent(Resolve(best.data).OrderByDescending(static record => record.StartTime), GameRecordListType.Brilliant);
         m_BrilliantEmpty.Active = best.data is null or [];
     }

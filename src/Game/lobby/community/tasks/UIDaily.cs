@@ -13,6 +13,7 @@ public sealed class UIDaily : UITaskTab
     [Slot] private Node[] m_Lanterns = [];
 
     private double lastTry = -TryPause;
+    private DelayedCall? nextTry;
 
     protected override EAchievementType Kind => EAchievementType.Daily;
 
@@ -34,7 +35,8 @@ public sealed class UIDaily : UITaskTab
     private void AskForNewDay()
     {
         var wait = Math.Max(1, lastTry + TryPause - Clock.Real);
-        Call(wait, () =>
+        nextTry?.Cancel();
+        nextTry = Call(wait, () =>
         {
             lastTry = Clock.Real;
             UILobby.Instance?.GetPlayerUpdateInfo(Assign);

@@ -27,17 +27,5 @@ public abstract class UITaskTab : Component
     /// <summary>By this they are sorted.</summary>
     protected virtual int Place(AchievementEntity task) => task.HasReward ? 0 : task.Done ? 3 : 2;
 
-    /// <summary>A reward of some kind was collected.</summary>
-    protected virtual void OnNetAchievementReward(EAchievementType type)
-    {
-        Assign();
-        if (type == Kind && Kind != EAchievementType.Once)
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.DAILY_GOT_ITEM);
-    }
-
-    protected override void OnCreate() => UILobby.Instance?.OnNetAchievementReward.Add(Told);
-
-    protected override void OnDestroyed() => UILobby.Instance?.OnNetAchievementReward.Remove(Told);
-
-    private void Told((int achievementID, EAchievementType achievementType) reward) => OnNetAchievementReward(reward.achievementType);
+    protected override void OnCreate() => this.Follow(Assign);
 }

@@ -21,6 +21,9 @@ public class ChatModel(CGuildChatBase val, ChatModelStatus status)
     /// <summary>How large its row is; below 1 while it goes.</summary>
     public float Size { get; set; } = 1;
 
+    /// <summary>Its battle can be seen no more.</summary>
+    public bool IsGone { get; set; }
+
     /// <summary>It has not arrived yet.</summary>
     public bool HasPendingVisualSizeChange { get; set; } = true;
 

@@ -22,7 +22,7 @@ public sealed partial class UIGuildChat
     {
         if (DonateRequestRefreshTime > Lookups.UtcNow)
         {
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_REQUEST_WAITING));
+            UIMessage.Hint(KSGlobalString.GUILD_REQUEST_WAITING);
             return;
         }
         UILobby.Instance?.ShowCardBackpack();
@@ -78,12 +78,6 @@ public sealed partial class UIGuildChat
             _DonateRequestTimer.Active = isWaiting;
             _DonateRequestBtn.Node.Get<Image>()!.Material = isWaiting ? CardFace.Grey : null;
         }
-    }
-
-    private void OnEVTGuildDonateRequest(List<CGuildChatBase> chatList)
-    {
-        ShowRequestTime();
-        RefreshList(chatList, forceScrollDown: true);
     }
 
     private void OnEVTnGuildDonate((int num, int cardID, CGuildChatDonate chat) gift)

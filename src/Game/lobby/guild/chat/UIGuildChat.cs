@@ -18,8 +18,7 @@ public sealed partial class UIGuildChat : Component
 
     private readonly List<ChatModel> _ChatBaseCache = new(128);
     private ChatMerge merge = null!;
-    private TaskHandle? query;
-    private DelayedCall? polling;
+    private TaskHandle? polling;
     private DateTime? lastNews;
 
     /// <summary>Whether the next messages are parted into known ones and news.</summary>
@@ -64,23 +63,18 @@ public sealed partial class UIGuildChat : Component
         Call(TipsDelay, m_Tips.UpdateTips);
     }
 
-    /// <summary>Tells of the own guild as it is now.</summary>
-    public void ShowHead()
-    {
-        if (UIGuild.Guild is not { } guild)
-            return;
-        _Mark.Assign(guild.IconBackground, guild.Icon);
-        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
-        _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
-    }
-
-    /// <summary>The player has left the guild.</summary>
+    /// <summary>The player has another guild, or none.</summary>
     public void ClearAll()
     {
-        merge.Clear();
-        _Controller.Assign(null);
+        if (_Controller.DataSet is not null)
+        {
+            merge.Clear();
+            _Controller.Assign(null);
+        }
         lastNews = null;
         Prefs.Delete(KSGlobalDefine.PLAYERPREFS_GUILD_LATEST_CHAT);
+        // Another guild has seen none of the player's battles.
+        Prefs.Delete(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY);
     }
 
     /// <summary>A done request has left; it does not come back.</summary>
@@ -100,8 +94,7 @@ public sealed partial class UIGuildChat : Component
         }
         _InputField.Text = "";
         AddLatestNews = false;
-        // The lobby's task: it is said also if the player turns the page at once.
-        UILobby.Instance?.StartTask(Do_GuildChat(EGuildChatOperation.Say, say));
+        UILobby.Instance?.GuildSay(say);
     }
 
     public void OnGUIGuildActivityWindow() => UILobby.Instance?.ShowGuildActivityWindow(UIGuild.GuildID.ID);
@@ -110,11 +103,15 @@ public sealed partial class UIGuildChat : Component
 
     protected override void OnCreate()
     {
-        merge = new(_ChatBaseCache, (at, count) => Tell(() => _Controller.Insert(at, count)), (at, count) => Tell(() => _Controller.Remove(at, count)));
+        merge = new(_ChatBaseCache, (at, count) => Change(() => _Controller.Insert(at, count)), (at, count) => Change(() => _Controller.Remove(at, count)));
         _Controller.Chat = this;
         _InputField.Submit.Add(_ => OnGUISaySubmit());
-        UILobby.Instance?.OnGuildDonateRequest.Add(OnEVTGuildDonateRequest);
         UILobby.Instance?.OnGuildDonate.Add(OnEVTnGuildDonate);
+        this.Follow(() =>
+        {
+            ShowHead();
+            ShowRequestTime();
+        });
     }
 
     protected override void OnActivated()
@@ -127,7 +124,7 @@ public sealed partial class UIGuildChat : Component
 
     protected override void OnAppPause(bool isPaused)
     {
-        if (!isPaused && polling is { IsPending: true })
+        if (!isPaused && polling is { IsRunning: true })
             Begin();
     }
 
@@ -147,18 +144,15 @@ public sealed partial class UIGuildChat : Component
     /// <summary>Asks at once, and goes on asking.</summary>
     private void Begin()
     {
-        polling?.Cancel();
-        polling = Call(FirstQuery, RepeatQuery, QueryTime);
-        ShowHead();
-        ShowRequestTime();
+        polling?.Stop();
+        polling = StartTask(Poll());
         _GuildChest.Assign();
     }
 
     private void End()
     {
-        if (polling is not { IsPending: true })
+        if (polling is not { IsRunning: true })
             return;
-        polling.Cancel();
         StopTasks();
         foreach (var coin in _5CoinObjects)
             coin.Node.Active = false;
@@ -166,31 +160,35 @@ public sealed partial class UIGuildChat : Component
         LastNewsDate = LastDate;
     }
 
-    private void Tell(Action change)
+    private void Change(Action change)
     {
         // At the first answer the list gets all at once.
         if (_Controller.DataSet is not null)
             change();
     }
 
-    private void RepeatQuery()
+    private IEnumerator Poll()
     {
-        if (query is not { IsRunning: true })
-            query = StartTask(Do_GuildChat(EGuildChatOperation.Query, ""));
+        for (var pause = FirstQuery; ; pause = QueryTime)
+        {
+            yield return new Seconds(pause);
+            if (QXClient.CurrentServer != ConnectionStatus.LOBBY)
+                continue;
+            var ask = UILobby.Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
+            yield return ask;
+            if (!ask.isError && UIGuild.HasGuild)
+                RefreshList(ask.data, forceScrollDown: false);
+        }
     }
 
-    private IEnumerator Do_GuildChat(EGuildChatOperation operation, string msg)
+    /// <summary>The own guild as it is now.</summary>
+    private void ShowHead()
     {
-        if (QXClient.CurrentServer != ConnectionStatus.LOBBY)
-            yield break;
-        var ask = UILobby.Ask(() => QXClient.GuildChat(operation, msg));
-        yield return ask;
-        if (ask.isError)
-            yield break;
-        if (ask.data is { } chats && UIGuild.HasGuild)
-            RefreshList(chats, operation == EGuildChatOperation.Say);
-        else if (UIGuild.IsShow)
-            UIGuild.Instance?.OnPageEnter();
+        if (UIGuild.Guild is not { } guild)
+            return;
+        _Mark.Assign(guild.IconBackground, guild.Icon);
+        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
+        _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
     }
 
     /// <summary>Puts a line before the first message that is new to the player, unless all are.</summary>

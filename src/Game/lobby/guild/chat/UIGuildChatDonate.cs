@@ -52,7 +52,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
             : KSArenaConfigDataCenter.GetDonateMax(Me.Trophy) < donateScore ? KSGlobalString.GUILD_DONATE_SCORE_NOT_ENOUGH
             : RecordMax < record ? KSGlobalString.GUILD_DONATE_ALREADY_MAX : 0;
         if (reason != 0 && popErrorMessage)
-            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(reason), RecordMax));
+            UIMessage.Hint(reason, RecordMax);
         return reason == 0;
     }
 
@@ -154,10 +154,10 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         if (Me.GuildDonateScore < KSArenaConfigDataCenter.GetDonateMax(Me.Trophy) || LeftUntilRefresh is not { Ticks: > 0 } left)
             return;
         if (left.TotalSeconds <= LastMinute)
-            m_Clock.Run(Lookups.UtcNow + left, () => _Cooldown.Text = "", Tell);
+            m_Clock.Run(Lookups.UtcNow + left, () => _Cooldown.Text = "", Words);
         else
-            _Cooldown.Text = Tell(left);
+            _Cooldown.Text = Words(left);
 
-        static string Tell(TimeSpan left) => Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_WAITING_COOLDOWN), KSGameTools.TimeSpan2String(left, single: false));
+        static string Words(TimeSpan left) => Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_WAITING_COOLDOWN), KSGameTools.TimeSpan2String(left, single: false));
     }
 }

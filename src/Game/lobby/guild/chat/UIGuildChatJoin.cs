@@ -27,8 +27,13 @@ public sealed class UIGuildChatJoin : UIGuildChatBase
     private void Decide(bool isAccept)
     {
         if (!UIGuild.CanAllowJoin)
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_OP_DONT_HAVE_THE_ACCESS));
-        else if (UILobby.Instance?.AllowJoinGuild(AccID, isAccept) == true)
-            SetExpired();
+            UIMessage.Hint(KSGlobalString.GUILD_OP_DONT_HAVE_THE_ACCESS);
+        else if (Model is { } asked)
+            UILobby.Instance?.AllowJoinGuild(AccID, isAccept, () =>
+            {
+                // The row may show something else by now.
+                if (Model == asked)
+                    SetExpired();
+            });
     }
 }

@@ -39,11 +39,11 @@ public sealed class UIGuildChatListController : RecyclingList, IGuildChatHandler
     /// <summary>Beyond the last row, so that the margin below it is seen, too.</summary>
     public void ScrollToEnd() => ScrollTo(Count - 1, inView: 1, inItem: 2, ScrollTime);
 
-    /// <summary>Ages and numbers have changed, nothing else has.</summary>
+    /// <summary>Ages, numbers and the player's rank may have changed, nothing else has.</summary>
     public void Update()
     {
         foreach (var holder in Visible)
-            if (holder is ChatViewsHolder { View: { ChatType: EGuildChatType.Message or EGuildChatType.Donate } view })
+            if (holder is ChatViewsHolder { View: { ChatType: EGuildChatType.Message or EGuildChatType.Donate or EGuildChatType.Request } view })
                 view.Assign(ModelOf(holder));
             else
                 (holder as ChatViewsHolder)?.View?.ShowAge();

@@ -18,7 +18,7 @@ public sealed class UIGuildChatMatch : UIGuildChatBase
     public void OnGUIClickJoin()
     {
         if (RoomID == 0)
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.GUILD_ERROR_UNAUTHORIZED));
+            UIMessage.Hint(KSGlobalString.GUILD_ERROR_UNAUTHORIZED);
         else if (AccID != OwnID)
             UILobby.Instance?.GuildMatchInviteJoin(RoomID);
     }

@@ -20,10 +20,16 @@ public sealed class UIGuildChatShare : UIGuildChatBase
 
     public void OnGUIClickReplay()
     {
-        if (MatchID == 0)
+        if (MatchID == 0 || Model is not { } shown)
             return;
-        if (IsShare) UILobby.Instance?.GuildReplay(MatchID);
-        else UILobby.Instance?.GuildWatch(MatchID);
+        if (IsShare) UILobby.Instance?.GuildReplay(MatchID, HideButton);
+        else UILobby.Instance?.GuildWatch(MatchID, HideButton);
+
+        void HideButton()
+        {
+            shown.IsGone = true;
+            _ReplayBtn.Node.Active = Model?.IsGone != true;
+        }
     }
 
     /// <summary>Shows who played, and with which cards.</summary>
@@ -46,6 +52,7 @@ public sealed class UIGuildChatShare : UIGuildChatBase
             : share.SubType == EGuildShareType.Review ? Text.Format(QXLocalization.Get(KSGlobalString.GUILD_BATTLE_SHARE), Text.Escape(share.Name!))
             : QXLocalization.Get(KSGlobalString.GUILD_BATTLE_RESULT);
         _MemberInfo.Active = IsShare;
+        _ReplayBtn.Node.Active = Model?.IsGone != true;
         _ReplayBtn.Interactable = !IsShare || (Lookups.UtcNow - match.SubDate).TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
         _GameType.Sprite = Is2v2Match(match.GameType);
         return true;

@@ -1,26 +1,25 @@
 using System.Collections;
-using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 using Gift = Quorvex.KSGuildChatCenter.CGuildChatDonate;
 
 namespace Quorvex.Game;
 
-/// <summary>What members ask of each other and give. The answer to all of it is the guild's chat.</summary>
+/// <summary>What members say, ask of each other and give. The answer to all of it is the guild's chat.</summary>
 public sealed partial class UILobby
 {
     /// <summary>What members gave while the player was away; asked for at each log-in.</summary>
     private static NetAsyncOperation<List<KSGuildDonateInfo>>? m_Gifts;
 
-    /// <summary>The guild can read what the player asks for.</summary>
-    public Signal<Chats> OnGuildDonateRequest { get; } = new();
-
     /// <summary>The player has given copies of one of his cards.</summary>
     public Signal<(int num, int cardID, Gift chat)> OnGuildDonate { get; } = new();
 
-    public void ShowCardBackpack() => DoWork(Open<UICardBackPack>("CARD_BACKPACK_WINDOW", static window =>
+    public void ShowCardBackpack() => DoWork(Open<UICardBackPack>(static window =>
     {
         window.Show();
         window.Refresh();
     }));
+
+    /// <summary>Says something, beside whatever else is going on.</summary>
+    public void GuildSay(string text) => StartTask(Do_GuildSay(text));
 
     public bool GuildDonateRequest(int cardID) => DoWork(Do_GuildDonateRequest(cardID));
 
@@ -43,12 +42,20 @@ public sealed partial class UILobby
             });
     }
 
-    private IEnumerator Do_GuildDonateRequest(int cardID)
+    private static IEnumerator Do_GuildSay(string text)
+    {
+        var ask = Ask(() => QXClient.GuildChat(EGuildChatOperation.Say, text));
+        yield return ask;
+        if (!UIGuild.IsRefused(ask))
+            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
+    }
+
+    private static IEnumerator Do_GuildDonateRequest(int cardID)
     {
         var ask = Ask(() => QXClient.GuildDonateRequest(cardID));
         yield return ask;
-        if (ask.isError) UIGuild.ErrorCode(ask.error);
-        else OnGuildDonateRequest.Raise(ask.data!);
+        if (!UIGuild.IsRefused(ask))
+            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
     }
 
     private IEnumerator Do_GuildDonate(int accID, int cardID, int number, Action? ended)
@@ -58,13 +65,9 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.GuildDonate(accID, cardID, number));
         yield return ask;
         ended?.Invoke();
-        if (ask.isError)
-        {
-            UIGuild.ErrorCode(ask.error);
+        if (UIGuild.IsRefused(ask))
             yield break;
-        }
-        RefreshUserInfo();
-        ShowHeldCards();
+        UICardPage.Instance?.Refresh();
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
             OnGuildDonate.Raise((before - (card?.Count ?? 0), cardID, gift));
         UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
@@ -74,16 +77,7 @@ public sealed partial class UILobby
     {
         var ask = Ask(QXClient.GuildDonateReceive);
         yield return ask;
-        if (ask.isError)
-            UIGuild.ErrorCode(ask.error);
-        else
-            ShowHeldCards();
-    }
-
-    /// <summary>Gifts can bring a card to its next level, or take that away.</summary>
-    private static void ShowHeldCards()
-    {
-        UICardPage.Instance?.Refresh();
-        QXNotification.Refresh(ENotifyID.LeveUpCard);
+        if (!UIGuild.IsRefused(ask))
+            UICardPage.Instance?.Refresh();
     }
 }

@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Chooses the card to ask the guild for.</summary>
+[Window("CARD_BACKPACK_WINDOW")]
 public sealed class UICardBackPack : UIAnimatedWindow
 {
     [Slot] private Label _RequestArena, _RequestRare;

@@ -52,6 +52,6 @@ public sealed class UICardBackPackFocus : Component
     private void OnClickButton2()
     {
         if (_Focus is { } card && UILobby.Instance?.GuildDonateRequest(card.Entity.SerialNumber) == true)
-            UIWindowManager.FindWindow<UICardBackPack>("CARD_BACKPACK_WINDOW")?.OnGUIClose();
+            UIWindowManager.FindWindow<UICardBackPack>()?.OnGUIClose();
     }
 }

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>One guild, the own or another: its members, and its chest.</summary>
+[Window("GUILD_ACTIVITY_WINDOW")]
 public sealed class UIGuildActivity : UITabWindow
 {
     private const int ChestTab = 1;

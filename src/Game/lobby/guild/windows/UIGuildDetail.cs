@@ -6,8 +6,6 @@ namespace Quorvex.Game;
 /// <summary>A guild and its members by trophies. Of the own guild one also sees who is in battle.</summary>
 public sealed class UIGuildDetail : Component
 {
-    private const double FirstStatus = 2, StatusTime = 5;
-
     [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
     [Slot] private Label[] m_Facts = [];
 
@@ -18,8 +16,7 @@ public sealed class UIGuildDetail : Component
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIRowList _Controller;
 
-    private DelayedCall? _UpdateState;
-    private TaskHandle? asking;
+    private TaskHandle? _UpdateState;
 
     public KSGuildDetailView? GuildDetailView { get; private set; }
 
@@ -44,9 +41,9 @@ public sealed class UIGuildDetail : Component
         if (GuildDetailView?.DetailView is not { } guild)
             return;
         if (UIGuild.HasGuild)
-            Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_ALREADY_JOINOTHER);
         else if (QXClient.Account?.Trophy < guild.TrophyMin)
-            Hint(KSGlobalString.GUILD_OP_YOU_NEED_MORE_TROPHIES);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_YOU_NEED_MORE_TROPHIES);
         else
             UILobby.Instance?.JoinGuild(guild.GuildID);
     }
@@ -57,22 +54,18 @@ public sealed class UIGuildDetail : Component
 
     protected override void OnActivated() => Begin();
 
-    protected override void OnDeactivated() => _UpdateState?.Cancel();
-
-    private static void Hint(int text) => UIMessage.Instance?.PopHint(QXLocalization.Get(text));
+    protected override void OnDeactivated() => _UpdateState?.Stop();
 
     private static IEnumerator CoQuit()
     {
         if (!UIGuild.HasGuild)
         {
-            Hint(KSGlobalString.GUILD_OP_YOU_NEED_A_GUILD);
+            UIMessage.Hint(KSGlobalString.GUILD_OP_YOU_NEED_A_GUILD);
             yield break;
         }
-        if (UIMessage.Instance is not { } question)
-            yield break;
-        yield return question.WaitClick2(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM),
-            QXLocalization.Get(KSGlobalString.GUILD_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY), waitOthers: false);
-        if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+        var question = UIMessage.Ask(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
+        yield return question;
+        if (question.IsYes)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }
 
@@ -98,29 +91,12 @@ public sealed class UIGuildDetail : Component
             m_Facts[i].Text = fact;
     }
 
+    /// <summary>Who is in battle, of those that are seen.</summary>
     private void Begin()
     {
-        _UpdateState?.Cancel();
+        _UpdateState?.Stop();
         if (IsOwn)
-            _UpdateState = Call(FirstStatus, UpdateState, StatusTime);
-    }
-
-    private void UpdateState()
-    {
-        if (QXClient.CurrentServer == ConnectionStatus.LOBBY && asking is not { IsRunning: true })
-            asking = StartTask(CoUpdateState());
-    }
-
-    /// <summary>Who is in battle, of those that are seen.</summary>
-    private IEnumerator CoUpdateState()
-    {
-        var rows = _Controller.Visible.Select(static holder => holder.Root.Get<UIGuildPerson>()).OfType<UIGuildPerson>().ToList();
-        var ask = QXClient.GetAccountStatus([.. rows.Select(static row => row.UserView!.PlayerID)]);
-        yield return ask;
-        if (ask.isError)
-            yield break;
-        foreach (var row in rows)
-            if (ask.data!.TryGetValue(row.UserView!.PlayerID, out var info))
-                row.MatchID = info.Status == EAccountStatus.Busy ? info.UnfinishedGame : 0;
+            _UpdateState = StartTask(StatusPoll.Run<UIGuildPerson, KSAccountInfo>(_Controller, QXClient.GetAccountStatus,
+                static (row, info) => row.MatchID = info.Status == EAccountStatus.Busy ? info.UnfinishedGame : 0));
     }
 }

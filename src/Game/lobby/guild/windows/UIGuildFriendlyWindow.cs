@@ -3,6 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>Invites the guild to a friendly match, and waits for somebody.</summary>
+[Window("GUILD_FRIENDLY_WINDOW")]
 public sealed class UIGuildFriendlyWindow : UIAnimatedWindow
 {
     [Slot] private Node _FriendlyUI, _InviteUI, _JoinUI;

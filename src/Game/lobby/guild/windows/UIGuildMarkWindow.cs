@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Puts a guild's mark together.</summary>
+[Window("GUILD_MARK_WINDOW")]
 public sealed class UIGuildMarkWindow : UIAnimatedWindow
 {
     public static readonly string DEFAULT_B = KSGuildCenter.Ground(1), DEFAULT_F = KSGuildCenter.Picture(1);

@@ -3,7 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>A member in a list: by his trophies, or by what he did for the chest.</summary>
-public sealed class UIGuildPerson : Component
+public sealed class UIGuildPerson : Component, IPlayerRow
 {
     private static readonly Color Away = Color.Parse("#CBC4DA");
 
@@ -18,6 +18,8 @@ public sealed class UIGuildPerson : Component
     [Slot] private Portrait m_Portrait;
 
     public GuildUserView? UserView { get; private set; }
+
+    public int PlayerID => UserView?.PlayerID ?? 0;
 
     /// <summary>The battle that he is in; 0 for none.</summary>
     public int MatchID
@@ -49,7 +51,7 @@ public sealed class UIGuildPerson : Component
         _ImageArena.Active &= joined;
     }
 
-    public void OnGUIClick() => UILobby.Instance?.ShowUserInfoWindow(UserView!.PlayerID);
+    public void OnGUIClick() => UILobby.Instance?.ShowUserInfoWindow(PlayerID);
 
     public void OnGUIClickLive()
     {

@@ -18,24 +18,24 @@ public sealed class UIGuildRank : Component
         var isTrainee = other == EGuildIdentity.Trainee;
         m_GuildKickButton.Node.Active = isBelow && (UIGuild.CanDemote ? isTrainee : UIGuild.CanKick);
         m_GuildDemoteButton.Node.Active = isBelow && UIGuild.CanDemote && !isTrainee;
-        m_GuildPromoteButton.Node.Active = isBelow && UIGuild.CanPromote && (isTrainee || own + 1 < other);
+        m_GuildPromoteButton.Node.Active = isBelow && UIGuild.CanPromote && (own, other) != (EGuildIdentity.CoLeader, EGuildIdentity.Officer);
         Node.Active = m_GuildKickButton.Node.Active || m_GuildDemoteButton.Node.Active || m_GuildPromoteButton.Node.Active;
     }
 
-    // Nobody becomes a senior member any more.
+    // Nobody becomes a senior member any more. A leader who promotes the next one below him hands over his guild.
     public void PromoteClick() => Ask(view.GuildIdentity == EGuildIdentity.Trainee ? EGuildIdentity.Officer : view.GuildIdentity - 1);
     public void DemoteClick() => Ask(view.GuildIdentity == EGuildIdentity.Officer ? EGuildIdentity.Trainee : view.GuildIdentity + 1);
 
-    public void KickClick() => StartTask(Confirm(KSGlobalString.GUILD_DETAIL_KICK_CONFIRM, KSGlobalString.GUILD_KICK, () => UILobby.Instance?.DropGuild(view.PlayerID)));
+    public void KickClick() =>
+        StartTask(Confirm(UIMessage.Ask(KSGlobalString.GUILD_DETAIL_KICK_CONFIRM, KSGlobalString.GUILD_KICK), () => UILobby.Instance?.DropGuild(view.PlayerID)));
 
-    private void Ask(EGuildIdentity rank) => StartTask(Confirm(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, KSGlobalString.CONFIRM, () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
+    private void Ask(EGuildIdentity rank) => StartTask(Confirm(
+        UIMessage.Ask(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, values: [KSGameTools.GuildIdentity2String(rank)]), () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
 
-    private static IEnumerator Confirm(int text, int yes, Action then)
+    private static IEnumerator Confirm(UIMessage.Question question, Action then)
     {
-        if (UIMessage.Instance is not { } question)
-            yield break;
-        yield return question.WaitClick2(QXLocalization.Get(text), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-        if (question.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+        yield return question;
+        if (question.IsYes)
             then();
     }
 }

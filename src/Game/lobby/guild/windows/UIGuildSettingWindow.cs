@@ -1,8 +1,7 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What the leader can change.</summary>
+[Window("GUILD_SETTING_WINDOW")]
 public sealed class UIGuildSettingWindow : UIAnimatedWindow
 {
     [Slot] private Label _Name;
@@ -22,29 +21,9 @@ public sealed class UIGuildSettingWindow : UIAnimatedWindow
 
     public void OnGUISave()
     {
-        if (KSFilterWordDataCenter.IsMatch(_InputDesc.Text))
-            UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.REGEX_FILTER_DISABLE));
+        if (PublicText.IsDecent(_InputDesc.Text))
+            UILobby.Instance?.GuildSaveSetting(_InputDesc.Text, m_Form);
         else
-            UILobby.Instance?.GuildSaveSetting();
-    }
-
-    /// <summary>Sends what has changed, one after the other. One that fails does not hold up the next.</summary>
-    public IEnumerator CoSave()
-    {
-        if (UIGuild.Guild is { } guild)
-        {
-            if (_InputDesc.Text != guild.Description)
-                yield return UILobby.Ask(() => QXClient.GuildChangeDesc(_InputDesc.Text));
-            if (m_Form.AllowWay != guild.AllowWay)
-                yield return UILobby.Ask(() => QXClient.GuildChangeAllowWay(m_Form.AllowWay));
-            if (m_Form.TrophyMin != guild.TrophyMin)
-                yield return UILobby.Ask(() => QXClient.GuildChangeTrophyMin(m_Form.TrophyMin));
-            if (m_Form.LocationID != (guild.Location is [var region, ..] ? region.ID : 0))
-                yield return UILobby.Ask(() => QXClient.GuildChangeLocation(m_Form.LocationID));
-            var mark = m_Form.Mark;
-            if ((mark.Back, mark.Front) != (guild.IconBackground, guild.Icon))
-                yield return UILobby.Ask(() => QXClient.GuildChangeFlag(mark.Front, mark.Back));
-        }
-        Close();
+            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
     }
 }

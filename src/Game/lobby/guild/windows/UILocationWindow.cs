@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Chooses the region that a guild calls its home.</summary>
+[Window("LOCATION_WINDOW")]
 public sealed class UILocationWindow : UIAnimatedWindow
 {
     [Slot] private Node _Root;

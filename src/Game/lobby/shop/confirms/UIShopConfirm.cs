@@ -131,11 +131,11 @@ public sealed class UIShopConfirm : UIAnimatedWindow
             return "";
         var facts = KSChestConfigDataCenter.GetChestConfig(chest.SerialNumber);
         var gold = facts.ResourceMax > facts.ResourceMin
-            ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : $"{facts.ResourceMin:N0}";
+            ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : Text.Of($"{facts.ResourceMin:N0}");
         string[] words =
         [
             // Alone, it has its number of cards under the picture.
-            offer.Contents.Count > 1 ? $"<sprite=cards> {facts.Total:N0}   " : "",
+            offer.Contents.Count > 1 ? Text.Of($"<sprite=cards> {facts.Total:N0}   ") : "",
             facts.ResourceMax > 0 ? $"<sprite=0> {gold}\n" : "",
             KSGameTools.ContainsAtLeast(chest.SerialNumber),
             offer.Promise is { What: { Category: Item.Category, ID: var item }, Amount: var count } ? $"\n{QXAssets.GetMaterial(item).name} {count}" : "",

@@ -48,7 +48,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
     {
         if (Needs == 0)
             Close();
-        m_Needs.Text = $"+{Needs:N0}";
+        m_Needs.Text = Text.Of($"+{Needs:N0}");
         _Text.Text = KSGameTools.Price(Price, QXClient.Account?.Diamond, "1");
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class ShopArticle
     /// <summary>What stands under the picture.</summary>
     public string Amount => Contents switch
     {
-        [{ What.Category: ChestConfig.Category }] => $"<sprite=cards> {KSChestConfigDataCenter.GetChestConfig(Chest!.SerialNumber).Total:N0}",
+        [{ What.Category: ChestConfig.Category }] => Text.Of($"<sprite=cards> {KSChestConfigDataCenter.GetChestConfig(Chest!.SerialNumber).Total:N0}"),
         [var single] => single.Amount,
         _ => string.Join("  ", Contents.Where(part => part.What.Category == Resources.Category)
             .Select(part => part.What.ID == KSGlobalDefine.RESOURCE_GOLD_ID ? part.Amount + " <sprite=0>" : part.Amount + " <sprite=1>")),
@@ -76,9 +76,9 @@ public sealed partial class ShopArticle
         if (packs.TryGetValue(PACKS_MATERIAL, out var item))
             yield return new(new(Item.Category, item), count);
         if (packs.TryGetValue(PACKS_STONE, out var diamonds))
-            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID), $"{diamonds:N0}");
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID), Text.Of($"{diamonds:N0}"));
         if (packs.TryGetValue(PACKS_RESOURCE, out var gold))
-            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID), $"{gold:N0}");
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID), Text.Of($"{gold:N0}"));
     }
 
     public readonly record struct Part(CoreID What, string Amount);

@@ -66,7 +66,7 @@ public sealed class UIShopItem : Component, IPointerClick
         if (article.Shop == EShopType.Material)
         {
             m_Progress.Fill = 1;
-            m_Owned.Text = $"{KSItemDataCenter.GetHoldItem(article.ID)?.Count ?? 0:N0}";
+            m_Owned.Text = Text.Of($"{KSItemDataCenter.GetHoldItem(article.ID)?.Count ?? 0:N0}");
             return;
         }
         var held = UICard.Find(article.ID)?.entityData;
@@ -74,7 +74,7 @@ public sealed class UIShopItem : Component, IPointerClick
         var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
         m_Progress.Fill = next > 0 ? Math.Min(1, count / (float)next) : 1;
         m_Progress.Sprite = Assets.Art.Sprite(count >= next ? "panels/bar.bar-green" : "panels/bar");
-        m_Owned.Text = next > 0 ? $"{count:N0}/{next:N0}" : $"{count:N0}";
+        m_Owned.Text = next > 0 ? Text.Of($"{count:N0}/{next:N0}") : Text.Of($"{count:N0}");
     }
 
     private void ShowContents(ShopArticle article)
