@@ -73,6 +73,26 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
         Assert.Equal(0, host.Account.LeagueID);
     }
 
+    [Fact]
+    public void Who_founds_a_league_cannot_leave_before_he_has_a_group()
+    {
+        using var gamer = new Gamer(server, device: Beginner());
+        UILobby.Instance!.GotoPage(UILeaguePage.Instance!);
+        gamer.Client.Until(static () => OffersToFound);
+        var window = gamer.Open<UILeagueCreateWindow>(UILobby.Instance.ShowLeagueCreateWindow);
+        window.Node.GetBelow<TextInput>()!.Text = "Sock Race";
+        window.Node.GetAllBelow<Button>().First(static button => button.Look == "button amber").Click.Raise();
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UILeagueJoinWindow { isShown: true, isAnimating: false });
+        gamer.Client.Engine.Key(Key.Back);
+        gamer.Rest();
+        Assert.IsType<UILeagueJoinWindow>(UIWindowManager.TopWindow);
+        Assert.False(OffersToFound);
+        UILobby.Instance.JoinLeague(gamer.Client.Account.LeagueID, 0, "");
+        gamer.Client.Until(() => UIWindowManager.Count == 0 && gamer.Client.Account.LeagueSubGroup == 0);
+    }
+
+    private static bool OffersToFound => UILeaguePage.Instance!.Node.GetAllBelow<Button>().Exists(static button => button is { Look: "button amber", Node.IsActive: true });
+
     private static NetAsyncOperation Found(string title, string groups) => QXClient.CreateLeague(title, "Old", groups, 1800, 0, 0, "candle");
 
     private static List<AutoGen.LeagueView> Query(Client client, NetAsyncOperation<List<KSLeagueView>> query)
