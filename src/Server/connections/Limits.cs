@@ -42,6 +42,9 @@ internal static class Limits
     /// </summary>
     public const int StrangeAccounts = 500;
 
+    /// <summary>Each line of a guild's chat has a second of its own. Who has filled so many to come waits.</summary>
+    public const int SecondsAhead = 10;
+
     /// <summary>The oldest ones go: links of invitations, and of tournaments the tokens, sessions and entries.</summary>
     public const int WebNames = 1000;
 
