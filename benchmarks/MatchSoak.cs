@@ -47,6 +47,7 @@ internal static class MatchSoak
         for (var visit = 1; visit <= times; visit++)
         {
             engine.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false }, 60);
+            UILobby.Instance!.Leisure.Enabled = false; // gifts would come between
             for (var i = 0; i < Openings; i++)
             {
                 UILobby.Instance!.ShowExerciseWindow();
