@@ -125,6 +125,34 @@ public sealed class Figures : IDisposable
         players.ForEach(player => player.Dispose());
     }
 
+    /// <param name="isCrowd">New accounts take all the room that they can; else four players cheat as fast as turns go.</param>
+    [Theory(Explicit = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_minute_of_attack(bool isCrowd)
+    {
+        using var server = Start(1);
+        using Rival player = new(server), victim = new(server);
+        var own = Enumerable.Range(0, 4).Select(_ => new Rival(server)).ToArray();
+        var attackers = own.Select((one, seed) => new Attacker(server, seed, one, victim.Account, 0)).ToArray();
+        using var end = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+        var threads = Array.ConvertAll(attackers, attacker => new Thread(() => attacker.Run(end.Token, isCrowd ? attacker.Settle : attacker.Cheat)));
+        Array.ForEach(threads, thread => thread.Start());
+        var times = new List<double>();
+        for (; !end.IsCancellationRequested; Thread.Sleep(20))
+        {
+            var start = Stopwatch.GetTimestamp();
+            player.Catch();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Array.ForEach(threads, thread => thread.Join());
+        var (memory, disk) = (server.Memory >> 20, new DirectoryInfo(server.Folder).GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) >> 20);
+        var watch = Stopwatch.StartNew();
+        server.Kill();
+        Tell($"{(isCrowd ? "strangers" : "cheats")}, {attackers.Sum(attacker => attacker.Tricks)} tricks: {Spread(times)}; {memory} MB, on the disk {disk} MB; restart {watch.Elapsed.TotalSeconds:0.0} s");
+        Array.ForEach(own, one => one.Dispose());
+    }
+
     private static RunningServer Start(int pace)
     {
         var watch = Stopwatch.StartNew();

@@ -7,5 +7,5 @@ public enum ClientErrors
     GetServerTimestamp, SeasonRenew, SetPlayerName, MatchResume, CardEvolution, UnlockChest, GetGameRecordList,
     GetLeaderboard, MatchStart, GetShops, ActivateSpecialAbility, WrongRecipe, Synthesize, LookupIP, BlockLookupIP,
     ApplyAccountTransfer, BindAccountTransferCode, Recommend, GetGuild, UpdateDeck, GetPlayerDetail, GetMail,
-    MatchInviteNotify, StreakChest, GuildShare, FinishAchievement,
+    MatchInviteNotify, StreakChest, GuildShare, FinishAchievement, Sale,
 }

@@ -11,9 +11,6 @@ public interface IClientView
     /// <summary>What the player has is still as before the contents came.</summary>
     void ChestOpening() { }
     void ChestOpened(in SOpenChestResult result) { }
-
-    /// <summary>A card has changed, or, with 0, any of them.</summary>
-    void CardsChanged(int entity = 0) { }
     void Badges(int mask, bool clear = false) { }
     void MessagePushed(string json) { }
     void Invited() { }

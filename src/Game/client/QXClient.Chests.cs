@@ -52,7 +52,6 @@ public static partial class QXClient
         sync.sync();
         if (errorCode == ErrorCode.SUCCEED)
         {
-            Tell(static view => view.CardsChanged());
             CoreID[] items = Account?.ItemBackpack ?? [], cards = Account?.CardBackpack ?? [];
             ChestResult = new()
             {
@@ -67,9 +66,6 @@ public static partial class QXClient
             };
             gotChestInfo = true;
             if (showOpenChestWindow) opened.Enqueue(ChestResult);
-            foreach (var card in ChestResult.CardInfo)
-                if (card.Count > 1)
-                    Tell(view => view.CardsChanged(card[1]));
             Tell(static view => view.Badges(BadgesOfChest));
         }
         // All others have an end of their own.

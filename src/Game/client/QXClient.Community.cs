@@ -121,12 +121,8 @@ public static partial class QXClient
         Settle(aRecommendSet, errorCode);
     }
 
-    private static void NetMailReceiveAck(ErrorCode errorCode, int accID, KSMailAttachment attachments, Sync sync)
-    {
-        var isAwaited = aMailReceive is { isWaiting: true };
+    private static void NetMailReceiveAck(ErrorCode errorCode, int accID, KSMailAttachment attachments, Sync sync) =>
         Settle(aMailReceive, errorCode, attachments, sync);
-        if (isAwaited) Tell(static view => view.CardsChanged());
-    }
 
     private static void NetNetQueryFriendsAck(int totalCount, List<KSFriendListView> friends, ErrorCode errorCode, Sync sync) =>
         Settle(aQueryFriends, errorCode, friends, sync);

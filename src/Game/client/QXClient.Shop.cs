@@ -53,7 +53,6 @@ public static partial class QXClient
     private static void NetBuyShopItemAck(ErrorCode errorCode, Sync sync)
     {
         sync.sync();
-        Tell(static view => view.CardsChanged());
         Tell(static view => view.GoodsDelivered());
         Settle(aBuyShopItem, errorCode);
         TellSpent(errorCode);

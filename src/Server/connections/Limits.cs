@@ -9,6 +9,12 @@ internal static class Limits
     /// <summary>The oldest one goes on which nobody has logged in; without one that of the youngest account.</summary>
     public const int Connections = 100;
 
+    /// <summary>Those of younger accounts end without a result once their players are not connected for a while.</summary>
+    public const int Matches = 200;
+
+    /// <summary>That while, in milliseconds.</summary>
+    public const int TimeToComeBack = 10_000;
+
     /// <summary>The oldest one goes.</summary>
     public const int WebConnections = 200;
 
@@ -31,10 +37,13 @@ internal static class Limits
     public const int CodesGiven = 5, CodesTried = 5;
 
     /// <summary>
-    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who begins a
-    /// match or comes back on another day is no stranger.
+    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who comes
+    /// into a match or comes back on another day is no stranger.
     /// </summary>
     public const int StrangeAccounts = 500;
+
+    /// <summary>Each line of a guild's chat has a second of its own. Who has filled so many to come waits.</summary>
+    public const int SecondsAhead = 10;
 
     /// <summary>The oldest ones go: links of invitations, and of tournaments the tokens, sessions and entries.</summary>
     public const int WebNames = 1000;

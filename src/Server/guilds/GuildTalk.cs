@@ -45,7 +45,8 @@ internal sealed class GuildTalk(World world, Guild guild)
     }
 
     /// <summary>Who talks faster than seconds pass has to wait for them.</summary>
-    public bool MaySay(int account) => !All<CGuildChatMsg>().Exists(said => said.AccID == account && said.Date > Lookups.UtcNow);
+    public bool MaySay(int account) =>
+        !All<CGuildChatMsg>().Exists(said => said.AccID == account && said.Date > Lookups.UtcNow.AddSeconds(Limits.SecondsAhead));
 
     /// <summary>What the server itself tells all members.</summary>
     public void Tell(int text, params string[] args) => Add(new CGuildSystem { StringID = text, Args = [.. args] });

@@ -55,6 +55,7 @@ public sealed class MatchHost
             if (match.IsDone) running.RemoveAt(i);
             else if (match.Due <= Now && !World.Do(match.Work)) World.Do(match.Abandon);
         }
+        if (running.Count > Limits.Matches) MakeRoom();
     }
 
     /// <summary>The match in which the player has a seat now.</summary>
@@ -68,8 +69,6 @@ public sealed class MatchHost
     /// <summary>Begins a match of these players, by seat.</summary>
     internal RunningMatch Begin(MatchType type, IReadOnlyList<Player> players)
     {
-        foreach (var player in players)
-            World.Idlers.Keep(player);
         var record = Records.Begin(MatchRecords.Plan(type, players));
         var match = new RunningMatch(this, record, []);
         GuildMatches.Tell(World, record, guild => guild.Begin(record));
@@ -114,6 +113,14 @@ public sealed class MatchHost
             if (failed is not null) inbox.Add(() => World.Do(failed));
         }
     });
+
+    /// <summary>Strangers who only begin matches end nobody else's: those of the oldest accounts go on in any case.</summary>
+    private void MakeRoom()
+    {
+        foreach (var match in running.Where(static match => match.HasPeople && !match.IsOver).OrderByDescending(static match => match.OldestAccount)
+            .Skip(Limits.Matches).Where(static match => match.IsDeserted).ToArray())
+            World.Do(match.Abandon);
+    }
 
     /// <summary>Under other rules it would be another battle.</summary>
     private void Resume(AutoGen.GameRecord record)

@@ -100,6 +100,13 @@ internal sealed class MatchRecords(World world)
     /// <summary>Shows a match to everybody as one worth seeing.</summary>
     public void Praise(int number, Player by) => world.Changes.Set(new(Names.Brilliant, $"{number}", by.ID));
 
+    /// <summary>Somebody no longer has these in his list. They go, unless somebody else still has them.</summary>
+    public void Release(IEnumerable<CoreID> matches)
+    {
+        foreach (var old in matches)
+            if (world.Common.Records.GetValueOrDefault(old) is AutoGen.GameRecord record && !IsListed(record)) Forget(record);
+    }
+
     private IEnumerable<AutoGen.GameRecord> All => world.Common.Records.Values.OfType<AutoGen.GameRecord>();
 
     private Name? PraiseOf(AutoGen.GameRecord record) => world.Names.Find(Names.Brilliant, $"{record.SerialNumber}");
@@ -109,15 +116,14 @@ internal sealed class MatchRecords(World world)
     private static bool IsOf(int arena, AutoGen.GameRecord record) =>
         Battle.GameRecord.Read(record).Players.Players.Exists(player => KSArenaConfigDataCenter.GetArena(player.Trophy) == arena);
 
-    /// <summary>Puts a match at the head of the player's list. The last one goes, unless somebody else still has it.</summary>
+    /// <summary>Puts a match at the head of the player's list.</summary>
     private void List(Player player, CoreID id)
     {
         var account = player.Account;
         CoreID[] list = [id, .. account.GameRecordList ?? []];
         var kept = KSGameConfigDataCenter.GConfig.GameRecordKeepCount;
         account.GameRecordList = list[..Math.Min(list.Length, kept)];
-        foreach (var old in list.Skip(kept))
-            if (world.Common.Records.GetValueOrDefault(old) is AutoGen.GameRecord record && !IsListed(record)) Forget(record);
+        Release(list.Skip(kept));
     }
 
     private bool IsListed(AutoGen.GameRecord record) =>

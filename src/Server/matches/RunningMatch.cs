@@ -19,7 +19,7 @@ internal sealed partial class RunningMatch
     private readonly Dictionary<Player, string> guests = [];
     private readonly List<KSLSAction> next = [];
     private bool isStarted;
-    private long due, cheered;
+    private long due, cheered, left;
 
     public RunningMatch(MatchHost host, AutoGen.GameRecord record, List<KSLSActionList> turns)
     {
@@ -27,6 +27,7 @@ internal sealed partial class RunningMatch
         match = Battle.GameRecord.Read(record);
         match.Turns = turns;
         seats = [.. match.Players.Players.Select((player, index) => new Seat(index, Owner(player.AccID), !host.World.Cast.Has(player.AccID)))];
+        left = host.Now;
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
         // Where nobody loads anything, nobody is waited for. Loading takes as long at any pace.
@@ -37,6 +38,12 @@ internal sealed partial class RunningMatch
 
     /// <summary>False where simulated players are among themselves.</summary>
     public bool HasPeople => seats.Any(static seat => seat.IsHuman);
+
+    /// <summary>Nobody who plays here has been connected for a while.</summary>
+    public bool IsDeserted => host.Now - left > Limits.TimeToComeBack * host.Pace && seats.All(static seat => seat.Session is null);
+
+    /// <summary>Numbers count down.</summary>
+    public int OldestAccount => seats.Where(static seat => seat.IsHuman).Max(static seat => seat.Player.ID);
 
     /// <summary>He plays here, with or without somebody who leads him.</summary>
     public bool Has(Player player) => !isOver && seats.Any(seat => seat.Player == player);
@@ -64,6 +71,7 @@ internal sealed partial class RunningMatch
         if (SeatOf(player) is { } seat)
         {
             seat.Sit(session);
+            host.World.Idlers.Keep(player);
             foreach (var other in listeners)
                 Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 1);
         }
@@ -98,6 +106,7 @@ internal sealed partial class RunningMatch
         if (watchers.Remove(session)) CountWatchers();
         if (SeatOf(session) is not { } seat) return;
         seat.Sit(null);
+        left = host.Now;
         foreach (var other in listeners)
             Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 0);
     }

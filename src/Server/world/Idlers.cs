@@ -2,7 +2,7 @@ namespace Quorvex.Server;
 
 /// <summary>
 /// Anybody can make as many accounts as he likes, so those of strangers make room for each other: those who have only logged in, and
-/// those who have done something. Who begins a match or comes back on another day stays.
+/// those who have done something. Who comes into a match or comes back on another day stays.
 /// </summary>
 public sealed class Idlers(World world)
 {
@@ -33,10 +33,11 @@ public sealed class Idlers(World world)
     private void Enter(string ring, Player player)
     {
         var others = world.Names.Starting(ring, "");
-        // Numbers count down.
-        if (others.Count >= Limits.StrangeAccounts &&
-            others.OrderByDescending(static name => name.Account).Select(name => world.Find(name.Account)).FirstOrDefault(static other => other is { Sessions.Count: 0 }) is { } oldest)
-            Forget(oldest);
+        // Numbers count down. Who could not go while his match was under way goes now.
+        if (others.Count >= Limits.StrangeAccounts)
+            foreach (var oldest in others.OrderByDescending(static name => name.Account).Select(name => world.Find(name.Account)).OfType<Player>()
+                .Where(other => other.Sessions.Count == 0 && world.Matches.Of(other) is null).Take(others.Count - Limits.StrangeAccounts + 1).ToArray())
+                Forget(oldest);
         world.Changes.Set(new(ring, $"{player.ID}", player.ID));
     }
 
@@ -44,6 +45,8 @@ public sealed class Idlers(World world)
     {
         if (Guilds.Of(player.Account) is not null) world.Guilds.Leave(player);
         new Referrals(world, player).Leave();
+        var matches = player.Account.GameRecordList ?? [];
         world.Remove(player);
+        world.Matches.Records.Release(matches);
     }
 }

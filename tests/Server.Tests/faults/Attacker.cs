@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Quorvex.Battle;
+using MatchType = Quorvex.MatchType;
 
 namespace Server.Tests;
 
@@ -10,7 +12,7 @@ namespace Server.Tests;
 /// <param name="victim">Whom he would like to be.</param>
 internal sealed class Attacker(RunningServer server, int seed, Rival own, int victim, int match)
 {
-    private const int MostHeld = 60;
+    private const int MostHeld = 60, Diamonds = 561020001, Everywhere = 40000001;
 
     private static readonly Operation[] Requests =
         [.. NetworkDefinition.Rows(typeof(Up)).Concat(NetworkDefinition.Rows(typeof(BattleUp))).Select(row => row.Operation)];
@@ -22,9 +24,11 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
     /// <summary>What he has tried so far.</summary>
     public int Tricks { get; private set; }
 
-    public void Run(CancellationToken end)
+    public void Run(CancellationToken end) => Run(end, Babble, Speak, Speak, Impersonate, Watch, Flood, Hold, HoldWeb, MakeAccounts, Settle, KeepLinks, Cheat);
+
+    /// <summary>Only these.</summary>
+    public void Run(CancellationToken end, params Action[] tricks)
     {
-        Action[] tricks = [Babble, Speak, Speak, Impersonate, Watch, Flood, Hold, MakeAccounts];
         for (; !end.IsCancellationRequested; Tricks++)
         {
             try
@@ -86,18 +90,71 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
         var net = Speaker(link);
         own.SendLogIn(net);
         Up.NetQueryUnfinishedGame.Send(net, match, KSGameConfigDataCenter.GConfig.ABVersion);
-        var ears = new NetworkDefinition(static _ => true);
-        ears.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck found) => { token = found.Token; });
-        Message? heard = null;
-        while (heard is null)
+        Hear(link, ears => ears.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck found) => { token = found.Token; }));
+    }
+
+    /// <summary>Plays in a match what his game would not let him: cards that cost nothing, into the other half, as fast as turns go.</summary>
+    internal void Cheat()
+    {
+        QXNetGameServerInfo found = default;
+        using (var lobby = Connect(server.LobbyPort))
         {
-            var size = new byte[2];
-            link.GetStream().ReadExactly(size);
-            var body = new byte[BitConverter.ToUInt16(size)];
-            link.GetStream().ReadExactly(body);
-            heard = ears.Unpack(body);
+            var net = Speaker(lobby);
+            own.SendLogIn(net);
+            Up.NetQueryUnfinishedGame.Send(net, 0, KSGameConfigDataCenter.GConfig.ABVersion);
+            Up.NetMatchRequest.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, MatchType.NormalGame, RequestID.MatchRequest);
+            Hear(lobby, ears =>
+            {
+                ears.Receive(Down.NetMatchedAck, (QXNetGameServerInfo match) => { found = match; });
+                ears.Receive(Down.NetQueryUnfinishedGameAck, (QXNetQueryUnfinishedGameAck match) => { found = new(match.Host, match.Port, match.Token, match.MatchID); });
+            }, () => found.MatchID != 0);
         }
-        heard.Run();
+        using var field = Connect(server.BattlePort);
+        var speaker = Speaker(field);
+        Up.NetMatchCheckIn.Send(speaker, own.Account, found.MatchID, found.Token);
+        Up.NetMatchStart.Send(speaker);
+        var card = new KSLSAction { ActionType = KSLSAction.CardDeploy, HasCard = true, CardIndex = QXBattleCardSystem.AMBUSH_CARD_INDEX, GridIndex = new(9, 27) };
+        for (var sent = 0; sent < 1200; Thread.Sleep(250))
+            BattleUp.NetSendAction.Send(speaker, new([.. Enumerable.Range(0, 30).Select(_ => card.Transform(sent++))]));
+    }
+
+    /// <summary>A new account takes all the room that it can: a guild, a place among the victim's friends, an order, a match, a question.</summary>
+    internal void Settle()
+    {
+        var (device, code) = ($"{seed} {Tricks}", "");
+        using (var login = Connect(server.LoginPort))
+        {
+            Up.NetGetRCode.Send(Speaker(login), device, "", SocialIDType.GooglePlayService, "");
+            Hear(login, ears => ears.Receive(Down.NetGetRCodeAck, (string given, ErrorCode _, uint _) => { code = given; }));
+        }
+        using var lobby = Connect(server.LobbyPort);
+        var net = Speaker(lobby);
+        Rival.SendLogIn(net, device, code);
+        Up.NetGuildCreate.Send(net, 0, $"{seed}/{Tricks}", "GF_1", "GB_1", "", AutoGen.EGuildAllowWay.AutoAllow, 0, Everywhere);
+        Up.NetRecommendSet.Send(net, victim, "");
+        Up.NetBuyShopNTDItem.Send(net, AutoGen.EShopType.Stone, Diamonds, 1);
+        Up.NetMatchRequest.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, MatchType.NormalGame, RequestID.MatchRequest);
+        Up.NetMatchInvite.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, AutoGen.EGameType.NonMatchGame, victim);
+        Hear(lobby, static ears => ears.Receive(Down.NetMatchInviteAck, static (ErrorCode _, AutoGen.EGameType _, int _, string _, AutoGen.EAccountStatus _) => { }));
+    }
+
+    private void KeepLinks()
+    {
+        using var web = Connect(server.HttpPort);
+        for (var i = 0; i < 50; i++)
+        {
+            var link = $$"""{"longDynamicLink":"https://{{seed}}/{{Tricks}}/{{i}}"}""";
+            web.GetStream().Write(Encoding.ASCII.GetBytes($"POST /v1/shortLinks HTTP/1.1\r\nHost: x\r\nContent-Type: application/json\r\nContent-Length: {link.Length}\r\n\r\n{link}"));
+        }
+        Read(web);
+    }
+
+    private void HoldWeb()
+    {
+        for (var i = 0; i < 20; i++)
+            held.Enqueue(Connect(server.HttpPort));
+        while (held.Count > MostHeld)
+            held.Dequeue().Dispose();
     }
 
     private void Flood()
@@ -141,6 +198,21 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
         link.GetStream().Write(frame);
         return true;
     });
+
+    /// <summary>Waits until something has come that somebody listens to.</summary>
+    private static void Hear(TcpClient link, Action<NetworkDefinition> listen, Func<bool>? isEnough = null)
+    {
+        var ears = new NetworkDefinition(static _ => true);
+        listen(ears);
+        for (Message? heard = null; heard is null || isEnough?.Invoke() == false; heard?.Run())
+        {
+            var size = new byte[2];
+            link.GetStream().ReadExactly(size);
+            var body = new byte[BitConverter.ToUInt16(size)];
+            link.GetStream().ReadExactly(body);
+            heard = ears.Unpack(body);
+        }
+    }
 
     private static void Read(TcpClient link) => link.GetStream().ReadAtLeast(new byte[4096], 1, throwOnEndOfStream: false);
 }

@@ -61,12 +61,14 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
         Assert.Equal(ErrorCode.SUCCEED, here.LogInAs(here));
     }
 
-    /// <summary>Each stranger founds a guild, becomes the victim's friend and orders; all of them keep links.</summary>
+    /// <summary>Each stranger founds a guild, becomes the victim's friend, orders and begins a match; all of them keep links.</summary>
     [Fact]
     public async Task A_flood_of_strangers_takes_no_more_than_its_room()
     {
         const int strangers = 1100;
-        using Rival victim = new(server), friend = new(server);
+        using Rival victim = new(server), friend = new(server), newcomer = new(server);
+        Assert.True(new Fighter(newcomer, newcomer.FindMatch(MatchType.ProtectedNormalGame)).IsIn);
+        newcomer.Dispose();
         var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuildLocation>().First().SerialNumber;
         const int diamonds = 561020001;
         using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.HttpPort}/") };
@@ -77,11 +79,16 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
             Up.NetRecommendSet.Send(stranger.Net, victim.Account, "");
             for (var orders = i == strangers - 1 ? 110 : 1; orders > 0; orders--)
                 Up.NetBuyShopNTDItem.Send(stranger.Net, AutoGen.EShopType.Stone, diamonds, 1);
+            stranger.FindMatch(MatchType.ProtectedNormalGame);
             stranger.Catch();
             using var link = new StringContent($$"""{"longDynamicLink":"https://{{i}}"}""", new MediaTypeHeaderValue("application/json"));
             using var answer = await http.PostAsync("v1/shortLinks", link, end);
             Assert.True(answer.IsSuccessStatusCode);
         });
+        var fight = new Fighter(victim, victim.FindMatch(MatchType.ProtectedNormalGame));
+        victim.Until(() => fight.Work().Turns > 50); // until the last strangers have been away for long enough
+        newcomer.EnterLobby();
+        Assert.Equal(ErrorCode.SUCCEED, newcomer.AskForUnfinished());
         Up.NetRecommendSet.Send(friend.Net, victim.Account, "");
         friend.Catch();
         victim.EnterLobby();
@@ -92,6 +99,8 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
             using var storage = new Quorvex.Server.Storage(file);
             var (names, records) = (storage.Names().CountBy(name => name.Kind).ToDictionary(), storage.Records().CountBy(row => row.ID.Category).ToDictionary());
             Assert.Equal((500, 1000, 100), (names["guest"], names["link"], storage.Names().Where(name => name.Kind == "order").CountBy(name => name.Account).Max(orders => orders.Value)));
+            Assert.InRange(storage.Records().Count(row => row.ID.Category == AutoGen.GameRecord.Category && !row.Fields.Exists(field => field.Key == "GameTime" && field.Value.ToInt32() > 0)), 100, 210);
+            Assert.DoesNotContain(storage.Names(), name => name.Kind is "idle" or "guest" && name.Account == newcomer.Account);
             Assert.InRange(records["Guild"], 500, 540);
             Assert.InRange(records["Account"] - names["cast"], 500, 1010);
         });

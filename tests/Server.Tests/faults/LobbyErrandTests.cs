@@ -18,8 +18,8 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
     [
         ("improve a card", static lobby => lobby.CardEvolution(Me.CardBackpack![0].ID)),
         ("wake a card", static lobby => lobby.ActivateSpecialAbility(Cards.First(static card => Card.Resolve(card.Template)!.SpecialAbilityID != 0), null)),
-        ("make things", static lobby => lobby.Synthesize(Plan(), null)),
-        ("sell things", static lobby => Ask(lobby, static () => QXClient.Sale(new() { [Thing(Peg)] = 3 }))),
+        ("make things", static lobby => lobby.Synthesize(Plan())),
+        ("sell things", static lobby => lobby.Sell(Item.Resolve(Peg)!, 3, null)),
         ("open the free chest", static lobby => lobby.OpenChest(0, EChestUnlockMode.DailyFreeOpen)),
         ("wait for a chest", static lobby => lobby.UnlockChest(Me.ChestList![0].ID, EChestUnlockMode.StartCountdown)),
         ("buy it open", static lobby => lobby.OpenChest(Me.ChestList![0].ID, EChestUnlockMode.PayToOpen)),
@@ -112,6 +112,4 @@ public sealed class LobbyErrandTests(RunningServer server, ITestOutputHelper out
         Assert.True(plan.AddRequirement(Peg, KSItemDataCenter.GetHoldItem(Peg)!.Count + 3, addToRecipe: false));
         return plan;
     }
-
-    private static CoreID Thing(int template) => KSItemDataCenter.GetHoldItem(template)!.ID;
 }

@@ -102,7 +102,7 @@ internal sealed partial class ButtonWalk : IDisposable
         earlier.SymmetricExceptWith(before);
         first.SymmetricExceptWith(before);
         after.SymmetricExceptWith(before);
-        if (!first.Union(after).Except(earlier).Any() && !heard.Exists(static request => LookUps.Contains(request.Number))) Faults.Add($"{last} does nothing");
+        if (!first.Union(after).Except(earlier).Any() && purse.SequenceEqual(Purse) && !heard.Exists(static request => LookUps.Contains(request.Number))) Faults.Add($"{last} does nothing");
         foreach (var twice in asked.GroupBy(static request => request).Where(static group => group.Count() > 1 && !LookUps.Contains(group.Key.Number)))
             Faults.Add($"{last} asks {twice.Key.Number} {twice.Count()} times");
         if (purse.Zip(Purse).Any(pair => pair.First - pair.Second > price)) Faults.Add($"{last} costs more than {price}: {string.Join(' ', purse)} became {string.Join(' ', Purse)}");

@@ -66,7 +66,6 @@ public sealed class Gamer : IDisposable
         var chest = Client.Account.ChestList!.Select(id => ChestEntity.Resolve(id.ID)).First(chest => chest?.Template == 520010004)!;
         Client.Succeed(QXClient.UnlockChest(chest.SerialNumber, EChestUnlockMode.NormalOpen));
         TakeGifts();
-        UICardPage.Instance!.Refresh();
     }
 
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>

@@ -72,7 +72,9 @@ public sealed class Rival : IDisposable
     }
 
     /// <summary>Logs this player in on any connection.</summary>
-    public void SendLogIn(NetworkDefinition net) => Up.NetLogin.Send(
+    public void SendLogIn(NetworkDefinition net) => SendLogIn(net, device, code);
+
+    public static void SendLogIn(NetworkDefinition net, string device, string code) => Up.NetLogin.Send(
         net, RequestID.Login, KSGameConfigDataCenter.GConfig.ABVersion, $$"""{"deviceID":"{{device}}","RCode":"{{code}}"}""", "", "", "", "", "", "", "", "");
 
     /// <summary>All that the server believes this client lacks.</summary>

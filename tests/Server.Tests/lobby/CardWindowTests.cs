@@ -38,7 +38,8 @@ public sealed class CardWindowTests(RunningServer server)
         gamer.Open<UIItemInfoWindow>(() => lobby.ShowItemInfoWindow(LancerStar));
         gamer.Tap("Make/Count/More");
         gamer.DoubleTap("Make/Synthesize");
-        gamer.Client.Until(() => page.FindCard(StarLancer) is { obtained: true });
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UIShowSynthesizeWindow);
+        Assert.True(page.FindCard(StarLancer)!.obtained);
         Assert.Equal(stars - Item.Resolve(LancerStar)!.SynthesisCount, KSItemDataCenter.GetHoldItem(LancerStar)!.Count);
 
         UIWindowManager.PopAllWindows();

@@ -122,6 +122,30 @@ public sealed class CommunityScreenTests(RunningServer server)
     }
 
     [Fact]
+    public void An_account_on_another_service_has_a_menu_of_its_own()
+    {
+        using var gamer = new Gamer(server);
+        var entry = new UiNode { Size = new(400, 100) };
+        entry.SetParent(UILobby.Instance!.CurrentPage);
+        var asked = entry.Add<SocialEntry>();
+        UILobby.Instance.ShowSocialActionWindow(entry, UIUserActionWindow.Space.RightSide);
+        gamer.Rest();
+        var buttons = UIWindowManager.TopWindow!.Node.GetAllBelow<Button>();
+        Assert.Equal(2, buttons.Count);
+        buttons[0].Click.Raise();
+        buttons[1].Click.Raise();
+        Assert.Equal("chat unbind ", asked.Told);
+    }
+
+    private sealed class SocialEntry : Component
+    {
+        public string Told { get; private set; } = "";
+
+        public void OnToChatBotAction() => Told += "chat ";
+        public void OnUnbindAction() => Told += "unbind ";
+    }
+
+    [Fact]
     public void Only_an_idle_friend_can_be_removed()
     {
         using var gamer = new Gamer(server);

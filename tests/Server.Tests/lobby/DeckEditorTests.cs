@@ -29,7 +29,7 @@ public sealed class DeckEditorTests(RunningServer server)
             deck.OnClick_Sort,
             () => deck.selectedRace = random.Next(3),
             () => deck.selectedDeckOfRace = random.Next(2),
-            page.Refresh,
+            () => deck.Reset(initial: false),
             page.OnPageLeave,
             () => engine.Step(),
         ];

@@ -23,7 +23,7 @@ public sealed partial class UILobby
     public void ShowAccountUpgradeWindow()
     {
         if (QXClient.Account is { Level: var level } && Prefs.Get(KSGlobalDefine.PLAYERPREFS_CACHE_ACCOUNT_LV, 0) != level)
-            PostWork(Open<UIAccountUpgrade>("ACCOUNT_UPGRADE_WINDOW", window =>
+            PostWork(Open<UIAccountUpgrade>(window =>
             {
                 window.Show();
                 window.Assign(level);
@@ -36,9 +36,9 @@ public sealed partial class UILobby
     public bool CardEvolution(int cardID) => DoWork(Do_CardEvolution(cardID));
 
     /// <param name="card">The player's copy.</param>
-    /// <param name="onFinished">Told whether it is awake.</param>
+    /// <param name="onAwake">Called when its other side is awake.</param>
     /// <returns>False when it cannot begin now.</returns>
-    public bool ActivateSpecialAbility(AutoGen.CardEntity card, Action<bool>? onFinished) => DoWork(Do_ActivateSpecialAbility(card, onFinished));
+    public bool ActivateSpecialAbility(AutoGen.CardEntity card, Action? onAwake) => DoWork(Do_ActivateSpecialAbility(card, onAwake));
 
     /// <summary>The server has not confirmed all decks yet.</summary>
     public bool IsSavingDecks => m_DeckSaving is { IsRunning: true };
@@ -49,14 +49,6 @@ public sealed partial class UILobby
         m_DeckSaving ??= new(this);
         if (!m_DeckSaving.IsRunning)
             m_DeckSaving.StartCoroutineFull(Do_UpdateDeck());
-    }
-
-    void IClientView.CardsChanged(int entity)
-    {
-        if (entity == 0)
-            UICardPage.Instance?.Refresh();
-        else
-            UICardPage.Instance?.FindCardWithEntityID(entity)?.Refresh();
     }
 
     private static IEnumerator Do_UpdateDeck()
@@ -70,16 +62,12 @@ public sealed partial class UILobby
         }
     }
 
-    private IEnumerator Do_CardEvolution(int cardID)
+    private static IEnumerator Do_CardEvolution(int cardID)
     {
         var ask = Ask(() => QXClient.CardEvolution(cardID));
         yield return ask;
         if (ask.IsRefused(ClientErrors.CardEvolution))
             yield break;
-        RefreshUserInfo();
-        // There is less gold now for the others, too.
-        UICardPage.Instance?.Refresh();
-        QXNotification.Refresh(ENotifyID.Newbie | ENotifyID.LeveUpCard | ENotifyID.Achievement);
         yield return Open<UICardUpgradeWindow>(window =>
         {
             window.Show();
@@ -87,16 +75,11 @@ public sealed partial class UILobby
         });
     }
 
-    private IEnumerator Do_ActivateSpecialAbility(AutoGen.CardEntity card, Action<bool>? onFinished)
+    private static IEnumerator Do_ActivateSpecialAbility(AutoGen.CardEntity card, Action? onAwake)
     {
         var ask = Ask(() => QXClient.ActivateSpecialAbility(card.SerialNumber));
         yield return ask;
-        if (ask.isError)
-            ShowError(ClientErrors.ActivateSpecialAbility);
-        RefreshUserInfo();
-        UICardPage.Instance?.Refresh();
-        RefreshBackpack();
-        onFinished?.Invoke(!ask.isError);
-        QXNotification.Refresh(ENotifyID.Achievement);
+        if (!ask.IsRefused(ClientErrors.ActivateSpecialAbility))
+            onAwake?.Invoke();
     }
 }

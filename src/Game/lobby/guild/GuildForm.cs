@@ -48,7 +48,7 @@ public sealed class GuildForm : Component
     private void SetTrophies(int trophies)
     {
         TrophyMin = Math.Clamp(trophies, 0, MostTrophies);
-        _TrophiesText.Text = $"{TrophyMin:N0}";
+        _TrophiesText.Text = Text.Of($"{TrophyMin:N0}");
         (_FewerTrophies.Interactable, _MoreTrophies.Interactable) = (TrophyMin > 0, TrophyMin < MostTrophies);
     }
 

@@ -12,7 +12,7 @@ public sealed class UIGuildView : Component
     {
         ID = gView.GuildID;
         _Mark.Assign(gView.IconBackground, gView.Icon);
-        (_Name.Text, _Trophies.Text, _Person.Text) = (gView.Name, $"{gView.Trophy:N0}", $"{gView.MemCount}/{gView.MemLimit}");
+        (_Name.Text, _Trophies.Text, _Person.Text) = (gView.Name, Text.Of($"{gView.Trophy:N0}"), $"{gView.MemCount}/{gView.MemLimit}");
     }
 
     public void OnGUIClick()

@@ -32,7 +32,7 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
         m_FriendName.Text = QXLocalization.FixDynamic(friend?.PlayerName ?? "");
         m_Portrait.Show(QXClient.Account?.ID.ID ?? 0);
         m_NameText.Text = QXLocalization.FixDynamic(QXClient.Account?.PlayerName ?? "");
-        m_TrophyText.Text = $"<sprite=trophy> {QXClient.Account?.Trophy ?? 0:N0}";
+        m_TrophyText.Text = Text.Of($"<sprite=trophy> {QXClient.Account?.Trophy ?? 0:N0}");
         Node.GetBelow<UIGameTip>()?.Refresh();
         Show();
     }

@@ -44,21 +44,18 @@ public sealed partial class UILobby
         var invited = QXClient.MatchInviteInfo;
         if (invited.IsOwn)
             ShowInviteWindow(UIInviteWindow.InveiteType.Invite, invited);
-        while (invited is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
+        var isWithdrawn = false;
+        while (!isWithdrawn && invited is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
-            if (Shown<UIInviteWindow>() is null || !CNetworkManager.isConnected)
-            {
-                yield return Do_InviteCancel();
-                yield break;
-            }
-            yield return null;
+            isWithdrawn = Shown<UIInviteWindow>() is null || !CNetworkManager.isConnected;
+            yield return isWithdrawn ? Do_InviteCancel() : null;
         }
         if (!invited.IsOwn)
             yield break;
         HideInviteWindow();
         if (invited.InviteStatus == QXClient.EInviteStatus.InviteAccept)
             yield return Do_MatchInvite((MatchType)(int)type);
-        else
+        else if (!isWithdrawn)
             UIMessage.Hint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
     }
 

@@ -30,7 +30,7 @@ public sealed class UIArenaCard : Component
     private void OnClick_CardButton()
     {
         if (m_LegalMessage.Length > 0)
-            UIMessage.Instance?.Show(m_LegalMessage, QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Tell(m_LegalMessage);
         else
             UILobby.Instance?.ShowCardInfo(m_Card!, 1);
     }

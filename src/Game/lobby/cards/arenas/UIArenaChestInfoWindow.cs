@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What an arena pays: its chests, the gold of a victory, and how many cards members of guilds may ask for and give.</summary>
+[Window("ARENACHESTINFO_WINDOW")]
 public sealed class UIArenaChestInfoWindow : UIAnimatedWindow
 {
     private const int SecondsPerHour = 3600;

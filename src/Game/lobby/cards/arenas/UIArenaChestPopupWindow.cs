@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Tells what a chest holds, beside the place where the chest is seen.</summary>
+[Window("ARENACHESTINFO_POPWINDOW")]
 public sealed class UIArenaChestPopupWindow : UIAnimatedTagWindow, IPointerClick
 {
     [Slot] private Image m_ChestImgae;

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The ladder of arenas, the highest on top. It opens at the player's own.</summary>
+[Window("ARENAINFO_WINDOW")]
 public sealed class UIArenaInfoWindow : UIGenericWindow
 {
     [Slot] private UIArenaItem m_ArenaPrefab;
@@ -17,6 +18,12 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
         base.OnAssignForeground();
         if (isOpening && m_Content.GetAllBelow<UIArenaItem>().Find(row => row.IsOwn) is { } own)
             m_ContentScroll.Align((UiNode)own.Node, new(0.5f), new(0.5f));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Follow(Build);
     }
 
     /// <summary>Locks and the own arena follow the trophies, so the rows are made anew when those have changed.</summary>

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The player himself has reached a level, and with him the cores of all races.</summary>
+[Window("ACCOUNT_UPGRADE_WINDOW")]
 public sealed class UIAccountUpgrade : UIGenericWindow
 {
     [Slot] private Label _Lv;
@@ -16,14 +17,5 @@ public sealed class UIAccountUpgrade : UIGenericWindow
         _PlayAnimator.Play();
         UILobby.Instance?.UserPanel.PlayExpPS();
         KSAudioManager.Instance?.PlaySound(_Sound, 1);
-    }
-
-    public override void OnEnterBackground()
-    {
-        var wasShown = isShown;
-        base.OnEnterBackground();
-        // Cards that stand on the player's level have grown, too.
-        if (wasShown)
-            UICardPage.Instance?.Refresh();
     }
 }

@@ -37,7 +37,6 @@ public class UICardInfoDescription : Component
             AddTag(RaceOf(card, KSGlobalString.CARD_RACE_ORC));
         }
         AddKind(card);
-        ResetScrollPosition();
     }
 
     /// <summary>A card as such.</summary>
@@ -48,7 +47,6 @@ public class UICardInfoDescription : Component
         ClearTag();
         AddTag(RaceOf(card, KSGlobalString.CARD_RACE_COMMON));
         AddKind(card);
-        ResetScrollPosition();
     }
 
     /// <summary>Kinds of matches in which all cards of a rarity have the same level.</summary>
@@ -77,8 +75,6 @@ public class UICardInfoDescription : Component
         foreach (var tag in QXAssets.GetCard(card).tagList)
             AddTag(tag.TagID);
     }
-
-    protected void ResetScrollPosition() => Node.GetBelow<ScrollView>(inactive: true)?.Position = 1;
 
     private void AddKind(AutoGen.Card card)
     {

@@ -1,7 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What can be done with the card that is described: raise its level, put it into the deck, or choose the race that it stands for.</summary>
-public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandler
+public sealed class UICardInfoUpgradeMainFrame : Component
 {
     [Slot] private Button m_UseButton, m_UpgradeButton;
     [Slot] private Label m_UseButtonText, m_UpgradeButtonText;
@@ -51,14 +51,6 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
         m_ExersiseButton?.Node.Active = true;
     }
 
-    public void OnAssignForeground()
-    {
-        if (m_Card is { } card)
-            ResetContent(card);
-    }
-
-    void IGenericWindowHandler.OnEnterBackground() { }
-
     protected override void OnCreate()
     {
         m_UseButton.Click.Add(OnClick_UseButton);
@@ -72,7 +64,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component, IGenericWindowHandle
             return;
         if (QXClient.Account?.Gold < next.Gold)
         {
-            lobby.ShowBuyGoldWindow(next.Gold, this);
+            lobby.ShowBuyGoldWindow(next.Gold, null);
             return;
         }
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_ACCOUNT_LV, QXClient.Account?.Level ?? 0);

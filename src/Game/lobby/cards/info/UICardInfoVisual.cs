@@ -19,9 +19,6 @@ public sealed class UICardInfoVisual : Component
 
     private CoreID m_AssetID;
 
-    /// <summary>Whom the windows that this opens tell when they close.</summary>
-    public IGenericWindowHandler? windowHandler { get; set; }
-
     /// <summary>One of the card page's cards.</summary>
     /// <param name="view">The card.</param>
     /// <param name="specifiedLevel">Another level than the card's own.</param>
@@ -58,7 +55,7 @@ public sealed class UICardInfoVisual : Component
     public void OnGUI_Clicked()
     {
         if (m_AssetID.Category == AutoGen.Item.Category)
-            UILobby.Instance?.ShowItemInfoWindow(m_AssetID.ID, windowHandler);
+            UILobby.Instance?.ShowItemInfoWindow(m_AssetID.ID);
         else if (UICard.Find(m_AssetID.ID) is { } view)
             UILobby.Instance?.ShowCardInfo(view, showBottomToolbar: false);
     }

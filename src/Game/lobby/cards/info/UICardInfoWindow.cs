@@ -20,64 +20,68 @@ public sealed class UICardInfoWindow : UITabWindow
     [Slot] private UiNode m_CombinationRoot;
     [Slot] private UICardInfoUpgradeMainFrame m_UpgradeFrame;
 
-    private (UICard View, MatchType Type, bool ShowBottomToolbar) shown;
+    private (UICard? View, MatchType Type, bool ShowBottomToolbar) shown;
 
     /// <summary>A card of the card page.</summary>
     public void Show(UICard view, MatchType type, bool showBottomToolbar)
-    {
-        shown = (view, type, showBottomToolbar);
-        m_FixedLevelFrame.Active = type != MatchType.FixedCardLevelGame;
-        m_FixedLevelToggle.SetSilently(false);
-        Assign(view, type, showBottomToolbar);
-        Fit(view.cardData!, showBottomToolbar);
-        Show(DescriptionTab);
-    }
-
-    /// <summary>A card as such, whoever has it.</summary>
-    public void ShowRAW(AutoGen.Card card, int level, bool showBottomToolbar)
-    {
-        m_Descriptor.ResetRAW(card, level);
-        m_SpecialAbilityDescriptor.ResetRAW(card, level);
-        m_UpgradeFrame.ResetContentRAW(card);
-        (m_FixedLevelFrame.Active, m_FixedLevelTips.Active) = (false, false);
-        ShowParts(card, showBottomToolbar);
-        Fit(card, showBottomToolbar);
-        Show(DescriptionTab);
-    }
-
-    /// <summary>The other side was woken here: the card gets its mark at once.</summary>
-    internal void ShowAwake() => m_Descriptor.Reset(shown.View, shown.Type);
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_FixedLevelToggle.Changed.Add(isOn => Assign(shown.View, isOn ? MatchType.FixedCardLevelGame : shown.Type, !isOn && shown.ShowBottomToolbar));
-    }
-
-    private void Assign(UICard view, MatchType type, bool showBottomToolbar)
     {
         if (view.entityData is { } held)
         {
             KSNewType.Instance?.EraseNewItemFlags(held.ID);
             view.Refresh();
         }
+        shown = (view, type, showBottomToolbar);
+        m_FixedLevelFrame.Active = type != MatchType.FixedCardLevelGame;
+        m_FixedLevelToggle.SetSilently(false);
+        Refresh();
+        Begin(view.cardData!, showBottomToolbar);
+    }
+
+    /// <summary>A card as such, whoever has it.</summary>
+    public void ShowRAW(AutoGen.Card card, int level, bool showBottomToolbar)
+    {
+        shown = default;
+        m_Descriptor.ResetRAW(card, level);
+        m_SpecialAbilityDescriptor.ResetRAW(card, level);
+        m_UpgradeFrame.ResetContentRAW(card);
+        (m_FixedLevelFrame.Active, m_FixedLevelTips.Active) = (false, false);
+        m_UpgradeFrame.Node.Active = showBottomToolbar;
+        Begin(card, showBottomToolbar);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_FixedLevelToggle.Changed.Add(_ => Refresh());
+        this.Follow(Refresh);
+    }
+
+    private void Refresh()
+    {
+        if (shown.View is not { } view)
+            return;
+        var type = m_FixedLevelToggle.IsOn ? MatchType.FixedCardLevelGame : shown.Type;
         m_Descriptor.Reset(view, type);
         m_SpecialAbilityDescriptor.Reset(view, type);
         m_UpgradeFrame.ResetContent(view);
+        m_UpgradeFrame.Node.Active = shown.ShowBottomToolbar && !m_FixedLevelToggle.IsOn;
         m_FixedLevelTips.Active = type == MatchType.FixedCardLevelGame;
-        ShowParts(view.cardData!, showBottomToolbar);
     }
 
-    private void ShowParts(AutoGen.Card card, bool showBottomToolbar)
+    /// <summary>What stays as it is while the card is looked at.</summary>
+    private void Begin(AutoGen.Card card, bool showBottomToolbar)
     {
         var art = QXAssets.GetCard(card.SerialNumber);
         m_TitleText?.Text = art.name;
         m_CombinationRoot.DestroyChildren();
         foreach (var combination in art.combinationList)
             m_CombinationPrefab.Instantiate(m_CombinationRoot).ResetContent(art, combination);
-        m_UpgradeFrame.Node.Active = showBottomToolbar;
         HideTab(AbilityTab, card.SpecialAbilityID == 0);
         HideTab(CombinationsTab, art.combinationList.Length == 0);
+        Fit(card, showBottomToolbar);
+        foreach (var view in Node.GetAllBelow<ScrollView>(inactive: true))
+            view.Position = 1;
+        Show(DescriptionTab);
     }
 
     /// <summary>As high as its content. It stays so while levels are switched: the switch must not run away.</summary>

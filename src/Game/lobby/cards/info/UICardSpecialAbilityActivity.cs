@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 /// What it takes to wake a card's other side: gold and materials. Where materials are missing that can be made, the button makes them
 /// first.
 /// </summary>
-public sealed class UICardSpecialAbilityActivity : Component, IGenericWindowHandler
+public sealed class UICardSpecialAbilityActivity : Component
 {
     [Slot] private UICardInfoVisual m_ItemPrefab;
     [Slot] private UiNode m_ItemLayoutRoot;
@@ -35,17 +35,11 @@ public sealed class UICardSpecialAbilityActivity : Component, IGenericWindowHand
         ShowButton(KSGlobalString.CARD_WAKE, price, hasAll && !(QXClient.Account?.Gold < price));
     }
 
-    /// <summary>A window that was opened from here has closed: the player may have more now.</summary>
-    public void OnAssignForeground() => Refresh(success: false);
-
-    void IGenericWindowHandler.OnEnterBackground() { }
-
     protected override void OnCreate() => m_ActivateButton.Click.Add(OnClick);
 
     private bool AddMaterial(int item, int count)
     {
         var picture = m_ItemPrefab.Instantiate(m_ItemLayoutRoot);
-        picture.windowHandler = this;
         picture.AssignAsItem(item, showUpgrade: true, count);
         return KSItemDataCenter.GetHoldItem(item)?.Count >= count;
     }
@@ -61,27 +55,17 @@ public sealed class UICardSpecialAbilityActivity : Component, IGenericWindowHand
     {
         if (UILobby.Instance is not { } lobby || m_TargetCard is not { } card)
             return;
-        if (m_Recipe is { } recipe)
-        {
-            if (QXClient.Account?.Gold < recipe.Cost)
-                lobby.ShowBuyGoldWindow(recipe.Cost, this);
-            else
-                lobby.ShowSynthesizeWindow(recipe, this);
-            return;
-        }
-        // It stays off until the answer has come, if the question could be asked.
-        m_ActivateButton.Interactable = false;
-        m_ActivateButton.Interactable = !lobby.ActivateSpecialAbility(card, Refresh);
+        if (m_Recipe is not { } recipe)
+            lobby.ActivateSpecialAbility(card, OnAwake);
+        else if (QXClient.Account?.Gold < recipe.Cost)
+            lobby.ShowBuyGoldWindow(recipe.Cost, null);
+        else
+            lobby.ShowSynthesizeWindow(recipe);
     }
 
-    private void Refresh(bool success)
+    private void OnAwake()
     {
-        if (success)
-        {
-            KSAudioManager.Instance?.PlaySound(m_SfxActivated, 1);
-            Node.GetAbove<UICardInfoWindow>()?.ShowAwake();
-        }
-        if (m_TargetCard is { } card)
-            Node.GetAbove<UICardSpecialAbilityDescription>()?.ResetActivity(card, showFirstActivatedTip: true);
+        KSAudioManager.Instance?.PlaySound(m_SfxActivated, 1);
+        Node.GetAbove<UICardSpecialAbilityDescription>()?.Congratulate();
     }
 }

@@ -16,7 +16,7 @@ public sealed class UICardSpecialAbilityDescription : UICardInfoDescription
         var isFixed = HasFixedLevels(type);
         Describe(view.cardData, ability, isFixed ? QXCard.GetCompetitionRulesCardLV(ability) : view.level, canUpgrade: !isFixed && view.CanEvolute);
         if (!isFixed && view.entityData is { } held)
-            ResetActivity(held, showFirstActivatedTip: false);
+            ResetActivity(held);
         else
             DisableActivity();
     }
@@ -29,17 +29,19 @@ public sealed class UICardSpecialAbilityDescription : UICardInfoDescription
         DisableActivity();
     }
 
+    /// <summary>The player has just woken it. He may look at something else by now.</summary>
+    public void Congratulate() => m_FirstActivatedTip.Active = Node.IsActive;
+
+    protected override void OnDeactivated() => m_FirstActivatedTip.Active = false;
+
     /// <summary>Shows that it is awake, or what it takes.</summary>
-    public void ResetActivity(AutoGen.CardEntity held, bool showFirstActivatedTip)
+    private void ResetActivity(AutoGen.CardEntity held)
     {
         m_ActivatedTip.Active = held.IsSPActivated;
-        m_FirstActivatedTip.Active = held.IsSPActivated && showFirstActivatedTip;
         m_Activity.Node.Active = !held.IsSPActivated;
         if (!held.IsSPActivated)
             m_Activity.Reset(held);
     }
-
-    protected override void OnDeactivated() => m_FirstActivatedTip.Active = false;
 
     private void DisableActivity() => m_ActivatedTip.Active = m_FirstActivatedTip.Active = m_Activity.Node.Active = false;
 
@@ -52,6 +54,5 @@ public sealed class UICardSpecialAbilityDescription : UICardInfoDescription
             ? KSGlobalString.CARD_SPECIAL_ABILITY_TYPE_PASSIVE : KSGlobalString.CARD_SPECIAL_ABILITY_TYPE_INITIATIVE);
         AddType(ability);
         AddTagsFromAssetID(ability.SerialNumber);
-        ResetScrollPosition();
     }
 }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>The player's bag: pieces of cards, and what wakes their other sides.</summary>
+[Window("ITEMS_WINDOW")]
 public sealed class UIBackpackItemsPage : UIGenericWindow
 {
     /// <summary>Each with its heading; a section without items is not there.</summary>
@@ -11,13 +12,13 @@ public sealed class UIBackpackItemsPage : UIGenericWindow
     /// <summary>What is seen while the bag is empty.</summary>
     [Slot] private Node m_EmptyMark;
 
-    public override void OnAssignForeground()
+    protected override void OnCreate()
     {
-        base.OnAssignForeground();
-        Refresh();
+        base.OnCreate();
+        this.Follow(Refresh);
     }
 
-    public void Refresh()
+    private void Refresh()
     {
         m_CardRoot.DestroyChildren();
         m_SpecialAbilityRoot.DestroyChildren();

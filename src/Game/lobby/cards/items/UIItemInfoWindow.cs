@@ -1,8 +1,7 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>One item of the bag: what it is, and what can be made of it or got for it.</summary>
+[Window("ITEMINFO_WINDOW")]
 public sealed class UIItemInfoWindow : UIAnimatedWindow
 {
     /// <summary>Of the window, by what can be done with the item.</summary>
@@ -21,55 +20,40 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     private AutoGen.Item? m_Source;
     private CoreID m_UserTargetID;
-    private KSObjectCoroutine m_Work = null!;
 
     private enum Model { None, Sale, Synthesize }
 
     /// <summary>The player's own record of a card or an item; none when he has none.</summary>
     public static CoreID? TryGetEntityID(CoreID what) => what.Category == AutoGen.Item.Category
-        ? KSItemDataCenter.GetHoldItem(what.ID)?.ID : UICard.Find(what.ID)?.entityData?.ID;
+        ? KSItemDataCenter.GetHoldItem(what.ID)?.ID : KSCardDataCenter.GetHoldCard(what.ID, QXClient.Account)?.ID;
 
+    /// <summary>Another item, or the same once more: the player chooses anew how many. When he has sold all, nothing is left to do here.</summary>
     public void Assign(int itemAssetID)
     {
         if (AutoGen.Item.Resolve(itemAssetID) is not { } item)
             return;
         var art = QXAssets.GetMaterial(itemAssetID);
         (m_Source, m_UserTargetID) = (item, CoreID.FromCombined(item.SynthesisTarget));
-        m_MainItem.AssignAsItem(itemAssetID, showUpgrade: true);
         m_TitleText?.Text = art.name;
         m_Description.Text = QXLocalization.Get(art.DescriptionID);
         ShowTags(art);
-
-        var held = KSItemDataCenter.GetHoldItem(itemAssetID)?.Count ?? 0;
-        var model = ModelOf(item);
-        (m_SynthFrame.Active, m_SellFrame.Active, m_NoTargetFrame.Active) = (model == Model.Synthesize, model == Model.Sale, model == Model.None);
-        Height = Heights[(int)model];
-        if (model == Model.Synthesize)
-        {
-            ShowTarget();
-            var most = item.SynthesisCount > 0 ? held / item.SynthesisCount : 0;
-            m_SynthCount.Reset(KSLimitDataCenter.IsLimit(m_UserTargetID) ? Math.Min(1, most) : most);
-        }
-        else if (model == Model.Sale)
-        {
-            m_SellCount.Reset(held);
-            if (held == 0)
-                Close();
-        }
-        ShowPrices();
+        m_SynthCount.Reset(0);
+        m_SellCount.Reset(0);
+        Refresh();
+        if (m_SellFrame.Active && KSItemDataCenter.GetHoldItem(itemAssetID) is not { Count: > 0 })
+            Close();
     }
 
     public override void OnAssignForeground()
     {
         base.OnAssignForeground();
         m_SynthVFX.Active = false;
-        ShowPrices();
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_Work = new(this);
+        this.Follow(Refresh);
         m_SynthCount.Changed.Add(ShowPrices);
         m_SellCount.Changed.Add(ShowPrices);
         m_SellMaxCountButton.Click.Add(m_SellCount.SetMax);
@@ -78,11 +62,30 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         m_SellButton.Click.Add(OnButtonClicked_Sell);
     }
 
+    private void Refresh()
+    {
+        if (m_Source is not { } item)
+            return;
+        m_MainItem.AssignAsItem(item.SerialNumber, showUpgrade: true);
+        var held = KSItemDataCenter.GetHoldItem(item.SerialNumber)?.Count ?? 0;
+        var model = ModelOf(item);
+        (m_SynthFrame.Active, m_SellFrame.Active, m_NoTargetFrame.Active) = (model == Model.Synthesize, model == Model.Sale, model == Model.None);
+        Height = Heights[(int)model];
+        if (model == Model.Synthesize)
+        {
+            ShowTarget();
+            var most = item.SynthesisCount > 0 ? held / item.SynthesisCount : 0;
+            m_SynthCount.SetMost(KSLimitDataCenter.IsLimit(m_UserTargetID) ? Math.Min(1, most) : most);
+        }
+        m_SellCount.SetMost(held);
+        ShowPrices();
+    }
+
     private Model ModelOf(AutoGen.Item item) => m_UserTargetID.Category switch
     {
         AutoGen.Item.Category => Model.Synthesize,
         // Nobody has a limited card twice.
-        AutoGen.Card.Category when UICard.Find(m_UserTargetID.ID) is { isLimit: true, obtained: true } => item.Sale > 0 ? Model.Sale : Model.None,
+        AutoGen.Card.Category when KSLimitDataCenter.IsLimit(m_UserTargetID) && TryGetEntityID(m_UserTargetID) is not null => item.Sale > 0 ? Model.Sale : Model.None,
         AutoGen.Card.Category => Model.Synthesize,
         _ => Model.None,
     };
@@ -118,18 +121,28 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     private void OnButtonClicked_Synth()
     {
-        if (m_Work.IsRunning || m_SynthCount.Value == 0 || m_Source is not { } source)
+        if (m_SynthCount.Value == 0 || m_Source is not { } source)
             return;
         if (QXClient.Account?.Gold < SynthCost)
             UILobby.Instance?.ShowBuyGoldWindow(SynthCost, null);
         else
-            m_Work.StartCoroutineFull(Synthesize(source, m_SynthCount.Value));
+            UILobby.Instance?.Synthesize(source, m_SynthCount.Value, OnMade);
+    }
+
+    private void OnMade()
+    {
+        if (!UIShowSynthesizeWindow.IsWorthy(m_UserTargetID))
+        {
+            (m_SynthVFX.Active, m_SynthVFX.Active) = (false, true);
+            KSAudioManager.Instance?.PlaySound(m_SfxSynth, 1);
+        }
+        Assign(m_Source!.SerialNumber);
     }
 
     private void OnButtonClicked_Sell()
     {
-        if (!m_Work.IsRunning && m_SellCount.Value > 0 && m_Source is { } source)
-            m_Work.StartCoroutineFull(Sell(source, m_SellCount.Value));
+        if (m_SellCount.Value > 0 && m_Source is { } source)
+            UILobby.Instance?.Sell(source, m_SellCount.Value, () => Assign(m_Source.SerialNumber));
     }
 
     private void OnButtonClicked_SynthTargetInfo()
@@ -142,53 +155,5 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
             UILobby.Instance?.ShowCardInfo(view, showBottomToolbar: false);
         else
             UILobby.Instance?.ShowCardInfo(view.cardData!, 1);
-    }
-
-    /// <summary>Beside the lobby's slot: the player goes on here.</summary>
-    private IEnumerator Synthesize(AutoGen.Item source, int count)
-    {
-        var target = m_UserTargetID;
-        if (TryGetEntityID(source.ID) is { } held)
-        {
-            var order = new SynthEvent
-            {
-                EntityIDs = [held, TryGetEntityID(target) ?? CoreID.Empty],
-                Operators = [new() { IndexOfSource = 0, IndexOfTarget = 1, NumTarget = count }],
-            };
-            m_CloseButton?.Interactable = false;
-            var ask = UILobby.Ask(() => QXClient.Synthesis(order));
-            yield return ask;
-            m_CloseButton?.Interactable = true;
-            if (!ask.isError && target.Category == AutoGen.Card.Category && QXAssets.GetCard(target.ID) is { Rarity: >= KSGlobalEnum.CARD_RARITY.LENGENDARY } card)
-                yield return UILobby.Open<UIShowSynthesizeWindow>("SHOW_SYNTHESIZE_WINDOW", window => window.Show(target, card.name,
-                    KSLimitDataCenter.IsLimit(target) ? QXLocalization.Get(KSGlobalString.CARD_CONSTELLATION_LEGEND) : KSGameTools.Rarity2String(card.Rarity)));
-            else if (!ask.isError)
-            {
-                (m_SynthVFX.Active, m_SynthVFX.Active) = (false, true);
-                KSAudioManager.Instance?.PlaySound(m_SfxSynth, 1);
-            }
-        }
-        if (target.Category == AutoGen.Card.Category)
-            UICardPage.Instance?.Refresh();
-        ShowResult(source);
-    }
-
-    private IEnumerator Sell(AutoGen.Item source, int count)
-    {
-        if (TryGetEntityID(source.ID) is { } held)
-        {
-            m_CloseButton?.Interactable = false;
-            yield return UILobby.Ask(() => QXClient.Sale(new() { [held] = count }));
-            m_CloseButton?.Interactable = true;
-        }
-        ShowResult(source);
-    }
-
-    private void ShowResult(AutoGen.Item source)
-    {
-        UILobby.Instance?.RefreshUserInfo();
-        UILobby.RefreshBackpack();
-        QXNotification.Refresh(ENotifyID.LeveUpCard | ENotifyID.Material);
-        Assign(source.SerialNumber);
     }
 }

@@ -5,39 +5,63 @@ namespace Quorvex.Game;
 /// <summary>What the player has in his bag, and what is made of it.</summary>
 public sealed partial class UILobby
 {
-    public void ShowItemBackpackWindow() => DoWork(Open<UIBackpackItemsPage>("ITEMS_WINDOW", static window => window.Show()));
+    public void ShowItemBackpackWindow() => DoWork(Open<UIBackpackItemsPage>(static window => window.Show()));
 
-    public void ShowItemInfoWindow(int itemAssetID, IGenericWindowHandler? handler = null) => DoWork(Open<UIItemInfoWindow>("ITEMINFO_WINDOW", window =>
+    public void ShowItemInfoWindow(int itemAssetID) => DoWork(Open<UIItemInfoWindow>(window =>
     {
         window.Assign(itemAssetID);
-        window.Show(handler);
+        window.Show();
     }));
 
-    public void ShowSynthesizeWindow(SynthRecipe recipe, IGenericWindowHandler handler) =>
-        DoWork(Open<UIQuickSynthWindow>("SYNTHESIZE_WINDOW", window => window.Show(recipe, handler)));
+    public void ShowSynthesizeWindow(SynthRecipe recipe) => DoWork(Open<UIQuickSynthWindow>(window => window.Show(recipe)));
 
     /// <summary>Makes all that a plan says.</summary>
-    /// <param name="recipe">The plan.</param>
-    /// <param name="onFinished">Called also when it has failed.</param>
     /// <returns>False when it cannot begin now.</returns>
-    public bool Synthesize(SynthRecipe recipe, Action? onFinished) => DoWork(Do_Synthesize(recipe.ToEvent(), onFinished));
+    public bool Synthesize(SynthRecipe recipe) => DoWork(Do_Synthesize(recipe.ToEvent()));
 
-    /// <summary>The bag shows what is left, if it is open.</summary>
-    internal static void RefreshBackpack()
-    {
-        if (UIWindowManager.FindWindow<UIBackpackItemsPage>("ITEMS_WINDOW") is { isShown: true } bag)
-            bag.Refresh();
-    }
+    /// <summary>Makes so many of what an item becomes.</summary>
+    /// <param name="source">The item.</param>
+    /// <param name="count">How many are made.</param>
+    /// <param name="onMade">Called when they are there.</param>
+    /// <returns>False when it cannot begin now.</returns>
+    public bool Synthesize(AutoGen.Item source, int count, Action? onMade) => DoWork(Do_Synthesize(source, count, onMade));
 
-    private IEnumerator Do_Synthesize(SynthEvent order, Action? onFinished)
+    /// <param name="item">What the player has.</param>
+    /// <param name="count">So many are sold.</param>
+    /// <param name="onSold">Called when they are gone.</param>
+    /// <returns>False when it cannot begin now.</returns>
+    public bool Sell(AutoGen.Item item, int count, Action? onSold) => DoWork(Do_Sell(item, count, onSold));
+
+    private static IEnumerator Do_Synthesize(SynthEvent order)
     {
         var ask = Ask(() => QXClient.Synthesis(order));
         yield return ask;
-        if (ask.isError)
-            ShowError(ClientErrors.Synthesize);
-        RefreshUserInfo();
-        RefreshBackpack();
-        QXNotification.Refresh(ENotifyID.Material);
-        onFinished?.Invoke();
+        ask.IsRefused(ClientErrors.Synthesize);
+    }
+
+    private static IEnumerator Do_Synthesize(AutoGen.Item source, int count, Action? onMade)
+    {
+        var target = CoreID.FromCombined(source.SynthesisTarget);
+        var order = new SynthEvent
+        {
+            EntityIDs = [UIItemInfoWindow.TryGetEntityID(source.ID) ?? CoreID.Empty, UIItemInfoWindow.TryGetEntityID(target) ?? CoreID.Empty],
+            Operators = [new() { IndexOfSource = 0, IndexOfTarget = 1, NumTarget = count }],
+        };
+        var ask = Ask(() => QXClient.Synthesis(order));
+        yield return ask;
+        if (ask.IsRefused(ClientErrors.Synthesize))
+            yield break;
+        onMade?.Invoke();
+        if (UIShowSynthesizeWindow.IsWorthy(target))
+            yield return Open<UIShowSynthesizeWindow>(window => window.Show(target));
+    }
+
+    private static IEnumerator Do_Sell(AutoGen.Item item, int count, Action? onSold)
+    {
+        var held = UIItemInfoWindow.TryGetEntityID(item.ID) ?? CoreID.Empty;
+        var ask = Ask(() => QXClient.Sale(new() { [held] = count }));
+        yield return ask;
+        if (!ask.IsRefused(ClientErrors.Sale))
+            onSold?.Invoke();
     }
 }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Shows what will be made of what, and makes all of it with one tap.</summary>
+[Window("SYNTHESIZE_WINDOW")]
 public sealed class UIQuickSynthWindow : UIAnimatedWindow
 {
     private const float HeightAround = 410, RowHeight = 226, MostHeight = 1540;
@@ -13,13 +14,12 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
     private readonly List<UISynthRecipe> m_RecipesContent = new(8);
     private SynthRecipe? m_Recipe;
 
-    public void Show(SynthRecipe recipe, IGenericWindowHandler handler)
+    public void Show(SynthRecipe recipe)
     {
         m_Recipe = recipe;
         m_RecipesRoot.DestroyChildren();
         m_RecipesContent.Clear();
         m_CostText.Text = Text.Of($"{recipe.Cost:N0} <sprite=gold>");
-        m_SynthButton.Interactable = true;
         var chain = new List<SynthRecipe.Item>();
         foreach (var operation in recipe.Operations)
         {
@@ -31,28 +31,20 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
             m_RecipesContent[^1].Assign(chain);
         }
         Height = Math.Min(MostHeight, HeightAround + m_RecipesContent.Count * RowHeight);
-        Show(handler);
-    }
-
-    public override void OnAssignForeground()
-    {
-        base.OnAssignForeground();
-        // Somebody has bought, sold or made something meanwhile.
-        if (m_Recipe is { } recipe && !recipe.Validate())
-            Close();
+        Show();
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_SynthButton.Click.Add(OnClick_Synthesize);
+        m_SynthButton.Click.Add(() => UILobby.Instance?.Synthesize(m_Recipe!));
+        this.Follow(CloseWhenOver);
     }
 
-    private void OnClick_Synthesize()
+    /// <summary>All of it was made, or the player has other things now than those it was planned with.</summary>
+    private void CloseWhenOver()
     {
-        if (m_Recipe is not { } recipe || UILobby.Instance is not { } lobby)
-            return;
-        m_SynthButton.Interactable = false;
-        m_SynthButton.Interactable = !lobby.Synthesize(recipe, Close);
+        if (m_Recipe is { } recipe && !recipe.Validate())
+            Close();
     }
 }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>Presents a card that was made of its shards. A touch goes on once it stands.</summary>
+[Window("SHOW_SYNTHESIZE_WINDOW")]
 public sealed class UIShowSynthesizeWindow : UIGenericWindow, IPointerDown
 {
     [Slot] private GoodsPicture m_TargetItemImage;
@@ -8,10 +9,17 @@ public sealed class UIShowSynthesizeWindow : UIGenericWindow, IPointerDown
     [Slot] private ClipPlayer m_Animation;
     [Slot(Optional = true)] private Sound? m_ShowAudioClip;
 
-    public void Show(CoreID card, string title, string subTitle)
+    /// <summary>Only the rarest cards get so much attention.</summary>
+    public static bool IsWorthy(CoreID made) =>
+        made.Category == AutoGen.Card.Category && QXAssets.GetCard(made.ID).Rarity >= KSGlobalEnum.CARD_RARITY.LENGENDARY;
+
+    public void Show(CoreID card)
     {
+        var art = QXAssets.GetCard(card.ID);
         m_TargetItemImage.Show(card);
-        (m_TargetItemTitle.Text, m_TargetItemSubTitle.Text) = (title, subTitle);
+        m_TargetItemTitle.Text = art.name;
+        m_TargetItemSubTitle.Text = KSLimitDataCenter.IsLimit(card)
+            ? QXLocalization.Get(KSGlobalString.CARD_CONSTELLATION_LEGEND) : KSGameTools.Rarity2String(art.Rarity);
         Show();
     }
 

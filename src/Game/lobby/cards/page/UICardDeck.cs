@@ -67,7 +67,7 @@ public sealed partial class UICardDeck : Component
         else if (slot.pluggedCard is not { cardData: { } card } view)
             return;
         else if (!view.obtained && QXClient.Account?.Trophy < view.arenaData?.Trophy)
-            UIMessage.Instance?.PopHint(Text.Format(QXLocalization.Get(KSGlobalString.ARENA_CARD_INAVAILABLE), view.arenaData.Arena));
+            UIMessage.Hint(KSGlobalString.ARENA_CARD_INAVAILABLE, view.arenaData.Arena);
         else if (!view.obtained)
             UILobby.Instance?.ShowCardInfo(card, 1);
         else if (CanUse(view))

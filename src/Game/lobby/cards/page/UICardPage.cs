@@ -59,15 +59,11 @@ public sealed class UICardPage : Component
         m_Cards.AddRange(made.Values);
         ShowHoldings();
         m_CardDeck.Reset(initial: true);
-    }
-
-    /// <summary>The player has other cards now, or more of them.</summary>
-    public void Refresh()
-    {
-        if (m_Cards.Count == 0) // something came during the log-in
-            return;
-        ShowHoldings();
-        m_CardDeck.Reset(initial: false);
+        this.Follow(() =>
+        {
+            ShowHoldings();
+            m_CardDeck.Reset(initial: false);
+        });
     }
 
     public UICard? FindCard(int cardId) =>

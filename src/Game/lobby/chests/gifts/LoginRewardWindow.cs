@@ -104,8 +104,6 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
             yield return WaitForTouch();
         }
         Close();
-        if (today.CardCount > 0)
-            UICardPage.Instance?.Refresh();
     }
 
     private IEnumerator PlayGet(Action picture, string count)

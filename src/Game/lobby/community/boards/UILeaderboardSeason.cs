@@ -19,7 +19,7 @@ public sealed class UILeaderboardSeason : Component
                 continue;
             m_Portraits[place].Show(previous[place].accID);
             m_NameText[place].Text = QXLocalization.FixDynamic(previous[place].name);
-            m_TrophyText[place].Text = $"{previous[place].trophy:N0}";
+            m_TrophyText[place].Text = Text.Of($"{previous[place].trophy:N0}");
         }
     }
 

@@ -19,7 +19,7 @@ public abstract class UIRankRow : Component
         m_RankBackground.Sprite = MedalOf(rank);
         m_RankText.Text = $"{rank}";
         m_NameText.Text = QXLocalization.FixDynamic(name);
-        m_TrophyText.Text = $"{score:N0}";
+        m_TrophyText.Text = Text.Of($"{score:N0}");
         m_Portrait.Show(account);
         (m_Portrait.Node.Active, m_GuildMark.Node.Active) = (true, false);
     }

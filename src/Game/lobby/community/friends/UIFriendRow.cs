@@ -31,7 +31,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
         m_PlayerName.Text = QXLocalization.FixDynamic(name);
         m_GuildName.Text = QXLocalization.FixDynamic(guild);
         m_GuildIcon.Assign(background, icon);
-        m_TrophyText.Text = $"{trophy:N0}";
+        m_TrophyText.Text = Text.Of($"{trophy:N0}");
         KSArenaPrefabManager.FitSeason(trophy, m_SeasonIcon);
         SetState(PlayerState.Unknown);
     }

@@ -96,8 +96,8 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     private void ShowFees()
     {
-        LeagueJoinFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueRegistrationFeeList, m_Scale.Value):N0} <sprite=0>";
-        LeagueHostFeeText.Text = $"{LeagueTexts.Choice(Rules.LeagueHostFeeList, m_Scale.Value):N0} <sprite=1>";
+        LeagueJoinFeeText.Text = Text.Of($"{LeagueTexts.Choice(Rules.LeagueRegistrationFeeList, m_Scale.Value):N0} <sprite=0>");
+        LeagueHostFeeText.Text = Text.Of($"{LeagueTexts.Choice(Rules.LeagueHostFeeList, m_Scale.Value):N0} <sprite=1>");
     }
 
     private void Confirm()

@@ -13,6 +13,6 @@ public sealed class UILeagueGroup : Component
     {
         m_Icon.Sprite = LeagueTexts.Pennant(group.Index);
         m_NameText.Text = QXLocalization.FixDynamic(group.Name);
-        m_ScoreText.Text = $"{group.Score:N0}";
+        m_ScoreText.Text = Text.Of($"{group.Score:N0}");
     }
 }

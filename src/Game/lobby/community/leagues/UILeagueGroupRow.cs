@@ -14,6 +14,6 @@ public sealed class UILeagueGroupRow : Component
         GroupIconImage.Sprite = LeagueTexts.Pennant(group.Index);
         GroupNameText.Text = QXLocalization.FixDynamic(group.Name);
         GroupPlayerCntText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLAYERS), group.Players);
-        GroupScoreText.Text = $"{group.Score:N0}";
+        GroupScoreText.Text = Text.Of($"{group.Score:N0}");
     }
 }

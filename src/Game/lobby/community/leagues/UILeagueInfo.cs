@@ -138,7 +138,7 @@ public sealed class UILeagueInfo : Component
         m_PasswordText.Text = view.Password.Length > 0 ? $"{QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD)}: {view.Password}"
             : QXLocalization.Get(view.HasPassword ? KSGlobalString.LEAGUE_WITH_PASSWORD : KSGlobalString.LEAGUE_OPEN);
         for (var rank = 0; rank < m_RankPrizes.Length; rank++)
-            m_RankPrizes[rank].Text = $"{LeagueTexts.Prize(view, rank):N0}";
+            m_RankPrizes[rank].Text = Text.Of($"{LeagueTexts.Prize(view, rank):N0}");
         var groups = LeagueTexts.Groups(view);
         for (var i = 0; i < m_Groups.Length; i++)
         {

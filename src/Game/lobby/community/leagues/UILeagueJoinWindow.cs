@@ -23,7 +23,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
         var isHost = league.HostAccountID == QXClient.Account?.ID.ID;
         JoiningLeagueView.Assign(entry);
         JoiningLeagueView.HideButton();
-        JoinFeeText.Text = $"{(isHost ? 0 : league.RegistrationFee):N0} <sprite=0>";
+        JoinFeeText.Text = Text.Of($"{(isHost ? 0 : league.RegistrationFee):N0} <sprite=0>");
         PasswordRoot.Active = league.HasPassword && !isHost;
         PasswordInput.Text = "";
         var groups = LeagueTexts.Groups(league);

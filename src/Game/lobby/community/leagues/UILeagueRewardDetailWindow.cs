@@ -42,9 +42,9 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
 
     private void Fill()
     {
-        PlayerCntText.Text = $"{QXClient.LeaguePrizeDetail_ParticipantCnt:N0}";
-        TotalRewardText.Text = $"{QXClient.LeaguePrizeDetail_TotalPrize:N0}";
-        GroupRewardText.Text = $"{QXClient.LeaguePrizeDetail_GroupPrize:N0}";
+        PlayerCntText.Text = Text.Of($"{QXClient.LeaguePrizeDetail_ParticipantCnt:N0}");
+        TotalRewardText.Text = Text.Of($"{QXClient.LeaguePrizeDetail_TotalPrize:N0}");
+        GroupRewardText.Text = Text.Of($"{QXClient.LeaguePrizeDetail_GroupPrize:N0}");
         if (QXClient.Account is not { } account || RecordTexts.Json(account, QXClient.LeaguePrizeDetail_DetailJSON) is not { } detail
             || detail.Member("rank") is not { ValueKind: JsonValueKind.Array } ranks || detail.Member("prize") is not { ValueKind: JsonValueKind.Array } prizes)
             return;
@@ -53,7 +53,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
             m_Rows[i].Active = true;
             m_MedalTexts[i].Text = ranks[i].ToString().Split('-')[0];
             RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), ranks[i].ToString());
-            RankingRewardTexts[i].Text = $"{prizes.NumberAt(i):N0}";
+            RankingRewardTexts[i].Text = Text.Of($"{prizes.NumberAt(i):N0}");
         }
     }
 }

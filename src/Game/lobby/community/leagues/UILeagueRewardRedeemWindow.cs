@@ -13,8 +13,8 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
     {
         Show();
         MyRankText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), rank);
-        RankSandDeltaText.Text = prize > 0 ? $"+{prize:N0}" : "0";
-        GroupSandDeltaText.Text = grpprize > 0 ? $"+{grpprize:N0}" : "0";
+        RankSandDeltaText.Text = prize > 0 ? Text.Of($"+{prize:N0}") : "0";
+        GroupSandDeltaText.Text = grpprize > 0 ? Text.Of($"+{grpprize:N0}") : "0";
         m_Confetti.Active = prize > 0 || grpprize > 0;
         NoRewardWarningText.Active = !m_Confetti.Active;
         if (m_Confetti.Active)

@@ -22,12 +22,12 @@ public sealed class UILeagueView : Component
         m_HostMark.Assign(view.HostAccountGuildIconBg, view.HostAccountGuildIcon);
         m_TimeText.Text = LeagueTexts.Countdown(view);
         m_PlayersText.Text = $"{view.ParticipantCnt}";
-        m_ScaleText.Text = $"{LeagueTexts.Size(view)}, {Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(view.LeagueID):N0}")}";
+        m_ScaleText.Text = Text.Of($"{LeagueTexts.Size(view)}, {Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), $"{Math.Abs(view.LeagueID):N0}")}");
         SetJoinFee(view.RegistrationFee);
         m_JoinButton.Node.Active = QXClient.Account is { LeagueID: >= 0 };
     }
 
-    public void SetJoinFee(int fee) => m_FeeText.Text = $"{fee:N0} <sprite=0>";
+    public void SetJoinFee(int fee) => m_FeeText.Text = Text.Of($"{fee:N0} <sprite=0>");
 
     /// <summary>The window that joins it has a button of its own.</summary>
     public void HideButton() => m_JoinButton.Node.Active = false;

@@ -80,7 +80,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_TitleText?.Text = Text.Escape(QXLocalization.FixDynamic(view.PlayerName));
         m_LevelText.Text = $"{view.PlayerLv}";
         m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
-        m_TrophyText.Text = $"{view.Trophy:N0}";
+        m_TrophyText.Text = Text.Of($"{view.Trophy:N0}");
         KSArenaPrefabManager.Fit(view.Trophy, m_ArenaIcon);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
         ShowGuild(view);
@@ -101,18 +101,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
 
     private void ShowFigures(PlayerView view)
     {
-        m_CareerWinsText.Text = $"{view.CareerWins:N0}";
-        m_FullCrownWinsText.Text = $"{view.FullCrownWins:N0}";
-        m_HighestTrophyText.Text = $"{view.HighestTrophy:N0}";
+        m_CareerWinsText.Text = Text.Of($"{view.CareerWins:N0}");
+        m_FullCrownWinsText.Text = Text.Of($"{view.FullCrownWins:N0}");
+        m_HighestTrophyText.Text = Text.Of($"{view.HighestTrophy:N0}");
         m_GetCollectCardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_OF), view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
         m_CurrentFavoriteCardText.Text = view.CurrentFavoriteCard == 0 ? "" : QXAssets.GetCard(view.CurrentFavoriteCard).name;
-        m_LeagueJoinText.Text = $"{view.LeagueJoinCount:N0}";
-        m_LeaguePrizeText.Text = $"{view.LeagueRewardAmount:N0}";
+        m_LeagueJoinText.Text = Text.Of($"{view.LeagueJoinCount:N0}");
+        m_LeaguePrizeText.Text = Text.Of($"{view.LeagueRewardAmount:N0}");
         var (trophies, wins) = (RecordTexts.Json(view, view.RaceTrophy), RecordTexts.Json(view, view.RaceWins));
         foreach (var (race, score, won) in new[]
             { (0, m_ScoreHuman, m_GetRaceWinsHumanText), (1, m_ScoreEvil, m_GetRaceWinsEvilText), (2, m_ScoreFusion, m_GetRaceWinsFusionText) })
         {
-            score.Text = $"{trophies?.NumberAt(race) ?? 0:N0}";
+            score.Text = Text.Of($"{trophies?.NumberAt(race) ?? 0:N0}");
             won.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_RACE_WINS), wins?.NumberAt(race) ?? 0);
         }
     }
@@ -125,18 +125,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         (m_CurrentSeason.Active, m_LastSeason.Active, m_BestSeason.Active) = (isRunning, hasPast, hasPast);
         if (isRunning)
         {
-            m_CurrentSeasonHighestTrophyText.Text = $"{view.CurrentSeasonHighestTrophy:N0}";
+            m_CurrentSeasonHighestTrophyText.Text = Text.Of($"{view.CurrentSeasonHighestTrophy:N0}");
             ShowRank(m_CurrentSeasonHighestRankObject, m_CurrentSeasonHighestRankText, view.CurrentSeasonRank + 1);
             KSArenaPrefabManager.Fit(view.CurrentSeasonHighestTrophy, m_CurrentArenaIcon);
             (m_LastTimeText.Node.Get<UICountdown>() ?? m_LastTimeText.Node.Add<UICountdown>()).Run(Lookups.UtcNow.AddSeconds(KSAccountDataCenter.GetCurrentSeasonRemainSecs()));
         }
         if (!hasPast)
             return;
-        m_LastSeasonHighestTrophyText.Text = $"{view.PreviousSeasonTrophy:N0}";
+        m_LastSeasonHighestTrophyText.Text = Text.Of($"{view.PreviousSeasonTrophy:N0}");
         ShowRank(m_LastSeasonHighestRankObject, m_LastSeasonHighestRankText, view.PreviousSeasonRank);
         m_LastSeasonArenaIcon.Active = KSArenaPrefabManager.IsOfSeasons(view.PreviousSeasonTrophy);
         KSArenaPrefabManager.Fit(view.PreviousSeasonTrophy, m_LastSeasonArenaIcon);
-        m_BestSeasonHighestTrophyText.Text = $"{view.BestSeasonTrophy:N0}";
+        m_BestSeasonHighestTrophyText.Text = Text.Of($"{view.BestSeasonTrophy:N0}");
         ShowRank(m_BestSeasonHighestRankObject, m_BestSeasonHighestRankText, view.BestSeasonRank);
         KSArenaPrefabManager.Fit(view.BestSeasonTrophy, m_BestSeasonArenaIcon);
     }
@@ -160,6 +160,6 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     private static void ShowRank(Node place, Label text, int rank)
     {
         place.Active = rank is >= 1 and <= HiddenRank;
-        text.Text = $"{rank:N0}";
+        text.Text = Text.Of($"{rank:N0}");
     }
 }

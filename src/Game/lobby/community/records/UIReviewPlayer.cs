@@ -27,7 +27,7 @@ public sealed class UIReviewPlayer : Component
         (m_NameText.Text, m_NameText.Color) = (QXLocalization.FixDynamic(player.Name), side);
         m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
         m_RaceImage.Sprite = CardFace.CrestOf(player.Race);
-        m_TrophyText.Text = $"{player.Trophy:N0}";
+        m_TrophyText.Text = Text.Of($"{player.Trophy:N0}");
         m_GuildIcon.Assign(player.GuildIconBackground, player.GuildIcon);
         for (var i = 0; i < m_CardImages.Length; i++)
         {

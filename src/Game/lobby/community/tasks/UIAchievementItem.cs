@@ -26,7 +26,7 @@ public sealed class UIAchievementItem : UITaskItem
             m_LevelsDone[level].Active = entity is { Done: true, HasReward: false } || level < entity.Level - 1;
         }
         var description = kind.DescriptionID is [var text, ..] ? QXLocalization.Get(text.ID) : "";
-        _Context.Text = kind.Total > 1 ? Text.Format(description, $"{Target:N0}") : description;
+        _Context.Text = kind.Total > 1 ? Text.Format(description, Text.Of($"{Target:N0}")) : description;
         var experience = kind.getAttribute($"RewardExp{entity.Level}").ToInt32();
         _RewardExp.Text = experience > 0 ? Text.Format(QXLocalization.Get(KSGlobalString.DAILY_GOT_EXP), experience) : "";
         var isVisit = IsOpen && Preference is not null;

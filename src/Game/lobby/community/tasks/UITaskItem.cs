@@ -45,7 +45,7 @@ public abstract class UITaskItem : Component
         m_Picture.Sprite = Assets.Art.Sprite($"icons/{kind.Icon}");
         _ExpImg.Fill = entity.Value == 0 ? 0 : Math.Min(1, (float)entity.Value / Target);
         _ExpImg.Sprite = Assets.Art.Sprite(entity.HasReward || isFinished ? "panels/bar.bar-green" : "panels/bar");
-        _ExpValue.Text = $"{value:N0}/{Target:N0}";
+        _ExpValue.Text = Text.Of($"{value:N0}/{Target:N0}");
         _ChestImg.Sprite = ChestConfig.Resolve(RewardChest) is { } chest ? KSGameTools.Chest2Sprite(chest.Type) : null;
         m_ChestButton.Node.Active = !isFinished;
         _RewardBtn.Node.Active = _ExpUpPS.Active = entity.HasReward;

@@ -187,7 +187,7 @@ public sealed partial class UIGuildChat : Component
         if (UIGuild.Guild is not { } guild)
             return;
         _Mark.Assign(guild.IconBackground, guild.Icon);
-        (_NameText.Text, _TrophiesText.Text) = (guild.Name, $"{guild.Trophy:N0}");
+        (_NameText.Text, _TrophiesText.Text) = (guild.Name, Text.Of($"{guild.Trophy:N0}"));
         _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
     }
 

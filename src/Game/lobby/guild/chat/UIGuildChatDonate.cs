@@ -86,7 +86,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
         m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), $"<b>{QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0)}</b>");
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
-        _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? $"{own.Count:N0}/{step.Number:N0}" : $"{own?.Count ?? 0:N0}";
+        _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? Text.Of($"{own.Count:N0}/{step.Number:N0}") : Text.Of($"{own?.Count ?? 0:N0}");
         Record = asked.Record!.GetValueOrDefault(OwnID);
         RecordMax = KSGuildCenter.RecordMax(Me, kind.Rarity);
         ShowGiven();

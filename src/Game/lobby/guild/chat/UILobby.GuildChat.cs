@@ -67,7 +67,6 @@ public sealed partial class UILobby
         ended?.Invoke();
         if (UIGuild.IsRefused(ask))
             yield break;
-        UICardPage.Instance?.Refresh();
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
             OnGuildDonate.Raise((before - (card?.Count ?? 0), cardID, gift));
         UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
@@ -77,7 +76,6 @@ public sealed partial class UILobby
     {
         var ask = Ask(QXClient.GuildDonateReceive);
         yield return ask;
-        if (!UIGuild.IsRefused(ask))
-            UICardPage.Instance?.Refresh();
+        UIGuild.IsRefused(ask);
     }
 }

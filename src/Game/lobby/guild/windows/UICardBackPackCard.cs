@@ -16,7 +16,7 @@ public sealed class UICardBackPackCard : Component
         (Entity, this.window) = (entity, window);
         m_Picture.Show(new CoreID(AutoGen.Card.Category, entity.Template));
         var next = AutoGen.Card.Resolve(entity.Template)!.LookupNextNum(entity.Lv);
-        m_CountText.Text = next is null ? $"{entity.Count:N0}" : $"{entity.Count:N0}/{next.Number:N0}";
+        m_CountText.Text = next is null ? Text.Of($"{entity.Count:N0}") : Text.Of($"{entity.Count:N0}/{next.Number:N0}");
         m_CountBar.Fill = next is null ? 1 : Math.Min(1, (float)entity.Count / next.Number);
     }
 

@@ -78,7 +78,7 @@ public sealed class UIGuildDetail : Component
         _Missing.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_TROPHIES_MISSING), missing);
         _Mark.Assign(guild.IconBackground, guild.Icon);
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
-        (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", $"{guild.Trophy:N0}", $"{Math.Abs(guild.GuildID)}");
+        (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", Text.Of($"{guild.Trophy:N0}"), $"{Math.Abs(guild.GuildID)}");
         var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
         string[] facts =
         [

@@ -36,7 +36,7 @@ public sealed class UIGuildPerson : Component, IPlayerRow
     {
         CommonAssign(userView, number);
         _Donated.Text = $"{userView.GuildWeekDonaciones}";
-        _Trophies.Text = $"{userView.Trophy:N0}";
+        _Trophies.Text = Text.Of($"{userView.Trophy:N0}");
         (_Donated.Node.Parent!.Active, m_TrophyGroup.Active, m_CrownGroup.Active) = (true, true, false);
         _ImageBK.Color = Color.White;
     }

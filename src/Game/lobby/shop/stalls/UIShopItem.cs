@@ -69,7 +69,7 @@ public sealed class UIShopItem : Component, IPointerClick
             m_Owned.Text = Text.Of($"{KSItemDataCenter.GetHoldItem(article.ID)?.Count ?? 0:N0}");
             return;
         }
-        var held = UICard.Find(article.ID)?.entityData;
+        var held = KSCardDataCenter.GetHoldCard(article.ID, QXClient.Account);
         var count = held?.Count ?? 0;
         var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
         m_Progress.Fill = next > 0 ? Math.Min(1, count / (float)next) : 1;
