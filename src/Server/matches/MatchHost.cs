@@ -61,6 +61,9 @@ public sealed class MatchHost
     /// <summary>The match in which the player has a seat now.</summary>
     internal RunningMatch? Of(Player player) => running.Find(match => match.SeatOf(player) is not null);
 
+    /// <summary>Everybody who has a seat now.</summary>
+    internal HashSet<Player> People => [.. running.SelectMany(static match => match.People)];
+
     /// <summary>The match in which he is to be seen, also of a simulated player.</summary>
     internal RunningMatch? With(Player player) => running.Find(match => match.Has(player));
 
@@ -117,7 +120,8 @@ public sealed class MatchHost
     /// <summary>Strangers who only begin matches end nobody else's: those of the oldest accounts go on in any case.</summary>
     private void MakeRoom()
     {
-        foreach (var match in running.Where(static match => match.HasPeople && !match.IsOver).OrderByDescending(static match => match.OldestAccount)
+        // Numbers count down.
+        foreach (var match in running.Where(static match => match.People.Any()).OrderByDescending(static match => match.People.Max(static player => player.ID))
             .Skip(Limits.Matches).Where(static match => match.IsDeserted).ToArray())
             World.Do(match.Abandon);
     }

@@ -42,8 +42,8 @@ internal sealed partial class RunningMatch
     /// <summary>Nobody who plays here has been connected for a while.</summary>
     public bool IsDeserted => host.Now - left > Limits.TimeToComeBack * host.Pace && seats.All(static seat => seat.Session is null);
 
-    /// <summary>Numbers count down.</summary>
-    public int OldestAccount => seats.Where(static seat => seat.IsHuman).Max(static seat => seat.Player.ID);
+    /// <summary>Those who can go on here; nobody once it is over.</summary>
+    public IEnumerable<Player> People => isOver ? [] : seats.Where(static seat => seat.IsHuman).Select(static seat => seat.Player);
 
     /// <summary>He plays here, with or without somebody who leads him.</summary>
     public bool Has(Player player) => !isOver && seats.Any(seat => seat.Player == player);

@@ -33,11 +33,14 @@ public sealed class Idlers(World world)
     private void Enter(string ring, Player player)
     {
         var others = world.Names.Starting(ring, "");
-        // Numbers count down. Who could not go while his match was under way goes now.
         if (others.Count >= Limits.StrangeAccounts)
+        {
+            // Numbers count down. Who could not go while his match was under way goes now.
+            var playing = world.Matches.People;
             foreach (var oldest in others.OrderByDescending(static name => name.Account).Select(name => world.Find(name.Account)).OfType<Player>()
-                .Where(other => other.Sessions.Count == 0 && world.Matches.Of(other) is null).Take(others.Count - Limits.StrangeAccounts + 1).ToArray())
+                .Where(other => other.Sessions.Count == 0 && !playing.Contains(other)).Take(others.Count - Limits.StrangeAccounts + 1).ToArray())
                 Forget(oldest);
+        }
         world.Changes.Set(new(ring, $"{player.ID}", player.ID));
     }
 

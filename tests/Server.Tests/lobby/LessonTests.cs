@@ -53,6 +53,27 @@ public sealed class LessonTests(RunningServer server)
         Note Say(string word) => new() { Write = () => events.Add(word) };
     }
 
+    [Fact]
+    public void The_lesson_about_clocks_points_past_a_box_that_is_ready_until_one_runs()
+    {
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static account =>
+        {
+            (account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (0, [], []);
+            account.ChestList = [account.ChestList![^1], .. account.ChestList[..^1]];
+        }));
+        gamer.Client.Succeed(QXClient.TutorialChest(520010004));
+        UILobby.Instance!.ChestWindow!.Assign();
+        gamer.Client.Account.Trophy = 30;
+        TakeOver().RunInternal(new GuideStatementBlock { Statements = [ResourceBundle.Load<GuideStatement>("guide/Clock")!] });
+        gamer.Client.Hurry(static () => Gesture is not null);
+        gamer.Rest();
+        var chest = Gesture!.Node.Parent!.Get<UIChestItem>()!;
+        Assert.Equal(UIChestItem.ELockState.LOCK, chest.LockState);
+        gamer.Client.Engine.Tap(((UiNode)chest.Node).WorldRect.Center);
+        gamer.Tap("row/Unlock");
+        gamer.Client.Hurry(() => chest.LockState == UIChestItem.ELockState.COOLDOWN && Gesture is null);
+    }
+
     /// <summary>The player comes twice on the first day. "Not again today" is ticked from the start.</summary>
     [Fact]
     public void A_season_is_told_of_once_a_day_in_its_first_three_days()
@@ -76,6 +97,8 @@ public sealed class LessonTests(RunningServer server)
             server.Time.Offset = today;
         }
     }
+
+    private static UIGesture? Gesture => QXModuleManager.current?.Node.GetBelow<UIGesture>();
 
     /// <summary>As long as a player has to rest who has just had another guide.</summary>
     private static void Run(Gamer gamer, GuideStatement script)
