@@ -51,10 +51,9 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_RequestCodeButton.Interactable = false;
         var request = UILobby.Ask(QXClient.applyAccountTransfer);
         yield return request;
-        if (request.isError)
+        if (request.IsRefused(ClientErrors.ApplyAccountTransfer))
         {
             m_RequestCodeButton.Interactable = true;
-            UILobby.ShowError(ClientErrors.ApplyAccountTransfer);
             yield break;
         }
         (m_RequestText.Look, m_RequestText.Text) = ("title", request.data.Code);

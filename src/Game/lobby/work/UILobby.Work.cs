@@ -67,11 +67,7 @@ public sealed partial class UILobby
 
     internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send) => Add(new LobbyRequest<T>(send));
 
-    /// <summary>Tells of a failed request with its number, and goes on.</summary>
-    internal static void ShowError(ClientErrors request) =>
-        UIMessage.Instance?.Show(KSGlobalString.SVError(request), QXLocalization.Get(KSGlobalString.CONFIRM));
-
-    /// <summary>The same for whoever waits until the player has read it and wants to try again.</summary>
+    /// <summary>Tells of a failed request with its number, until the player wants to try again.</summary>
     internal static IEnumerator? ErrorBox(ClientErrors request) =>
         WaitClick(KSGlobalString.SVError(request), KSGlobalString.RETRY);
 

@@ -105,7 +105,6 @@ public sealed partial class UILobby
         yield return Give<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
         if (shown is { ShowChestOpen: true })
             ShowOpenChestWindow(chest);
-        RefreshUserInfo();
     }
 
     /// <summary>Gives the chest for wins in a row, or tells of it once.</summary>
