@@ -25,6 +25,8 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
     public void What_flies_out_of_gifts_and_chests_is_what_the_purse_shows(int seed)
     {
         var dice = new Random(seed);
+        // Twelve hours pass below, and midnight would bring another gift.
+        server.Time.Offset += Lookups.UtcNow.Date.AddHours(25) - Lookups.UtcNow;
         using var gamer = new Gamer(server, device: Errand.Equip(server, static account => account.BattleCount = 1, chests: 2), isPupil: true);
         counted = Holdings.Now();
         var slots = UILobby.Instance!.ChestWindow!.Chests;
