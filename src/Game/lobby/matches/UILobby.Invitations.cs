@@ -71,7 +71,7 @@ public sealed partial class UILobby
     {
         var text = code switch
         {
-            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
+            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_BUSY,
             ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
             ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
             _ => 0,
