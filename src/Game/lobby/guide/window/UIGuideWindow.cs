@@ -122,7 +122,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     public Lifted TipObject(UiNode target)
     {
         var lift = Lift(target);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, false);
+        m_TipGroup.Get<Group>()?.Blocks = false;
         return lift;
     }
 
@@ -132,7 +132,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         lift.Object.RestoreAndDestroy();
         lift.Spot.Destroy();
         lifted.Remove(lift);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, true);
+        m_TipGroup.Get<Group>()?.Blocks = true;
         HideTip();
     }
 
