@@ -5,9 +5,6 @@ namespace Quorvex.Game;
 /// <summary>The program as a whole: here the module manager, which knows neither client nor services nor battle, meets them.</summary>
 public sealed class Application : Component, IClientView
 {
-    /// <summary>Seconds until the player can close the message.</summary>
-    private const float KickedTime = 2;
-
     /// <summary>Starts the program's own objects in a running engine.</summary>
     /// <param name="serverFile">Where a server beside the program tells how to reach it, if there is one.</param>
     public static void Start(string? serverFile = null)
@@ -27,8 +24,8 @@ public sealed class Application : Component, IClientView
 
     void IClientView.Load(QXModuleManager.Modules module, BattleOrder? order) => QXModuleManager.Instance?.LoadModule(module, order);
 
-    IEnumerator? IClientView.Kicked() => QXClient.TransferUntil > Lookups.UnixNow ? null : UIMessage.Instance?.WaitClick(
-        QXLocalization.Get(KSGlobalString.USER_KICK), QXLocalization.Get(KSGlobalString.CONFIRM), KickedTime, waitOthers: false);
+    IEnumerator? IClientView.Kicked() =>
+        QXClient.TransferUntil > Lookups.UnixNow ? null : UIMessage.Fail(QXLocalization.Get(KSGlobalString.USER_KICK), KSGlobalString.CONFIRM);
 
     protected override void OnCreate() => QXClient.Views.Add(this);
 

@@ -70,14 +70,13 @@ public sealed partial class QXInitial
                 yield break;
             }
             var question = bound.isError
-                ? Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_KEEP), games.Name)
-                : Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_OTHER), bound.data.Name, bound.data.AccLv);
-            foreach (var text in (string[])[question, QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES)])
+                ? UIMessage.Ask(KSGlobalString.SIGN_IN_KEEP, values: [games.Name])
+                : UIMessage.Ask(KSGlobalString.SIGN_IN_OTHER, values: [bound.data.Name, bound.data.AccLv]);
+            yield return question;
+            if (question.IsYes)
+                yield return question = UIMessage.Ask(KSGlobalString.TRANSFER_REPLACES);
+            if (!question.IsYes)
             {
-                var box = UIMessage.Instance!;
-                yield return box.WaitClick2(text, QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-                if (box.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
-                    continue;
                 games.SignOut();
                 yield break;
             }

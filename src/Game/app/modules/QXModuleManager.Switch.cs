@@ -94,9 +94,9 @@ public sealed partial class QXModuleManager
     private void ShowFailure(string reason)
     {
         Log.Error($"[QXModuleManager] {reason}");
-        if (UIMessage.Instance is { } box && CoreObjectProxyManager.Instance.loaded)
+        if (UIMessage.Instance is not null && CoreObjectProxyManager.Instance.loaded)
         {
-            StartTask(RestartAfter(box));
+            StartTask(TellAndRestart());
             return;
         }
         Log.Error($"the game's own files are damaged; have them made anew: {Platform.ContentFolder}");
@@ -104,9 +104,9 @@ public sealed partial class QXModuleManager
         Engine.Quit();
     }
 
-    private IEnumerator RestartAfter(UIMessage box)
+    private IEnumerator TellAndRestart()
     {
-        yield return box.WaitClick(QXLocalization.Get(KSGlobalString.ERROR), QXLocalization.Get(KSGlobalString.RETRY), waitOthers: false);
+        yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.ERROR), KSGlobalString.RETRY);
         Restart();
     }
 

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What the player can switch on and off, and the way to his account.</summary>
+[Window("SETTING_WINDOW")]
 public sealed class UISettingWindow : UIAnimatedWindow
 {
     private const float RowHeight = 134;

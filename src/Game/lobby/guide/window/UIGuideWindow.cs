@@ -4,6 +4,7 @@ using System.Numerics;
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
+[Window("GUIDE_WINDOW")]
 public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 {
     private const double TintTime = 0.4;
