@@ -95,6 +95,8 @@ public abstract class Component : IDestroyable
         if (IsCreated || IsDestroyed)
             return;
         Serial = ++lastSerial;
+        if (Overrides(Hook.Only))
+            OnlyAttribute.Keep(this);
         Run(Hook.Create);
         IsCreated = true;
     }
@@ -119,7 +121,12 @@ public abstract class Component : IDestroyable
         Run(Hook.Start);
     }
 
-    internal void MarkDestroyed() => IsDestroyed = true;
+    internal void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        if (Overrides(Hook.Only))
+            OnlyAttribute.Forget(this);
+    }
 
     internal void Change(CameraImage source, CameraImage target)
     {

@@ -65,12 +65,6 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetFortuneWheelResult.Remove(OnNetFortuneWheelResult);
-    }
-
     /// <summary>A new season can take the player to the wheel of another arena.</summary>
     private void Refresh()
     {

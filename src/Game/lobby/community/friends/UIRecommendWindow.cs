@@ -56,12 +56,6 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetRecommendReceive.Remove(OnNetRecommendReceive);
-    }
-
     private void OnGUIReceiveALL()
     {
         UILobby.Instance?.RecommendReceive(0);
