@@ -20,10 +20,10 @@ public sealed partial class QXModuleManager
         yield return DoUnload();
         Prefs.Save();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
-            Quorvex.Assets.FreeUnused();
+            Assets.FreeUnused();
         yield return DoLoad(mod, order);
         isLoading = false;
-        Engine.CanDoze = m_Current is not QXBattle;
+        Engine.CanDoze = true;
         // From here on nothing counts as being loaded. The module and the actions may ask for the next one at once.
         m_LoadState.Reset();
         current?.OnLoaded();
@@ -38,7 +38,7 @@ public sealed partial class QXModuleManager
 
     private IEnumerator DoUnload()
     {
-        QXClientBehaviour.Stop();
+        Unloading.Raise();
         if (m_Current.Live() is not { } module)
             yield break;
         yield return Run(module.OnUnload(), static _ => { });

@@ -123,7 +123,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     public Lifted TipObject(UiNode target)
     {
         var lift = Lift(target);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, false);
+        m_TipGroup.Get<Group>()?.Blocks = false;
         return lift;
     }
 
@@ -133,7 +133,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         lift.Object.RestoreAndDestroy();
         lift.Spot.Destroy();
         lifted.Remove(lift);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, true);
+        m_TipGroup.Get<Group>()?.Blocks = true;
         HideTip();
     }
 
