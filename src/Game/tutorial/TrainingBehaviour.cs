@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// Plays the tutorial's step that the module manager names: its modules in the order in which they stand, while all input that
 /// is not theirs is blocked.
 /// </summary>
-public abstract class TrainingBehaviour : Component
+public abstract class TrainingBehaviour : Trainer
 {
     private const string LogName = "TrainingProgress";
 
@@ -41,7 +41,7 @@ public abstract class TrainingBehaviour : Component
 
     public T? GetStep<T>(int index) where T : TrainingStep => m_StepsRoot[index].Get<T>();
 
-    public virtual void Initial()
+    public override void Initial()
     {
         if (CurrentStepIndex is var index and >= 0)
             story = StartTask(DoStory(index, m_StepsRoot[index]));

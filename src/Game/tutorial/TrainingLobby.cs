@@ -84,7 +84,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         if (KSChestConfigDataCenter.CheckChestList())
             UILobby.Instance?.DoWork(DoBattle(step));
         else
-            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CHEST_SLOTS_FULL), QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Tell(KSGlobalString.CHEST_SLOTS_FULL);
     }
 
     /// <summary>The next record is not saved yet: who leaves the battle comes back here.</summary>

@@ -20,7 +20,7 @@ public sealed class TownTests(RunningServer server) : IDisposable
             var season = KSAccountDataCenter.GetCurrentSeason()!;
             (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
         });
-        server.Time.Offset += end - Lookups.UtcNow - TimeSpan.FromMinutes(5);
+        server.Now = end.AddMinutes(-5);
         using var gamer = new Gamer(server, device: device);
         gamer.TakeGifts();
         gamer.Rest();

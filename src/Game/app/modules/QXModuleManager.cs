@@ -35,32 +35,15 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public static UILoading? Loading => Instance?.m_Panel.Live()?.Loading;
 
     /// <summary>What differs from build to build.</summary>
-    public static QXSettings Settings { get; } = QXSettings.Read(Quorvex.Assets.Package?.Load<string>("settings") ?? "{}");
+    public static QXSettings Settings { get; } = QXSettings.Read(Assets.Package?.Load<string>("settings") ?? "{}");
 
-    /// <summary>How all cards are presented; start-up loads it.</summary>
-    public static QXContentCollection? Assets { get; set; }
+    /// <summary>The module goes, if there is one.</summary>
+    public Signal Unloading { get; } = new();
 
-    /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
-    public bool enableNotification
-    {
-        get => Node.Get<QXNotificationService>() is { Enabled: true };
-        set => Node.Get<QXNotificationService>()?.Enabled = value;
-    }
+    /// <summary>All begins anew: what was read from the data sheet is worth nothing from now on.</summary>
+    public Signal Restarting { get; } = new();
 
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
-
-    /// <summary>Starts the program's own objects in a running engine.</summary>
-    /// <param name="serverFile">Where a server beside the program tells how to reach it, if there is one.</param>
-    public static void Create(string? serverFile = null)
-    {
-        var node = new Node("APPLICATION");
-        node.Add<KSAudioManager>();
-        Services.Start(node);
-        var manager = node.Add<QXModuleManager>();
-        node.Keep();
-        if (serverFile is not null)
-            manager.StartTask(LocalServer.Find(serverFile, Settings));
-    }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>
     public static void InvokeOnLoaded(Action? action)
@@ -112,7 +95,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     protected override void OnCreate()
     {
         m_Instance = this;
-        QXClient.Views.Add(this);
         Lookups.GameConfigID = Settings.GameConfigID;
         Lookups.Pref = static key => Prefs.Get(key, 0);
     }
@@ -127,7 +109,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     protected override void OnDestroyed()
     {
-        QXClient.Views.Remove(this);
         if (m_Instance == this)
             m_Instance = null;
     }
@@ -157,11 +138,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         yield return null;
         var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         yield return DoUnload();
-        QXClient.Forget();
+        Restarting.Raise();
         m_OnLoadedInvokes.Clear();
         UnloadDefault();
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        Quorvex.Assets.FreeUnused();
+        Assets.FreeUnused();
         isRestarting = false;
         Initialize();
         yield return HideSplash(wait);
@@ -171,7 +152,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         // New content can have the program start anew before the first splash has gone.
         m_Splash.Live()?.Node.Destroy();
-        m_Splash = Quorvex.Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
+        m_Splash = Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
     }
 
     private IEnumerator HideSplash(KSWaitForSecondsRealtime wait)
@@ -210,7 +191,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private void UnloadDefault()
     {
         CoreObjectProxyManager.Instance.unload();
-        ClientBattleContent.Reset();
         m_Panel.Live()?.Node.Destroy();
         m_Panel = null;
     }

@@ -39,12 +39,12 @@ public sealed partial class QXNotification : Component, IClientView
             Save(kind, 0, notify: true);
     }
 
-    void IClientView.Badges(int mask, bool clear)
+    void IClientView.InvitationRewards(int waiting)
     {
-        if (clear)
-            Cancel((ENotifyID)mask);
+        if (waiting > 0)
+            Refresh(ENotifyID.FriendCoupon);
         else
-            Dirty |= (ENotifyID)mask;
+            Cancel(ENotifyID.FriendCoupon);
     }
 
     protected override void OnCreate()

@@ -74,7 +74,7 @@ public sealed partial class UILobby
                 ask.IsRefused(ClientErrors.UnlockChest);
                 yield break;
             }
-            yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), ChestPause, waitOthers: false);
+            yield return UIMessage.Note(KSGlobalString.LOADING, ChestPause);
         }
         if (mode == EChestUnlockMode.SubscriptionSpeedUp && QXClient.Account?.ChestList?.Any(chest => chest.ID == entityID) == true)
             UIMessage.Hint(KSGlobalString.SUBSCRIPTION_CHEST_SOONER);

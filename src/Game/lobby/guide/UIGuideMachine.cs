@@ -63,7 +63,7 @@ public sealed class UIGuideMachine : UIGuide
         {
             while (UILobby.Instance is { Leisure.IsThereForMore: false })
                 yield return null;
-            var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>("GUIDE_WINDOW");
+            var window = UIGuideWindow.Instance ?? UIWindowManager.LoadWindow<UIGuideWindow>();
             window?.Show();
             var start = Clock.Real;
             yield return Introduce();

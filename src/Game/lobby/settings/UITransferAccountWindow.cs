@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>
+[Window("TRANSFERACCOUNT_WINDOW")]
 public sealed class UITransferAccountWindow : UIAnimatedWindow
 {
     [Slot] private Button m_TransferButton, m_RequestCodeButton, m_CopyCodeButton;

@@ -49,15 +49,8 @@ public sealed partial class UILobby
     /// <summary>Waits for a purchase. When that takes long, the player reads that it goes on.</summary>
     private static IEnumerator Cover(IEnumerator purchase)
     {
-        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
-        try
-        {
+        using (UIMessage.Wait(KSGlobalString.WAITING, CoverDelay))
             yield return purchase;
-        }
-        finally
-        {
-            UIMessage.Instance?.Hide(box);
-        }
     }
 
     private IEnumerator Do_GetShops()

@@ -33,9 +33,9 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 
     private IEnumerator CoRestoreSubscription()
     {
-        if (UIMessage.Instance is not { } box || UILobby.Instance is not { } lobby)
+        if (UILobby.Instance is not { } lobby)
             yield break;
-        yield return box.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_SEARCH), SearchTime, waitOthers: false);
+        yield return UIMessage.Note(KSGlobalString.SUBSCRIPTION_SEARCH, SearchTime);
         if (KsIapHelper.CollectSubscription())
             lobby.BuyNTDShop_Pending();
         while (lobby.IsWorking)

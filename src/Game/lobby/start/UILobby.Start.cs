@@ -34,7 +34,7 @@ public sealed partial class UILobby
         {
             if (Work.LastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Work.Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
+            yield return Work.Connect(static () => UIMessage.Note(KSGlobalString.WAITING, WaitingTime));
             if (Work.LastError != ErrorCode.SUCCEED)
                 continue;
             foreach (var question in Questions)
@@ -52,7 +52,7 @@ public sealed partial class UILobby
                     Work.LastError = ErrorCode.SUCCEED;
                 if (Work.LastError == ErrorCode.SUCCEED)
                     continue;
-                yield return ErrorBox(question.Request);
+                yield return UIMessage.Fail(question.Request);
                 break;
             }
         }

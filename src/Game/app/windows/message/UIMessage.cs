@@ -159,7 +159,7 @@ public sealed partial class UIMessage : Component
     private void Answer(ref bool flag)
     {
         flag |= isQuestion;
-        current?.IsYes = m_Button1Clicked;
+        current?.IsYes = GetButtonClicked() == ButtonClicked.BUTTON_1;
         if (isShown)
             Hide();
     }

@@ -26,7 +26,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         if (name.Length == 0)
             return;
         if (!PublicText.IsDecentName(name))
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.REGEX_FILTER_DISABLE);
+            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
         else if (UILobby.Instance?.SetPlayerName(name) == true)
             Close();
     }

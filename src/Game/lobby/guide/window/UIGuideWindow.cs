@@ -4,6 +4,7 @@ using System.Numerics;
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
+[Window("GUIDE_WINDOW")]
 public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 {
     private const double TintTime = 0.4;
@@ -122,7 +123,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     public Lifted TipObject(UiNode target)
     {
         var lift = Lift(target);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, false);
+        m_TipGroup.Get<Group>()?.Blocks = false;
         return lift;
     }
 
@@ -132,7 +133,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         lift.Object.RestoreAndDestroy();
         lift.Spot.Destroy();
         lifted.Remove(lift);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, true);
+        m_TipGroup.Get<Group>()?.Blocks = true;
         HideTip();
     }
 

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>A page of the web server in a window of its own.</summary>
+[Window("WEBNEWS_WINDOW")]
 public sealed class WebViewWindow : UIGenericWindow
 {
     [Slot] private WebView m_View;
