@@ -22,6 +22,7 @@ internal enum Hook
 
     /// <summary>The class has a place for its <see cref="OnlyAttribute">only component</see>.</summary>
     Only = 4096,
+    Prepare = 8192,
 }
 
 /// <summary>Knows which hooks a class overrides, so that the others cost nothing.</summary>

@@ -55,7 +55,7 @@ public abstract class TrainingBehaviour : Trainer
             SendLog(Progress.StepOver, CurrentStepIndex, Escape(root.Name), result);
     }
 
-    protected override void OnCreate() => BlockRaycast = false;
+    protected override void OnPrepare() => BlockRaycast = false;
 
     private IEnumerator DoStory(int step, Node root)
     {

@@ -36,7 +36,6 @@ public sealed partial class UIGuild : UITabWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         // Nobody shows a page as windows are shown.
         (m_CanvasGroup.Alpha, m_CanvasGroup.Blocks) = (1, true);
         // The chat has a head of its own.

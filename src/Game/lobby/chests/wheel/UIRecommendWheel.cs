@@ -60,7 +60,6 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(Refresh);
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
     }
