@@ -61,12 +61,11 @@ public sealed partial class UILobby
     /// <param name="gone">Called if it has ended.</param>
     private IEnumerator Do_Watch(int matchId, int viewAccountId, Action? gone = null)
     {
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CONNECTING), null);
         m_WayBack = WayBack();
         // The match is entered as soon as the answer is there.
         var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch, viewAccountId));
-        yield return ask;
-        UIMessage.Instance?.Hide();
+        using (UIMessage.Wait(KSGlobalString.CONNECTING))
+            yield return ask;
         if (!ask.isError)
             yield break;
         m_WayBack = null;
