@@ -58,12 +58,11 @@ public sealed partial class UILobby
 
     private IEnumerator Do_Watch(int matchId, int viewAccountId)
     {
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CONNECTING), null);
         m_WayBack = WayBack();
         // The match is entered as soon as the answer is there.
         var ask = Ask(() => QXClient.MatchResume(matchId, QXBattleData.Attribute.Watch, viewAccountId));
-        yield return ask;
-        UIMessage.Instance?.Hide();
+        using (UIMessage.Wait(KSGlobalString.CONNECTING))
+            yield return ask;
         if (!ask.isError)
             yield break;
         m_WayBack = null;

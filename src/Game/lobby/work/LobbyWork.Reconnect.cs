@@ -33,14 +33,14 @@ internal sealed partial class LobbyWork
         {
             if (LastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return lobby.GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Connect(static () => UILobby.ErrorBox(ClientErrors.Reconnect));
+            yield return Connect(static () => UIMessage.Fail(ClientErrors.Reconnect));
             if (LastError != ErrorCode.SUCCEED)
                 continue;
             var step = QXClient.Login(Line.Unanswered);
             yield return step;
             if ((LastError = step.error) != ErrorCode.SUCCEED)
             {
-                yield return UILobby.ErrorBox(step.isLostConnection ? ClientErrors.Reconnect : ClientErrors.Login);
+                yield return UIMessage.Fail(step.isLostConnection ? ClientErrors.Reconnect : ClientErrors.Login);
                 continue;
             }
             step = QXClient.MatchResume(0, QXBattleData.Attribute.None);

@@ -15,7 +15,6 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.RENAME_HINT);
         m_RenameButton.Click.Add(ApplyRename);
     }
@@ -26,7 +25,7 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
         if (name.Length == 0)
             return;
         if (!PublicText.IsDecentName(name))
-            UILobby.Instance?.PopLocalizedHint(KSGlobalString.REGEX_FILTER_DISABLE);
+            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
         else if (UILobby.Instance?.SetPlayerName(name) == true)
             Close();
     }
