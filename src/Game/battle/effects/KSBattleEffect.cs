@@ -12,7 +12,7 @@ public sealed class KSBattleEffect : Component
 {
     private static KSBattleEffect? instance;
 
-    [Slot] private Node m_PlayEffectAgentsRoot = null!;
+    [Slot] private Node m_PlayEffectAgentsRoot;
     [Slot(Optional = true)] private Node? m_BossRushEffect;
 
     private readonly Dictionary<int, KSIPlayEffectAgent[]> m_PlayEffectAgentsDic = [];

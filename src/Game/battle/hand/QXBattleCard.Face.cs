@@ -23,10 +23,7 @@ public partial class QXBattleCard
 
     /// <summary>Stands for a card that spectators may not see yet.</summary>
     [Slot(Optional = true)] private Node? m_UnKnownSprite;
-    [Slot(Optional = true)] private Sound? m_SelectSound;
-    [Slot(Optional = true)] private Sound? m_DropSound;
-    [Slot(Optional = true)] private Sound? m_TurnSound;
-    [Slot(Optional = true)] private Sound? m_RefuseSound;
+    [Slot(Optional = true)] private Sound? m_SelectSound, m_DropSound, m_TurnSound, m_RefuseSound;
 
     private QXBattleData.Card? m_Card;
 

@@ -10,8 +10,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
 {
     private const double SignalLossShownAfter = 0.5;
 
-    [Slot] private CrownCounter m_OppGoal;
-    [Slot] private CrownCounter m_MyGoal;
+    [Slot] private CrownCounter m_OppGoal, m_MyGoal;
     [Slot] private QXBattleScoreGet m_ScoreGet;
     [Slot] private Label m_Time;
 

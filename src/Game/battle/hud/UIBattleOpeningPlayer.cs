@@ -5,8 +5,7 @@ namespace Quorvex.Game;
 /// <summary>Name, guild and trophies of a player, in the HUD and before the battle.</summary>
 public sealed class UIBattleOpeningPlayer : Component
 {
-    [Slot(Optional = true)] private Label? m_NameText;
-    [Slot(Optional = true)] private Label? m_GuildText;
+    [Slot(Optional = true)] private Label? m_NameText, m_GuildText;
     [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
     [Slot(Optional = true)] private Label? m_TrophyText;
 

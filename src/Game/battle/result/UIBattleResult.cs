@@ -24,10 +24,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
 
     /// <summary>Asks for the tap that ends it.</summary>
     [Slot] private Node m_TapHint;
-    [Slot(Optional = true)] private Sound? m_VictoryClip;
-    [Slot(Optional = true)] private Sound? m_LoseClip;
-    [Slot(Optional = true)] private Sound? m_DrewClip;
-    [Slot(Optional = true)] private Sound? m_RewardClip;
+    [Slot(Optional = true)] private Sound? m_VictoryClip, m_LoseClip, m_DrewClip, m_RewardClip;
 
     private bool m_Ended, m_HasReward, isLeaving;
 

@@ -11,13 +11,9 @@ public sealed class BattleSceneVisual : Component
     private const double ApproachTime = .15, CloserTime = .5;
     private const float Closer = .15f;
 
-    [Slot] private Camera m_DefaultCamera = null!;
-    [Slot] private ClipPlayer m_CameraAnimation = null!;
-    [Slot] private Node m_OpeningCameraRoot = null!;
-    [Slot] private Node m_OpeningCameraAnimatedRoot = null!;
-    [Slot] private Node m_CameraRoot = null!;
-    [Slot] private Node m_CameraDummy = null!;
-    [Slot] private Node m_ReviewCameraRoot = null!;
+    [Slot] private Camera m_DefaultCamera;
+    [Slot] private ClipPlayer m_CameraAnimation;
+    [Slot] private Node m_OpeningCameraRoot, m_OpeningCameraAnimatedRoot, m_CameraRoot, m_CameraDummy, m_ReviewCameraRoot;
     [Slot] private Node[] m_ReviewCameraDummy = [];
     [Slot] private string[] m_StageList = [];
 

@@ -25,10 +25,7 @@ public sealed class UnitView : Component
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HitEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_StrikeEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_PopEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_DeathEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HitEffect, m_StrikeEffect, m_PopEffect, m_DeathEffect;
 
     private readonly List<Node> mountPoints = [];
     private StateCues? cues;

@@ -17,8 +17,7 @@ public class TrainingModule : Component
 
     /// <summary>Seconds before it begins.</summary>
     [Slot] protected float m_Delay;
-    [Slot(Optional = true)] protected Sound? m_SoundBegin;
-    [Slot(Optional = true)] protected Sound? m_SoundEnd;
+    [Slot(Optional = true)] protected Sound? m_SoundBegin, m_SoundEnd;
 
     /// <summary>Finds what it is about. It stands beside the module.</summary>
     protected TrainingObjectLocator? m_Locator;

@@ -8,8 +8,7 @@ public sealed class TrainingUnitMarker : TrainingModule
     /// <summary>When a mark goes: with its unit, with the module, or never.</summary>
     public enum RemoveMethod { OnDead, OnStepFinished, None }
 
-    [Slot] private UiNode m_3DMarkPrefab;
-    [Slot] private UiNode m_MarkRoot;
+    [Slot] private UiNode m_3DMarkPrefab, m_MarkRoot;
     [Slot] private RemoveMethod m_RemoveMethod;
 
     public override IEnumerator Run()

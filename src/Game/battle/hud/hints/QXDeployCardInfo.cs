@@ -10,8 +10,7 @@ namespace Quorvex.Game;
 public sealed class QXDeployCardInfo : Component
 {
     [Slot] private Node m_Title;
-    [Slot] private Label m_NameText;
-    [Slot] private Label m_LvText;
+    [Slot] private Label m_NameText, m_LvText;
     [Slot] private Node m_CostRoot;
     [Slot] private Label m_CostText;
     [Slot] private Animator m_CostAnimator;

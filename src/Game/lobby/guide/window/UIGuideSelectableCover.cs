@@ -5,10 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Lies over a control and locks it until a guide takes it away.</summary>
 public sealed class UIGuideSelectableCover : Component
 {
-    [Slot] private AnimationClip m_AssignName;
-    [Slot] private AnimationClip m_RemoveName;
-    [Slot(Optional = true)] private Sound? m_AssignAudioClip;
-    [Slot(Optional = true)] private Sound? m_RemoveAudioClip;
+    [Slot] private AnimationClip m_AssignName, m_RemoveName;
+    [Slot(Optional = true)] private Sound? m_AssignAudioClip, m_RemoveAudioClip;
 
     private Control? m_TargetSelectable;
 
