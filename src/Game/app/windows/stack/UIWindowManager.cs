@@ -186,14 +186,8 @@ public sealed class UIWindowManager : Component
             (place.WorldPosition, place.Size) = (new(box.Center, 0), box.Size / Canvas.PageScale);
             place.Add<TouchArea>();
         }
-        try
-        {
-            yield return new KSWaitForSecondsRealtime(Reaction);
-        }
-        finally
-        {
-            places.Destroy();
-        }
+        using var end = new AtEnd(places.Destroy);
+        yield return new KSWaitForSecondsRealtime(Reaction);
     }
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow

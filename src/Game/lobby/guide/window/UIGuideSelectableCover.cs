@@ -28,18 +28,14 @@ public sealed class UIGuideSelectableCover : Component
     {
         if (target.GetBelow<UIGuideSelectableCover>() is not { } cover)
             yield break;
-        try
-        {
-            if (animate)
-            {
-                KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip, 1);
-                yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
-            }
-        }
-        finally
+        using var end = new AtEnd(() =>
         {
             cover.m_TargetSelectable?.Interactable = true;
             cover.Node.Destroy();
-        }
+        });
+        if (!animate)
+            yield break;
+        KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip, 1);
+        yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
     }
 }
