@@ -46,7 +46,9 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.GuildChat(EGuildChatOperation.Say, text));
         yield return ask;
-        if (!UIGuild.IsRefused(ask))
+        if (UIGuild.IsRefused(ask))
+            UIGuild.Instance?.ChatUI.GiveBack(text);
+        else
             UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
     }
 
