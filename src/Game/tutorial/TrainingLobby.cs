@@ -39,11 +39,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         UILobby.Instance?.PostWork(DoUpdateChest(RewardsContent[CurrentStepIndex].m_ChestID));
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        BattleButton.Click.Add(OnClick_Battle);
-    }
+    protected override void OnCreate() => BattleButton.Click.Add(OnClick_Battle);
 
     private void RefreshGUI(TrainingLobbyStep step)
     {

@@ -13,8 +13,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
     private const int SmallMemory = 1024;
 
-    private static QXModuleManager? m_Instance;
-
     private readonly KSCoroutineState m_LoadState = new();
     private UIModulePanel? m_Panel;
     private QXModule? m_Current;
@@ -23,7 +21,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private List<Action> m_OnLoadedInvokes = [];
     private bool isRestarting;
 
-    public static QXModuleManager? Instance => m_Instance.Live();
+    [Only] public static QXModuleManager? Instance { get; private set; }
 
     /// <summary>The module that runs now, if any.</summary>
     public static QXModule? current => Instance?.m_Current.Live();
@@ -94,7 +92,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         Lookups.GameConfigID = Settings.GameConfigID;
         Lookups.Pref = static key => Prefs.Get(key, 0);
     }
@@ -105,12 +102,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         if (isPaused)
             Prefs.Save();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private bool isLoading

@@ -16,7 +16,6 @@ public sealed class UISettingWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         var audio = KSAudioManager.Instance;
         Bind(m_MusicOnToggle, m_MusicOffToggle, audio is not { skipPlayBGM: true }, SwitchMusic);
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);

@@ -26,7 +26,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_CodeInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
         m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
         m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));

@@ -48,8 +48,11 @@ public sealed partial class UILobby
                 // Mostly nobody has invited the player. And who was invited twice has a friend, not a fault.
                 if (question.Request == ClientErrors.MatchInviteNotify && Work.LastError == ErrorCode.ERROR_DATA_NOT_FOUND)
                     Work.LastError = ErrorCode.SUCCEED;
-                else if (ExplainInviter(Work.LastError))
+                else if (Work.LastError == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST)
+                {
+                    UIMessage.Tell(KSGlobalString.INVITED_ALREADY);
                     Work.LastError = ErrorCode.SUCCEED;
+                }
                 if (Work.LastError == ErrorCode.SUCCEED)
                     continue;
                 yield return UIMessage.Fail(question.Request);

@@ -51,6 +51,29 @@ public sealed partial class UILobby
             yield return show(target);
     }
 
+    /// <summary>Asks for something that ends with its answer, in the lobby's only slot.</summary>
+    /// <param name="refusal">What the player reads if the server says no.</param>
+    /// <param name="done">Runs if it says yes.</param>
+    private bool DoWork(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null) => DoWork(Request(send, refusal, done));
+
+    private bool DoWork<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done) => DoWork(Request(send, refusal, done));
+
+    private static IEnumerator Request(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null)
+    {
+        var ask = Ask(send);
+        yield return ask;
+        if (!ask.IsRefused(refusal))
+            done?.Invoke();
+    }
+
+    private static IEnumerator Request<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done)
+    {
+        var ask = Ask(send);
+        yield return ask;
+        if (!ask.IsRefused(refusal))
+            done(ask.data!);
+    }
+
     /// <summary>Asks the server, after all that was asked before; see <see cref="LobbyRequest"/>. Windows may use it outside the slot, too.</summary>
     internal static LobbyRequest Ask(Func<NetAsyncOperation> send) => Add(new LobbyRequest(send));
 

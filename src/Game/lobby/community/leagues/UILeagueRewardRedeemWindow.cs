@@ -21,9 +21,5 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
             KSAudioManager.Instance?.PlaySound(m_PrizeSound, 1);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_RedeemButton.Click.Add(static () => UILobby.Instance?.TakeLeagueReward());
-    }
+    protected override void OnCreate() => m_RedeemButton.Click.Add(static () => UILobby.Instance?.TakeLeagueReward());
 }
