@@ -28,7 +28,7 @@ internal sealed class LobbyFrames
         using var engine = Engine.Open(options, new Window("Lobby", 720, 1280, isHidden: true));
         Lookups.Clock = Clock.Calendar;
         QXModuleManager.SkipTutorial();
-        QXModuleManager.Create(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
+        Application.Start(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         var frames = new LobbyFrames(engine);
         var ways = args.Where(static word => word is "acts" or "practice" or "replay" or "battle" or "town").ToList();
         frames.Until(static () => UILobby.Instance is not null && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);

@@ -43,7 +43,7 @@ internal static class MatchSoak
     private static void Visit(Engine engine, int times, string? server)
     {
         QXModuleManager.SkipTutorial();
-        QXModuleManager.Create(server);
+        Application.Start(server);
         for (var visit = 1; visit <= times; visit++)
         {
             engine.Until(() => QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false }, 60);

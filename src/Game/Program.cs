@@ -28,7 +28,7 @@ using (engine)
     else
     {
         if (args.Contains("--town")) QXModuleManager.SkipTutorial();
-        QXModuleManager.Create(After("--server"));
+        Application.Start(After("--server"));
         Open(After("--link"));
         OnlineTrial.Start(args);
     }

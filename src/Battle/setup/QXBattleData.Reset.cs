@@ -31,12 +31,12 @@ public partial class QXBattleData
         BattleContent content, TrainingPlayers training, QXNetPlayerData localPlayer, Func<int, string> localize)
     {
         Reset(Mode.Training, training.Is2v2 ? QXBattlePlayerID.MaxPlayers : 2, 0);
-        var hasPartners = training is { FriendID: not 0, NpcFriendID: not 0 };
+        GenerationSpeed = new(training.GenerationSpeed);
         if (training.PlayerID == 0) Fill(Players[0], localPlayer, content);
         Virtual(0, training.PlayerID);
         NpcTrainingAI = Virtual(1, training.NpcID);
-        FriendTrainingAI = hasPartners ? Virtual(2, training.FriendID) : null;
-        NpcFriendTrainingAI = hasPartners ? Virtual(3, training.NpcFriendID) : null;
+        FriendTrainingAI = training.Is2v2 ? Virtual(2, training.FriendID) : null;
+        NpcFriendTrainingAI = training.Is2v2 ? Virtual(3, training.NpcFriendID) : null;
         ResetDeckMap(content, null);
 
         AutoGen.TrainingAI? Virtual(int seat, int id)
@@ -120,7 +120,7 @@ public partial class QXBattleData
             Players[seat] = new(new(seat));
         Goals.AsSpan().Clear();
         (FriendTrainingAI, NpcTrainingAI, NpcFriendTrainingAI) = (null, null, null);
-        Random = new(seed);
+        (Random, GenerationSpeed) = (new(seed), FInt32.One);
         ClearResults();
     }
 
@@ -129,4 +129,8 @@ public partial class QXBattleData
 }
 
 /// <summary>Who plays in a battle of the tutorial, by opponent records; 0 for none.</summary>
-public sealed record TrainingPlayers(int PlayerID, int NpcID, int FriendID, int NpcFriendID, bool Is2v2);
+/// <param name="GenerationSpeed">See <see cref="QXBattleData.GenerationSpeed"/>.</param>
+public sealed record TrainingPlayers(int PlayerID, int NpcID, int FriendID, int NpcFriendID, float GenerationSpeed)
+{
+    public bool Is2v2 => FriendID != 0 && NpcFriendID != 0;
+}

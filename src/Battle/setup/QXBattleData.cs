@@ -39,7 +39,7 @@ public partial class QXBattleData
     public int RivalGoal => Goals[MainID.Side ^ 1];
 
     /// <summary>A factor on the time that a crystal takes.</summary>
-    public FInt32 GenerationSpeed { get; set; } = FInt32.One;
+    public FInt32 GenerationSpeed { get; private set; } = FInt32.One;
 
     public bool IsWatch => PlayMode == Mode.Multiple && PlayAttribute.HasFlag(Attribute.Watch);
     public bool IsMatch => PlayMode == Mode.Multiple && !IsWatch;

@@ -186,6 +186,7 @@ public static partial class KSGlobalString
     public const int INVITE_TITLE = 1500194011;
     public const int INVITE_COPIED = 1500194012;
     public const int INVITED_ALREADY = 1500194013;
+    public const int INVITE_BUSY = 1500194014;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
     public const int LAST_LOGIN_TIME = 1500420012;
     public const int RECOMMEND_TEXT_1 = 1500420023;

@@ -16,6 +16,9 @@ public static class KSDataCache
         KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY,
     ];
 
+    /// <summary>Another account takes the place of the one that there was.</summary>
+    public static Signal Cleared { get; } = new();
+
     public static void WriteCache<T>(string prefsKey, T value) => Prefs.Set(prefsKey, Json.Write(value));
 
     /// <summary>False when there is none, or it cannot be read.</summary>
@@ -48,8 +51,7 @@ public static class KSDataCache
     /// <param name="deletekeys">Further preferences to delete.</param>
     public static void Clear(IReadOnlyList<string>? deletekeys = null)
     {
-        // They would tell the next player of this one's chests.
-        KSNotification.Clear();
+        Cleared.Raise();
         Lookups.Account = null;
         foreach (var key in OfAccount)
             Prefs.Delete(key);

@@ -15,12 +15,12 @@ public sealed partial class QXBattle
     /// <param name="quitAction">Comes before the battle goes, if it does.</param>
     public void NotifyQuit(Action? quitAction)
     {
-        if (Data.IsOnlooking || UIMessage.Instance is not { } box)
+        if (Data.IsOnlooking || UIMessage.Instance is null)
         {
             quitAction?.Invoke();
             Quit();
         }
-        else if (m_QuitState is not { IsRunning: true }) m_QuitState = StartTask(OnQuit(box, quitAction));
+        else if (m_QuitState is not { IsRunning: true }) m_QuitState = StartTask(OnQuit(quitAction));
     }
 
     /// <summary>The result has been seen.</summary>
@@ -43,27 +43,24 @@ public sealed partial class QXBattle
             return;
         }
         if (Hud?.m_Emotes is { isOptionShown: true } picker) picker.isOptionShown = false;
-        else if (Data.IsMatch) UIMessage.Instance?.PopHint(QXLocalization.Get(KSGlobalString.MATCH_CANNOT_LEAVE));
+        else if (Data.IsMatch) UIMessage.Hint(KSGlobalString.MATCH_CANNOT_LEAVE);
         else NotifyQuit();
     }
 
-    private IEnumerator OnQuit(UIMessage box, Action? quitAction)
+    private IEnumerator OnQuit(Action? quitAction)
     {
         isAsking = true;
         UpdatePause();
-        var (question, yes) = QuitTexts(isSkipped: quitAction is not null);
-        var number = box.Show2(QXLocalization.Get(question), QXLocalization.Get(yes), QXLocalization.Get(KSGlobalString.QUIT_STAY));
-        var isTakenBack = false;
-        while (box.isShown)
+        var (text, yes) = QuitTexts(isSkipped: quitAction is not null);
+        var question = UIMessage.Ask(text, yes, KSGlobalString.QUIT_STAY);
+        while (question.IsOpen)
         {
             yield return null;
-            if (!Keys.Back) continue;
-            isTakenBack = true;
-            box.Hide(number);
+            if (Keys.Back) UIMessage.Instance?.Dismiss();
         }
         isAsking = false;
         UpdatePause();
-        if (isTakenBack || box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1) yield break;
+        if (!question.IsYes) yield break;
         quitAction?.Invoke();
         Quit();
     }

@@ -10,15 +10,13 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class QXBattle : QXModule
 {
-    private static QXBattle? s_Intance;
-
     private QXBattleLogger? logger;
 
     /// <summary>For the last seconds, by their number less one.</summary>
     [Slot] private Sound[] m_CountDownSound = [];
 
     /// <summary>The battle that is shown now, if any.</summary>
-    public static QXBattle? Instance => s_Intance.Live();
+    [Only] public static QXBattle? Instance { get; private set; }
 
     private static ClientBattleData Data => QXBattleData.Instance;
 
@@ -46,7 +44,7 @@ public sealed partial class QXBattle : QXModule
         Quorvex.Clock.Scale = 1;
         Platform.KeepAwake = true;
         var content = ClientBattleContent.Current;
-        if (m_Trainer?.CurrentStep is { } step) BuildTraining(content, step);
+        if (m_Trainer?.Players is { } players) Data.BuildTraining(content, players, OwnPlayer.Create(content) ?? new(), Lookups.Text);
         else if (Order is MatchOrder match) yield return CheckInPlayer(match);
         else if (Order is ReplayOrder replay) Data.ResetReplay(content, replay.Record);
         else if (Order is PracticeOrder practice) Data.ResetSingle(content, practice.Seed, practice.Player, practice.Opponent);
@@ -75,7 +73,11 @@ public sealed partial class QXBattle : QXModule
         Camera.Enabled = true;
     }
 
-    public override void OnLoaded() => StartTask(OnStart(ClientBattleContent.Current));
+    public override void OnLoaded()
+    {
+        Engine.CanDoze = false;
+        StartTask(OnStart(ClientBattleContent.Current));
+    }
 
     public override IEnumerator OnUnload()
     {
@@ -87,20 +89,15 @@ public sealed partial class QXBattle : QXModule
         yield break;
     }
 
-    protected override void OnCreate() => s_Intance = this;
-
     protected override void OnDestroyed()
     {
         link?.Detach();
         logger?.Close();
         KSAudioManager.Instance?.StopAllSound();
-        if (s_Intance == this) s_Intance = null;
     }
 
     private void MakeBattle(BattleContent content)
     {
-        // It outlives the battle, and crystals read it when the simulation is made.
-        Data.GenerationSpeed = new(m_Trainer?.CurrentStep?.GenerationSpeed ?? 1);
         logger = QXBattleLogger.IsOn ? new(Data) : null;
         Sim = new(content, Data, logger ?? (IBattleLog)EngineLog.Instance);
         Views = new(EngineLog.Instance);

@@ -11,7 +11,7 @@ public interface IClientView
     /// <summary>What the player has is still as before the contents came.</summary>
     void ChestOpening() { }
     void ChestOpened(in SOpenChestResult result) { }
-    void Badges(int mask, bool clear = false) { }
+    void InvitationRewards(int waiting) { }
     void MessagePushed(string json) { }
     void Invited() { }
     void GoodsDelivered() { }
@@ -26,4 +26,6 @@ public interface IClientView
     IEnumerator? Kicked() => null;
     void Load(QXModuleManager.Modules module, BattleOrder? order) { }
     void Spent(int gold, int diamonds) { }
+    void AccountCreated() { }
+    void AchievementRewarded() { }
 }

@@ -6,9 +6,6 @@ namespace Quorvex.Game;
 /// <summary>Chests. Whatever opens one, its contents come in the same answer.</summary>
 public static partial class QXClient
 {
-    /// <summary>The badges that new cards can change: achievements, cards to improve, new things.</summary>
-    private const int BadgesOfChest = 4 | 16 | 2048;
-
     /// <summary>Told when the answer that brings them has ended: else its end may have got lost, and they come once more.</summary>
     private static readonly Queue<SOpenChestResult> opened = [];
 
@@ -66,7 +63,6 @@ public static partial class QXClient
             };
             gotChestInfo = true;
             if (showOpenChestWindow) opened.Enqueue(ChestResult);
-            Tell(static view => view.Badges(BadgesOfChest));
         }
         // All others have an end of their own.
         if (aUnlockChest is { isWaiting: true }) Settle(aUnlockChest, errorCode);

@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Other players, friends, invited friends, mail and codes.</summary>
 public static partial class QXClient
 {
-    private const int BadgeOfFriendCoupon = 4096;
-
     private static AsyncEventSimple? aLeaderboardGet, aQueryFriendshipStatus, aRecommendSet, aRecommendReceive, aRecommendDel, aRedeemCode;
     private static AsyncEvent<List<KSFriendListView>>? aQueryFriends;
     private static AsyncEvent<KSPlayerView>? aGetPlayerDetail;
@@ -109,7 +107,7 @@ public static partial class QXClient
     private static void NetRecommendInfoAck(ErrorCode errorCode, int newCount, int rewardCount, int totalCount, Sync sync)
     {
         Settle(aRecommendInfo, errorCode, new(newCount, rewardCount, totalCount), sync);
-        if (errorCode == ErrorCode.SUCCEED) Tell(view => view.Badges(BadgeOfFriendCoupon, clear: rewardCount < 1));
+        if (errorCode == ErrorCode.SUCCEED) Tell(view => view.InvitationRewards(rewardCount));
     }
 
     private static void NetRecommendSetAck(ErrorCode errorCode, Sync sync)

@@ -128,7 +128,7 @@ public static partial class QXClient
         var id = AccId.ToString(CultureInfo.InvariantCulture);
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, "0") is var before && before != id)
         {
-            if (before == "0") KSAppsFlyer.Log("Onboarding - Account Creation");
+            if (before == "0") Tell(static view => view.AccountCreated());
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACCOUNT_ID, id);
             Prefs.Save();
         }

@@ -14,7 +14,7 @@ public static partial class QXClient
     private static int LookupTimes, BlockLookupTimes;
 
     /// <summary>Asks the next service. When all have failed, the defaults hold.</summary>
-    public static NetAsyncOperation LookupIP(QXInitial initial)
+    public static NetAsyncOperation LookupIP(QXModule initial)
     {
         var waiting = Ask(ref aLookupIP, true);
         cLookupIP?.Stop();
@@ -23,7 +23,7 @@ public static partial class QXClient
     }
 
     /// <summary>Tries whether the next well-known site can be reached.</summary>
-    public static NetAsyncOperation BlockLookupIP(QXInitial initial)
+    public static NetAsyncOperation BlockLookupIP(QXModule initial)
     {
         var waiting = Ask(ref aBlockLookupIP, true);
         cBlockLookupIP?.Stop();

@@ -72,7 +72,7 @@ public static partial class QXClient
     private static void NetAchievementReceiveRewardAck(ErrorCode errorCode, Sync sync)
     {
         Settle(aAchivementReceiveReward, errorCode, sync);
-        if (errorCode == ErrorCode.SUCCEED) KSAppsFlyer.TryLogFirstAchievement();
+        if (errorCode == ErrorCode.SUCCEED) Tell(static view => view.AchievementRewarded());
     }
 
     private static void NetFinishAchievementAck(ErrorCode errorCode, int id, Sync sync)

@@ -7,20 +7,6 @@ public sealed partial class QXInitial
 {
     private static bool isPassAuth;
 
-    /// <summary>None on computers: then the device alone is the player's key.</summary>
-    public static IGamesService? Games { get; set; }
-
-    /// <summary>The account of the last time plays on, without a question to the platform.</summary>
-    public static bool SignsInFast
-    {
-        get => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 0) != 1;
-        set
-        {
-            if (value) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF);
-            else Prefs.Set(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 1);
-        }
-    }
-
     private static bool HasCode => Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE).Length > 0;
 
     /// <summary>Runs beside the downloads.</summary>
@@ -36,13 +22,13 @@ public sealed partial class QXInitial
                 break;
             yield return QXClient.LookupIP(this);
         }
-        if (!SignsInFast || !HasCode)
+        if (!Services.SignsInFast || !HasCode)
             yield return SignIn();
     }
 
     private static IEnumerator SignIn()
     {
-        if (isPassAuth || Games is not { } games)
+        if (isPassAuth || Services.Games is not { } games)
             yield break;
         if (!games.IsSignedIn)
         {
@@ -58,9 +44,9 @@ public sealed partial class QXInitial
     private static IEnumerator ChooseIdentity()
     {
         var known = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SOCIAL_ID);
-        if (Games is not { } games)
+        if (Services.Games is not { } games)
             yield break;
-        if (SignsInFast && HasCode)
+        if (Services.SignsInFast && HasCode)
         {
             (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, known);
             yield break;
@@ -84,14 +70,13 @@ public sealed partial class QXInitial
                 yield break;
             }
             var question = bound.isError
-                ? Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_KEEP), games.Name)
-                : Text.Format(QXLocalization.Get(KSGlobalString.SIGN_IN_OTHER), bound.data.Name, bound.data.AccLv);
-            foreach (var text in (string[])[question, QXLocalization.Get(KSGlobalString.TRANSFER_REPLACES)])
+                ? UIMessage.Ask(KSGlobalString.SIGN_IN_KEEP, values: [games.Name])
+                : UIMessage.Ask(KSGlobalString.SIGN_IN_OTHER, values: [bound.data.Name, bound.data.AccLv]);
+            yield return question;
+            if (question.IsYes)
+                yield return question = UIMessage.Ask(KSGlobalString.TRANSFER_REPLACES);
+            if (!question.IsYes)
             {
-                var box = UIMessage.Instance!;
-                yield return box.WaitClick2(text, QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-                if (box.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
-                    continue;
                 games.SignOut();
                 yield break;
             }

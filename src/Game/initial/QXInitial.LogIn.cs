@@ -31,7 +31,7 @@ public sealed partial class QXInitial
                 if ((lastError = step.error) != ErrorCode.SUCCEED)
                 {
                     yield return lastError == ErrorCode.ERROR_SERVER_MAINTENANCE
-                        ? MemberLogIn.Explain(lastError, "") : UILobby.ErrorBox(ClientErrors.GetRCode);
+                        ? MemberLogIn.Explain(lastError, "") : UIMessage.Fail(ClientErrors.GetRCode);
                     continue;
                 }
             }
@@ -57,7 +57,7 @@ public sealed partial class QXInitial
             if ((lastError = step.error) != ErrorCode.SUCCEED)
             {
                 yield return lastError == ErrorCode.ERROR_ACCOUNT_SUSPENDED
-                    ? UILobby.WaitClick(QXLocalization.Get(KSGlobalString.ACCOUNT_SUSPENDED), KSGlobalString.CONFIRM) : UILobby.ErrorBox(ClientErrors.Login);
+                    ? UIMessage.Fail(QXLocalization.Get(KSGlobalString.ACCOUNT_SUSPENDED), KSGlobalString.CONFIRM) : UIMessage.Fail(ClientErrors.Login);
                 // With old content nobody gets in; the next start brings the new one.
                 if (lastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                     QXModuleManager.Instance?.Restart();
@@ -69,7 +69,7 @@ public sealed partial class QXInitial
                 yield return step;
                 if ((lastError = step.error) != ErrorCode.SUCCEED)
                 {
-                    yield return UILobby.ErrorBox(ClientErrors.GetPlayerInfo);
+                    yield return UIMessage.Fail(ClientErrors.GetPlayerInfo);
                     continue;
                 }
             }
@@ -90,13 +90,12 @@ public sealed partial class QXInitial
                 yield break;
             if (!match.isLostConnection)
                 break;
-            yield return UILobby.ErrorBox(ClientErrors.MatchResume);
+            yield return UIMessage.Fail(ClientErrors.MatchResume);
             yield return Login(match.error);
         }
         InitTraining();
         QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
     }
 
-    private static IEnumerator? ShowWaiting() =>
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+    private static IEnumerator? ShowWaiting() => UIMessage.Note(KSGlobalString.WAITING, WaitingTime);
 }

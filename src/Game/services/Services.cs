@@ -12,6 +12,20 @@ public static class Services
     public static IAnalytics? Analytics { get; set; }
     public static IDynamicLinks? Links { get; set; }
 
+    /// <summary>None on computers: then the device alone is the player's key.</summary>
+    public static IGamesService? Games { get; set; }
+
+    /// <summary>The account of the last time plays on, without a question to the platform.</summary>
+    public static bool SignsInFast
+    {
+        get => Prefs.Get(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 0) != 1;
+        set
+        {
+            if (value) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF);
+            else Prefs.Set(KSGlobalDefine.PLAYERPREFS_FAST_LOGIN_OFF, 1);
+        }
+    }
+
     /// <summary>Chooses them for this run, and starts the game's side of them.</summary>
     internal static void Start(Node program)
     {

@@ -10,6 +10,9 @@ public sealed class TrainingBattle : TrainingBehaviour
 
     public TrainingBattleStep? CurrentStep => CurrentStepRoot?.Get<TrainingBattleStep>();
 
+    public override TrainingPlayers? Players =>
+        CurrentStep is { } step ? new(step.PlayerID, step.NpcID, step.FriendID, step.NpcFriendID, step.GenerationSpeed) : null;
+
     public override void Initial()
     {
         m_QuitFrame.Active = true;
@@ -18,8 +21,8 @@ public sealed class TrainingBattle : TrainingBehaviour
 
     public void QuitTraining() => QXBattle.Instance?.NotifyQuit(SaveNextStep);
 
-    /// <summary>The match is over. A victory leads on; all else leads back to the last save point.</summary>
-    public void Finish(bool hasWon)
+    /// <summary>A victory leads on; all else leads back to the last save point.</summary>
+    public override void Finish(bool hasWon)
     {
         Stop();
         m_QuitFrame.Active = false;
@@ -28,11 +31,7 @@ public sealed class TrainingBattle : TrainingBehaviour
             SaveNextStep();
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_QuitFrame.Active = false;
-    }
+    protected override void OnCreate() => m_QuitFrame.Active = false;
 
     /// <summary>Cards that a later lesson needs cannot be touched, or the player would play them away.</summary>
     protected override void OnFrame()

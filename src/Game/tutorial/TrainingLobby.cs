@@ -39,11 +39,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         UILobby.Instance?.PostWork(DoUpdateChest(RewardsContent[CurrentStepIndex].m_ChestID));
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        BattleButton.Click.Add(OnClick_Battle);
-    }
+    protected override void OnCreate() => BattleButton.Click.Add(OnClick_Battle);
 
     private void RefreshGUI(TrainingLobbyStep step)
     {
@@ -84,7 +80,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         if (KSChestConfigDataCenter.CheckChestList())
             UILobby.Instance?.DoWork(DoBattle(step));
         else
-            UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.CHEST_SLOTS_FULL), QXLocalization.Get(KSGlobalString.CONFIRM));
+            UIMessage.Tell(KSGlobalString.CHEST_SLOTS_FULL);
     }
 
     /// <summary>The next record is not saved yet: who leaves the battle comes back here.</summary>

@@ -35,7 +35,7 @@ public sealed class ComputerPlayersTests
     public void In_the_tutorial_everybody_but_the_human_is_played(bool is2v2, string players)
     {
         var data = new QXBattleData();
-        data.BuildTraining(Content, new(0, 2, 1, 4, is2v2), new() { Level = 1 }, id => $"text {id}");
+        data.BuildTraining(Content, new(0, 2, 1, is2v2 ? 4 : 0, 1), new() { Level = 1 }, id => $"text {id}");
         var sim = new BattleSim(Content, data, BattleLog.None);
         PlayerControl[] controls = [.. Enumerable.Range(0, data.PlayerCount).Select(seat => new PlayerControl(sim, new(seat), seat == 0))];
 

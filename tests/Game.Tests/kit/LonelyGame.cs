@@ -53,7 +53,7 @@ public sealed class LonelyGame : IDisposable
         QXModuleManager.SkipTutorial();
         // The services that tell it are asked once in a process.
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_COUNTRY_CODE, "ZZ");
-        QXModuleManager.Create();
+        Application.Start();
         Engine.Until(() => QXModuleManager.Assets is not null);
         QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
         Engine.Until(() => QXModuleManager.current is UILobby && Scene.Find("SplashScreen") is null);

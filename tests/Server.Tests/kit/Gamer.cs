@@ -23,7 +23,7 @@ public sealed class Gamer : IDisposable
         QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
         QXModuleManager.Settings.ServiceAddress = hasServices ? $"http://127.0.0.1:{server.HttpPort}/" : "";
         QXModuleManager.SkipTutorial();
-        QXModuleManager.Create();
+        Application.Start();
         // By this another device finds the same player.
         (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
         if (waits) EnterLobby();

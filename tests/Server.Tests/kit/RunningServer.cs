@@ -28,6 +28,13 @@ public sealed class RunningServer : IDisposable
     /// <summary>Moves the server's clock, and that of every client here.</summary>
     public ShiftedTime Time { get; }
 
+    /// <summary>The date by its clock, wherever the tests before have left it. <see cref="Lookups"/> tells it only while there is a client.</summary>
+    public DateTime Now
+    {
+        get => Time.GetUtcNow().UtcDateTime;
+        set => Time.Offset = value - DateTime.UtcNow;
+    }
+
     /// <summary>Codes and tokens that tests have used. In the end no file may tell any of them.</summary>
     public HashSet<string> Secrets { get; } = [];
 

@@ -22,8 +22,7 @@ public sealed class ChangingShelfTests(RunningServer server) : IDisposable
             (account.SeasonReward, account.SeasonChooseReward, account.StreakChest) = ([], [], 0);
             end = KSZodiacActivityDataCenter.GetZodiacData().EndDate;
         });
-        var evening = today + (end.AddHours(-1) - Lookups.UtcNow);
-        server.Time.Offset = evening;
+        var evening = server.Now = end.AddHours(-1);
         using var gamer = new Gamer(server, device: device);
         UILobby.Instance!.GotoPage(UIShop.Instance!);
         var sold = new List<string>();
@@ -39,7 +38,7 @@ public sealed class ChangingShelfTests(RunningServer server) : IDisposable
             Assert.True(confirm.isShown, $"{article.Shop} {article.Name} was closed by gold");
 
             var pay = ((UiNode)Scene.Find("Pay")!).WorldRect.Center;
-            server.Time.Offset = evening + TimeSpan.FromHours(2) + TimeSpan.FromDays(place);
+            server.Now = evening.AddDays(place).AddHours(2);
             gamer.Client.Engine.Tap(pay);
             gamer.Rest();
             Assert.True(sold.Count == 0 && !confirm.isShown, $"{article.Shop} {article.Name}: sold {string.Join(", ", sold)}");

@@ -86,7 +86,7 @@ public sealed class LessonTests(RunningServer server)
         {
             foreach (var (day, isTold) in new[] { (-1, false), (0, true), (0, false), (1, true), (2, true), (3, false) })
             {
-                server.Time.Offset += start.AddDays(day).AddHours(12) - Lookups.UtcNow;
+                server.Now = start.AddDays(day).AddHours(12);
                 Run(gamer, seasons);
                 Assert.Equal(isTold ? "GUIDE_NOTICE_WINDOW" : null, UIWindowManager.TopWindow?.Node.Name);
                 UIWindowManager.TopWindow?.Close();

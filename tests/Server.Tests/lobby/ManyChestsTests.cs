@@ -26,7 +26,7 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
     {
         var dice = new Random(seed);
         // Twelve hours pass below, and midnight would bring another gift.
-        server.Time.Offset += Lookups.UtcNow.Date.AddHours(25) - Lookups.UtcNow;
+        server.Now = server.Now.Date.AddHours(25);
         using var gamer = new Gamer(server, device: Errand.Equip(server, static account => account.BattleCount = 1, chests: 2), isPupil: true);
         counted = Holdings.Now();
         var slots = UILobby.Instance!.ChestWindow!.Chests;

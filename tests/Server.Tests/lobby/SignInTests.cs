@@ -3,7 +3,7 @@ namespace Server.Tests;
 /// <summary>A platform with accounts of its own brings a player to each of his devices, and takes nobody's place unasked.</summary>
 public sealed class SignInTests(RunningServer server) : IDisposable
 {
-    public void Dispose() => QXInitial.Games = null;
+    public void Dispose() => Services.Games = null;
 
     [Theory]
     [InlineData("row/Yes")]
@@ -11,9 +11,9 @@ public sealed class SignInTests(RunningServer server) : IDisposable
     public void Who_signs_in_where_another_plays_is_asked(string answer)
     {
         var (games, shared) = (new Games($"{Guid.NewGuid()}"), $"{Guid.NewGuid():N}");
-        QXInitial.Games = null;
+        Services.Games = null;
         var here = Start(shared);
-        QXInitial.Games = games;
+        Services.Games = games;
         var signedIn = Start($"{Guid.NewGuid():N}");
         Assert.NotEqual(here, signedIn);
         Assert.Equal(signedIn, Start($"{Guid.NewGuid():N}"));
@@ -32,7 +32,7 @@ public sealed class SignInTests(RunningServer server) : IDisposable
             return QXClient.Account is not null;
         });
         // Else the next start would not ask the platform.
-        QXInitial.SignsInFast = false;
+        Services.SignsInFast = false;
         Prefs.Save();
         return gamer.Client.Account.ID.ID;
     }

@@ -12,7 +12,7 @@ public sealed class TenDaysTests
     {
         using var server = new RunningServer(150);
         using var client = new Client(server);
-        server.Time.Offset += RecordTexts.Date(Season, Season.EndDate)!.Value - Lookups.UtcNow - TimeSpan.FromDays(4.5);
+        server.Now = RecordTexts.Date(Season, Season.EndDate)!.Value.AddDays(-4.5);
         client.LogIn();
         client.Rewrite(static account => (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (Trophies, Trophies, Trophies));
         client.Succeed(QXClient.GetPlayerUpdateInfo());

@@ -9,26 +9,58 @@ public sealed class TownTests(RunningServer server) : IDisposable
 
     public void Dispose() => server.Time.Offset = now;
 
-    [Fact]
-    public void A_season_ends_everywhere_at_once()
+    /// <summary>All happens while the page is open. Then it reads like one that is made anew.</summary>
+    [Theory]
+    [InlineData("Town")]
+    [InlineData("Card")]
+    [InlineData("SHOP_WINDOW")]
+    public void No_open_page_tells_of_what_was(string page)
     {
-        DateTime end = default;
-        var device = Errand.Equip(server, account =>
-        {
-            (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (1, 0, [], []);
-            (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3650, 3650, 3650);
-            var season = KSAccountDataCenter.GetCurrentSeason()!;
-            (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
-        });
-        server.Time.Offset += end - Lookups.UtcNow - TimeSpan.FromMinutes(5);
-        using var gamer = new Gamer(server, device: device);
+        using var gamer = BeforeSeasonsEnd(battles: 0); // who has fought is told of news, but only at one visit
+        using var mate = new GuildMate(server);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Brief {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, 40000001)));
+        gamer.Client.Succeed(QXClient.JoinGuild(mate.Guild!.ID.ID));
+        var card = QXClient.Account!.CardBackpack!.Select(static id => CardEntity.Resolve(id.ID)!).First(card => Card.Resolve(card.Template)!.Rarity == 1 && mate.Holds(card.Template));
+        // He has nothing to give before he has got something.
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonateRequest.Send(net, mate.CopyOf(card.Template))));
+        gamer.Client.Succeed(QXClient.GuildDonate(mate.ID, card.SerialNumber, 1));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
+        gamer.Client.Succeed(QXClient.GuildDonateRequest(card.SerialNumber));
         gamer.TakeGifts();
+        UILobby.Instance!.GotoPage(page);
         gamer.Rest();
-        Assert.Equal(2, Tell(3650)); // the top bar, and the way to the next arena
+        var (before, copies) = (Read(), card.Count);
+
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDonate.Send(net, gamer.Client.Account.ID.ID, mate.CopyOf(card.Template), 1)));
+        gamer.Client.Until(() => card.Count > copies);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, gamer.Client.Account.ID)));
+        server.Time.Offset += TimeSpan.FromMinutes(6);
+        gamer.Client.Until(static () => QXClient.Account is { Trophy: < 3650, BelongGuild: null or [] } &&
+            UILobby.Instance!.CurrentPage.GetAllBelow<UIShopStall>().TrueForAll(static stall => stall.RefreshTime > Lookups.UtcNow));
+        gamer.Rest();
+        var after = Read();
+        Assert.NotEqual(before, after);
+
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
+        gamer.Client.Until(static () => QXModuleManager.IsLoading);
+        gamer.EnterLobby();
+        gamer.TakeGifts();
+        UILobby.Instance!.GotoPage(page);
+        gamer.Rest();
+        gamer.Rest();
+        Assert.Equal(Read(), after);
+
+        static string[] Read() => [.. new[] { UILobby.Instance!.UserPanel.Node, UILobby.Instance.CurrentPage }.SelectMany(static node => node.GetAllBelow<Label>())
+            .Where(static label => label.Node.IsActive && label.Node.Get<UICountdown>() is null).Select(static label => label.Text)];
+    }
+
+    [Fact]
+    public void A_season_that_ends_brings_its_reward()
+    {
+        using var gamer = BeforeSeasonsEnd(battles: 1);
+        gamer.TakeGifts();
         server.Time.Offset += TimeSpan.FromMinutes(6);
         gamer.Client.Until(static () => QXClient.Account!.Trophy < 3650);
-        gamer.Rest();
-        Assert.Equal((0, 2), (Tell(3650), Tell(QXClient.Account!.Trophy)));
         UILobby.Instance!.Leisure.Enabled = true;
         gamer.Client.Hurry(static () =>
         {
@@ -73,7 +105,17 @@ public sealed class TownTests(RunningServer server) : IDisposable
         Assert.Equal(before, CoreObjectProxyManager.Instance.Changes);
     }
 
-
-    /// <summary>How many labels of the lobby begin with a number.</summary>
-    private static int Tell(int trophies) => UILobby.Instance!.Node.GetAllBelow<Label>().Count(label => label.Node.IsActive && label.Text.Split(' ')[0] == $"{trophies:N0}");
+    private Gamer BeforeSeasonsEnd(int battles)
+    {
+        DateTime end = default;
+        var device = Errand.Equip(server, account =>
+        {
+            (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (battles, 0, [], []);
+            (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3650, 3650, 3650);
+            var season = KSAccountDataCenter.GetCurrentSeason()!;
+            (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
+        });
+        server.Now = end.AddMinutes(-5);
+        return new(server, device: device);
+    }
 }

@@ -14,7 +14,7 @@ public sealed class YearsTests(RunningServer server) : IDisposable
     [InlineData("2037-12-31", true)]
     public void The_town_opens_in_every_year(string day, bool hasSeason)
     {
-        server.Time.Offset += DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture) - Lookups.UtcNow;
+        server.Now = DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture);
         using var complaints = new Complaints(LogLevel.Exception);
         using var gamer = new Gamer(server);
         gamer.Rest();

@@ -9,15 +9,13 @@ public sealed class KSAudioManager : Component
     /// <summary>An effect started again sooner is left out: many units are hit in one moment.</summary>
     private const float LeastDistance = 0.2f;
 
-    private static KSAudioManager? s_Instance;
-
     private Node? m_BGMObject, m_SEObject;
     private MusicChannel? m_Music;
     private List<KSSERecord>? m_TrackingSEList;
     private float m_BGMVolume, m_SEVolume;
     private bool m_IsBGMMute, m_IsSEMute;
 
-    public static KSAudioManager? Instance => s_Instance.Live();
+    public static KSAudioManager? Instance { get => field.Live(); private set; }
 
     /// <summary>The player wants no music: it stays as it is.</summary>
     public bool skipPlayBGM { get; set; }
@@ -115,7 +113,7 @@ public sealed class KSAudioManager : Component
     {
         if (Instance is not null)
             return;
-        s_Instance = this;
+        Instance = this;
         m_BGMObject = Channel("BGM");
         m_Music = m_BGMObject.Add<MusicChannel>();
         m_SEObject = Channel("SE");
@@ -137,13 +135,6 @@ public sealed class KSAudioManager : Component
             else
                 StopSound(record);
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (s_Instance == this)
-            s_Instance = null;
-        m_TrackingSEList = null;
     }
 
     private Node Channel(string name)

@@ -91,9 +91,8 @@ public sealed class LoaderPullOperation
                 all += size;
             request.Dispose();
         }
-        if (all >= NoticeFrom && UIMessage.Instance is { } box)
-            yield return box.WaitClick(
-                Text.Format(QXLocalization.Get(KSGlobalString.DOWNLOAD_BYTES_NOTICE), all / Megabyte), QXLocalization.Get(KSGlobalString.CONFIRM), waitOthers: false);
+        if (all >= NoticeFrom)
+            yield return UIMessage.Tell(KSGlobalString.DOWNLOAD_BYTES_NOTICE, all / Megabyte);
     }
 
     /// <summary>

@@ -20,10 +20,10 @@ public sealed partial class QXModuleManager
         yield return DoUnload();
         Prefs.Save();
         if (unloadUnusedAssets && Platform.MemoryMegabytes < SmallMemory)
-            Quorvex.Assets.FreeUnused();
+            Assets.FreeUnused();
         yield return DoLoad(mod, order);
         isLoading = false;
-        Engine.CanDoze = m_Current is not QXBattle;
+        Engine.CanDoze = true;
         // From here on nothing counts as being loaded. The module and the actions may ask for the next one at once.
         m_LoadState.Reset();
         current?.OnLoaded();
@@ -38,7 +38,7 @@ public sealed partial class QXModuleManager
 
     private IEnumerator DoUnload()
     {
-        QXClientBehaviour.Stop();
+        Unloading.Raise();
         if (m_Current.Live() is not { } module)
             yield break;
         yield return Run(module.OnUnload(), static _ => { });
@@ -94,9 +94,9 @@ public sealed partial class QXModuleManager
     private void ShowFailure(string reason)
     {
         Log.Error($"[QXModuleManager] {reason}");
-        if (UIMessage.Instance is { } box && CoreObjectProxyManager.Instance.loaded)
+        if (UIMessage.Instance is not null && CoreObjectProxyManager.Instance.loaded)
         {
-            StartTask(RestartAfter(box));
+            StartTask(TellAndRestart());
             return;
         }
         Log.Error($"the game's own files are damaged; have them made anew: {Platform.ContentFolder}");
@@ -104,9 +104,9 @@ public sealed partial class QXModuleManager
         Engine.Quit();
     }
 
-    private IEnumerator RestartAfter(UIMessage box)
+    private IEnumerator TellAndRestart()
     {
-        yield return box.WaitClick(QXLocalization.Get(KSGlobalString.ERROR), QXLocalization.Get(KSGlobalString.RETRY), waitOthers: false);
+        yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.ERROR), KSGlobalString.RETRY);
         Restart();
     }
 

@@ -13,8 +13,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
     private const int SmallMemory = 1024;
 
-    private static QXModuleManager? m_Instance;
-
     private readonly KSCoroutineState m_LoadState = new();
     private UIModulePanel? m_Panel;
     private QXModule? m_Current;
@@ -23,7 +21,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private List<Action> m_OnLoadedInvokes = [];
     private bool isRestarting;
 
-    public static QXModuleManager? Instance => m_Instance.Live();
+    [Only] public static QXModuleManager? Instance { get; private set; }
 
     /// <summary>The module that runs now, if any.</summary>
     public static QXModule? current => Instance?.m_Current.Live();
@@ -35,32 +33,15 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public static UILoading? Loading => Instance?.m_Panel.Live()?.Loading;
 
     /// <summary>What differs from build to build.</summary>
-    public static QXSettings Settings { get; } = QXSettings.Read(Quorvex.Assets.Package?.Load<string>("settings") ?? "{}");
+    public static QXSettings Settings { get; } = QXSettings.Read(Assets.Package?.Load<string>("settings") ?? "{}");
 
-    /// <summary>How all cards are presented; start-up loads it.</summary>
-    public static QXContentCollection? Assets { get; set; }
+    /// <summary>The module goes, if there is one.</summary>
+    public Signal Unloading { get; } = new();
 
-    /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
-    public bool enableNotification
-    {
-        get => Node.Get<QXNotificationService>() is { Enabled: true };
-        set => Node.Get<QXNotificationService>()?.Enabled = value;
-    }
+    /// <summary>All begins anew: what was read from the data sheet is worth nothing from now on.</summary>
+    public Signal Restarting { get; } = new();
 
     public UiNode? ModuleRoot => m_Panel.Live()?.Root;
-
-    /// <summary>Starts the program's own objects in a running engine.</summary>
-    /// <param name="serverFile">Where a server beside the program tells how to reach it, if there is one.</param>
-    public static void Create(string? serverFile = null)
-    {
-        var node = new Node("APPLICATION");
-        node.Add<KSAudioManager>();
-        Services.Start(node);
-        var manager = node.Add<QXModuleManager>();
-        node.Keep();
-        if (serverFile is not null)
-            manager.StartTask(LocalServer.Find(serverFile, Settings));
-    }
 
     /// <summary>Runs an action as soon as no module is being loaded; at once where that is so.</summary>
     public static void InvokeOnLoaded(Action? action)
@@ -111,8 +92,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
 
     protected override void OnCreate()
     {
-        m_Instance = this;
-        QXClient.Views.Add(this);
         Lookups.GameConfigID = Settings.GameConfigID;
         Lookups.Pref = static key => Prefs.Get(key, 0);
     }
@@ -123,13 +102,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         if (isPaused)
             Prefs.Save();
-    }
-
-    protected override void OnDestroyed()
-    {
-        QXClient.Views.Remove(this);
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private bool isLoading
@@ -157,11 +129,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
         yield return null;
         var wait = new KSWaitForSecondsRealtime(KSGlobalDefine.APPLICATION_SPLASHSCREEN_MIN_SECONDS);
         yield return DoUnload();
-        QXClient.Forget();
+        Restarting.Raise();
         m_OnLoadedInvokes.Clear();
         UnloadDefault();
         AssetBundleLoader.UnloadAll(unloadAllObjects: true);
-        Quorvex.Assets.FreeUnused();
+        Assets.FreeUnused();
         isRestarting = false;
         Initialize();
         yield return HideSplash(wait);
@@ -171,7 +143,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         // New content can have the program start anew before the first splash has gone.
         m_Splash.Live()?.Node.Destroy();
-        m_Splash = Quorvex.Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
+        m_Splash = Assets.Package?.Load<Group>("SplashScreen")?.Instantiate(Node);
     }
 
     private IEnumerator HideSplash(KSWaitForSecondsRealtime wait)
@@ -210,7 +182,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private void UnloadDefault()
     {
         CoreObjectProxyManager.Instance.unload();
-        ClientBattleContent.Reset();
         m_Panel.Live()?.Node.Destroy();
         m_Panel = null;
     }

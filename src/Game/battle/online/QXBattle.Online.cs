@@ -22,7 +22,7 @@ public sealed partial class QXBattle
             // Another device has taken the seat. Who is told so starts anew.
             while (QXClient.UserKicked)
                 yield return null;
-            if (failures > 1) yield return Tell(KSGlobalString.CONNECTION_LOST, KSGlobalString.RETRY);
+            if (failures > 1) yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.CONNECTION_LOST), KSGlobalString.RETRY);
             var connect = QXClient.Reconnect(order.Server);
             yield return connect;
             if (connect.isError) continue;
@@ -35,7 +35,7 @@ public sealed partial class QXBattle
                 break;
             }
             // A server that has started anew has new keys for its matches. The start-up asks for them.
-            yield return Tell(KSGlobalString.MATCH_CLOSED, KSGlobalString.RETRY);
+            yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.MATCH_CLOSED), KSGlobalString.RETRY);
             QXModuleManager.Instance?.LoadModule(QXModuleManager.Modules.INITIAL);
             yield return null; // that ends this load
         }
@@ -50,16 +50,14 @@ public sealed partial class QXBattle
     /// <summary>Waits until everybody is there. A match under way sends its turns right behind the answer.</summary>
     private IEnumerator StartMatch()
     {
-        var box = UIMessage.Instance;
-        var number = box?.ShowDelayed(QXLocalization.Get(KSGlobalString.MATCH_WAITING_FOR_OPPONENT), OpponentShownAfter) ?? 0;
         var start = QXClient.MatchStart(Data.MatchID);
-        yield return start;
+        using (UIMessage.Wait(KSGlobalString.MATCH_WAITING_FOR_OPPONENT, OpponentShownAfter))
+            yield return start;
         if (start.isError)
         {
             yield return OnError(start.isLostConnection ? QXLocalization.Get(KSGlobalString.CONNECTION_LOST) : KSGlobalString.SVError(ClientErrors.MatchStart));
             yield break;
         }
-        box?.Hide(number);
         Data.WatchCount = start.data.watchCount;
         while (Turns.SLSTurn < 0 && CNetworkManager.isConnected)
             yield return null;
@@ -73,14 +71,12 @@ public sealed partial class QXBattle
             Quit();
             yield break;
         }
-        var box = UIMessage.Instance;
-        var number = box?.ShowDelayed(QXLocalization.Get(KSGlobalString.MATCH_RESULT_PENDING), ResultShownAfter) ?? 0;
-        for (var deadline = Quorvex.Clock.Real + LongestResult; Turns.SyncActions;)
-        {
-            if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected) yield return Leave(KSGlobalString.MATCH_RESULT_MISSING);
-            yield return null;
-        }
-        box?.Hide(number);
+        using (UIMessage.Wait(KSGlobalString.MATCH_RESULT_PENDING, ResultShownAfter))
+            for (var deadline = Quorvex.Clock.Real + LongestResult; Turns.SyncActions;)
+            {
+                if (Quorvex.Clock.Real > deadline || !CNetworkManager.isConnected) yield return Leave(KSGlobalString.MATCH_RESULT_MISSING);
+                yield return null;
+            }
         Prefs.Delete(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH);
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
     }
@@ -88,17 +84,14 @@ public sealed partial class QXBattle
     /// <summary>Says why the match ends here. Whom the server has logged out learns that elsewhere.</summary>
     private IEnumerator Leave(int reason)
     {
-        if (!QXClient.UserKicked) yield return Tell(reason, KSGlobalString.CONFIRM);
+        if (!QXClient.UserKicked) yield return UIMessage.Tell(reason);
         Quit();
     }
 
     private IEnumerator OnError(string reason)
     {
         yield return QXClient.Disconnect();
-        yield return UIMessage.Instance?.WaitClick(reason, QXLocalization.Get(KSGlobalString.CONFIRM), waitOthers: false);
+        yield return UIMessage.Tell(reason);
         Quit();
     }
-
-    private static IEnumerator? Tell(int text, int button) =>
-        UIMessage.Instance?.WaitClick(QXLocalization.Get(text), QXLocalization.Get(button), waitOthers: false);
 }

@@ -11,8 +11,6 @@ public sealed class QXBattleGridVisual : Component, IBattleView
 {
     private const float HintLift = -.2f;
 
-    private static QXBattleGridVisual? m_Instance;
-
     [Slot] private UiNode m_DefenceRoot = null!;
     [Slot] private UiNode m_GuardRoot = null!;
 
@@ -27,7 +25,7 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
     private ZoneShape m_Shown;
 
-    public static QXBattleGridVisual? Instance => m_Instance.Live();
+    [Only] public static QXBattleGridVisual? Instance { get; private set; }
 
     private static ClientBattleData Data => QXBattleData.Instance;
 
@@ -88,8 +86,6 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     void IBattleView.BlockAdded(Byte2 min, Byte2 max) => AddBlock(min, max);
     void IBattleView.BlockRemoved(Byte2 min) => RemoveBlock(min);
 
-    protected override void OnCreate() => m_Instance = this;
-
     protected override void OnStart()
     {
         SetSide(Data.MainSide);
@@ -103,10 +99,5 @@ public sealed class QXBattleGridVisual : Component, IBattleView
             return;
         var zone = battle.Sim.State == State.FINISH ? default : own.Zone.Shape;
         if (zone != m_Shown) Show(zone);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this) m_Instance = null;
     }
 }

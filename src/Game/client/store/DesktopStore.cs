@@ -63,16 +63,12 @@ public sealed class DesktopStore : Component, IStore
     private IEnumerator Sell(StoreProduct product, string payload, int account)
     {
         var item = AutoGen.ShopItem.Resolve(int.Parse(product.Id, CultureInfo.InvariantCulture))!;
-        if (UIMessage.Instance is { } box)
+        var question = UIMessage.Ask(KSGlobalString.STORE_QUESTION, yes: KSGlobalString.STORE_BUY, values: [QXLocalization.Get(item.NameID), product.PriceText]);
+        yield return question;
+        if (!question.IsYes)
         {
-            yield return box.WaitClick2(
-                Text.Format(QXLocalization.Get(KSGlobalString.STORE_QUESTION), QXLocalization.Get(item.NameID), product.PriceText),
-                QXLocalization.Get(KSGlobalString.STORE_BUY), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-            if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
-            {
-                listener.OnStorePurchaseFailed(product.Id, Cancelled);
-                yield break;
-            }
+            listener.OnStorePurchaseFailed(product.Id, Cancelled);
+            yield break;
         }
         var sale = new Sale
         {

@@ -38,7 +38,8 @@ public sealed partial class UILobby
     /// <param name="card">The player's copy.</param>
     /// <param name="onAwake">Called when its other side is awake.</param>
     /// <returns>False when it cannot begin now.</returns>
-    public bool ActivateSpecialAbility(AutoGen.CardEntity card, Action? onAwake) => DoWork(Do_ActivateSpecialAbility(card, onAwake));
+    public bool ActivateSpecialAbility(AutoGen.CardEntity card, Action? onAwake) =>
+        DoWork(() => QXClient.ActivateSpecialAbility(card.SerialNumber), ClientErrors.ActivateSpecialAbility, onAwake);
 
     /// <summary>The server has not confirmed all decks yet.</summary>
     public bool IsSavingDecks => m_DeckSaving is { IsRunning: true };
@@ -73,13 +74,5 @@ public sealed partial class UILobby
             window.Show();
             window.Assign(cardID);
         });
-    }
-
-    private static IEnumerator Do_ActivateSpecialAbility(AutoGen.CardEntity card, Action? onAwake)
-    {
-        var ask = Ask(() => QXClient.ActivateSpecialAbility(card.SerialNumber));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.ActivateSpecialAbility))
-            onAwake?.Invoke();
     }
 }

@@ -21,15 +21,18 @@ public sealed partial class UILobby
     public bool IsRevealing => m_Reveals is { IsRunning: true };
 
     /// <summary>Starts the countdown of a chest.</summary>
-    public bool UnlockChest(int chestID, EChestUnlockMode mode) => DoWork(Do_UnlockChest(chestID, mode));
+    public bool UnlockChest(int chestID, EChestUnlockMode mode) =>
+        DoWork(() => QXClient.UnlockChest(chestID, mode), ClientErrors.UnlockChest);
 
     /// <summary>Opens a chest, of the slots or one that comes by itself, or makes it quicker.</summary>
     /// <param name="entityID">The chest; 0 for those that stand in no slot.</param>
     public bool OpenChest(int entityID, EChestUnlockMode mode) => DoWork(Do_OpenChest(entityID, mode));
 
     /// <summary>Shortens a chest's wait by a video.</summary>
-    public void WatchChestSpeedUpAd(int chestID) =>
-        KSADManager.Instance?.ShowAD(() => PostWork(Do_SpeedUpUnlockChest(chestID)), null);
+    public void WatchChestSpeedUpAd(int chestID) => KSADManager.Instance?.ShowAD(
+        () => PostWork(Request(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD), ClientErrors.UnlockChest,
+            static () => UIMessage.Tell(KSGlobalString.AD_CHEST_SPEED_UP))),
+        null);
 
     /// <summary>Lists the chances of a chest beside an element.</summary>
     public void PopupChanceOfChest(UiNode tagTo, AutoGen.ChestConfig chestConfig) =>
@@ -46,13 +49,6 @@ public sealed partial class UILobby
     void IClientView.ChestOpening() => KSNewType.Instance?.RefreshCountInBackpack();
 
     void IClientView.ChestOpened(in SOpenChestResult result) => ShowOpenChestWindow(result);
-
-    private static IEnumerator Do_UnlockChest(int chestID, EChestUnlockMode mode)
-    {
-        var ask = Ask(() => QXClient.UnlockChest(chestID, mode));
-        yield return ask;
-        ask.IsRefused(ClientErrors.UnlockChest);
-    }
 
     private IEnumerator Do_OpenChest(int entityID, EChestUnlockMode mode)
     {
@@ -74,18 +70,10 @@ public sealed partial class UILobby
                 ask.IsRefused(ClientErrors.UnlockChest);
                 yield break;
             }
-            yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.LOADING), ChestPause, waitOthers: false);
+            yield return UIMessage.Note(KSGlobalString.LOADING, ChestPause);
         }
         if (mode == EChestUnlockMode.SubscriptionSpeedUp && QXClient.Account?.ChestList?.Any(chest => chest.ID == entityID) == true)
             UIMessage.Hint(KSGlobalString.SUBSCRIPTION_CHEST_SOONER);
-    }
-
-    private static IEnumerator Do_SpeedUpUnlockChest(int chestID)
-    {
-        var ask = Ask(() => QXClient.SpeedUpUnlockChestSync(chestID, EChestSpeedUpMode.WATCHING_AD));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.UnlockChest))
-            UIMessage.Tell(KSGlobalString.AD_CHEST_SPEED_UP);
     }
 
     /// <summary>One chest after the other. It holds the slot only while the window opens, so all buttons work meanwhile.</summary>

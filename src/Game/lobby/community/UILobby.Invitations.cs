@@ -21,21 +21,8 @@ public sealed partial class UILobby
     private void OnInvitationLinkReceived()
     {
         if (NameInviter() is { } name)
-            StartTask(Do_NameInviter(name));
-    }
-
-    private static IEnumerator Do_NameInviter(Func<NetAsyncOperation> name)
-    {
-        var ask = Ask(name);
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.Recommend, ExplainInviter))
-            yield return Ask(QXClient.GetPlayerUpdateInfo);
-    }
-
-    private static bool ExplainInviter(ErrorCode code)
-    {
-        if (code == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST)
-            UIMessage.Tell(KSGlobalString.INVITED_ALREADY);
-        return code == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
+            StartTask(Request(
+                name, new(ClientErrors.Recommend, static error => error == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST ? KSGlobalString.INVITED_ALREADY : 0),
+                static () => Ask(QXClient.GetPlayerUpdateInfo)));
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class UILobby
     [Slot(Optional = true)] private UIGuide? m_Guide;
 
     /// <summary>Only in the tutorial's town.</summary>
-    [Slot(Optional = true)] private TrainingLobby? m_Trainer;
+    [Slot(Optional = true)] private Trainer? m_Trainer;
 
     public bool IsTraining => m_Trainer is not null;
 

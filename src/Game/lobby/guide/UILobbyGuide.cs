@@ -47,13 +47,13 @@ public sealed class UILobbyGuide : UIGuide
     /// <summary>Offers to put the card into the deck.</summary>
     private static IEnumerator DoFirstEpicCardGuide()
     {
-        if (FindFirstEpicCard() is not { } card || UILobby.Instance is not { } lobby || UIMessage.Instance is not { } box)
+        if (FindFirstEpicCard() is not { } card || UILobby.Instance is not { } lobby)
             yield break;
         while (UIWindowManager.Count > 0)
             yield return null;
-        yield return box.WaitClick2(
-            QXLocalization.Get(KSGlobalString.GUIDE_FIRST_EPIC), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1 || UICardDeck.Instance is not { } deck)
+        var question = UIMessage.Ask(KSGlobalString.GUIDE_FIRST_EPIC);
+        yield return question;
+        if (!question.IsYes || UICardDeck.Instance is not { } deck)
             yield break;
         lobby.GotoPage(UICardPage.Instance!);
         deck.UseCard(card);

@@ -5,9 +5,7 @@ namespace Quorvex.Game;
 /// <summary>What the rest of the game asks about the player's guild. It comes from the records, so it holds before the page was ever open.</summary>
 public sealed partial class UIGuild
 {
-    private static UIGuild? m_Instance;
-
-    public static UIGuild? Instance => m_Instance.Live();
+    [Only] public static UIGuild? Instance { get; private set; }
 
     public static CoreID GuildID => QXClient.Account?.BelongGuild is [{ ID: not 0 } guild, ..] ? guild : CoreID.Empty;
 
@@ -25,23 +23,16 @@ public sealed partial class UIGuild
     public static bool CanPromote => CanDemote;
     public static bool CanUseSetting => Identity == EGuildIdentity.Leader;
 
-    /// <summary>Whether the server said no. Then the player has been told; see <see cref="LobbyRequest.IsRefused"/>.</summary>
-    public static bool IsRefused(LobbyRequest ask) => ask.IsRefused(ClientErrors.GetGuild, ErrorCode);
+    public static Refusal Refusal { get; } = new(ClientErrors.GetGuild, TextOf);
 
-    /// <summary>Explains why a guild request failed. What is no matter of guilds is not told here, and gives false.</summary>
-    public static bool ErrorCode(ErrorCode errorCode) => Explain(TextOf(errorCode, isFounding: false));
+    /// <summary>For who founds a guild: then it is the name that is not allowed.</summary>
+    public static Refusal RefusalOfFounding { get; } = new(
+        ClientErrors.GetGuild, static code => code == Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED ? KSGlobalString.REGEX_FILTER_DISABLE : TextOf(code));
 
-    /// <summary>The same for who founds a guild: then it is the name that is not allowed.</summary>
-    public static bool FoundingErrorCode(ErrorCode errorCode) => Explain(TextOf(errorCode, isFounding: true));
+    /// <summary>Tells why something about guilds did not work.</summary>
+    public static void ErrorCode(ErrorCode errorCode) => Refusal.Tell(errorCode);
 
-    private static bool Explain(int text)
-    {
-        if (text != 0)
-            UIMessage.Tell(text);
-        return text != 0;
-    }
-
-    private static int TextOf(ErrorCode code, bool isFounding) => code switch
+    private static int TextOf(ErrorCode code) => code switch
     {
         Quorvex.ErrorCode.ERROR_GUILD_NOT_FOUND => KSGlobalString.GUILD_ERROR_GUILD_NOT_FOUND,
         Quorvex.ErrorCode.ERROR_GUILD_CARD_NOT_FOUND => KSGlobalString.GUILD_DONATE_CARD_NOT_FOUND,
@@ -50,7 +41,6 @@ public sealed partial class UIGuild
         Quorvex.ErrorCode.ERROR_GUILD_NAME_REPEAT => KSGlobalString.GUILD_ERROR_NAME_REPEAT,
         Quorvex.ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED => KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW,
         Quorvex.ErrorCode.ERROR_GULID_SENDALREADYSENDREQ => KSGlobalString.GUILD_ERROR_SENDALREADYSENDREQ,
-        Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED when isFounding => KSGlobalString.REGEX_FILTER_DISABLE,
         Quorvex.ErrorCode.ERROR_GUILD_ACCESS_DENIED => KSGlobalString.GUILD_ERROR_ACCESS_DENIED,
         Quorvex.ErrorCode.ERROR_GUILD_ALREADY_JOINOTHER => KSGlobalString.GUILD_ERROR_ALREADY_JOINOTHER,
         Quorvex.ErrorCode.ERROR_GUILD_LEADER_NOT_EXPIRE => KSGlobalString.GUILD_ERROR_LEADER_NOT_EXPIRE,

@@ -9,14 +9,24 @@ public sealed partial class UILobby
     /// <summary>Somebody has left or was removed.</summary>
     public Signal<int> OnNetGuildDrop { get; } = new();
 
-    public bool QueryRecommendGuilds(Action<List<KSGuildView>> callBack) => DoWork(Do_QueryRecommendGuilds(callBack));
+    public bool QueryRecommendGuilds(Action<List<KSGuildView>> callBack) => DoWork(QXClient.QueryRecommendGuilds, UIGuild.Refusal, callBack);
 
-    public bool SearchGuild(string name, Action<List<KSGuildView>> callBack) => DoWork(Do_SearchGuild(name, callBack));
+    public bool SearchGuild(string name, Action<List<KSGuildView>> callBack) => DoWork(() => QXClient.SearchGuild(name), UIGuild.Refusal, found =>
+    {
+        if (found.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
+        else callBack(found);
+    });
 
     public bool CreateGuild(string name, string icon, string iconBack, string desc, EGuildAllowWay allowWay, int trophyMin, int locationID) =>
-        DoWork(Do_CreateGuild(() => QXClient.CreateGuild(name, icon, iconBack, desc, allowWay, trophyMin, locationID)));
+        DoWork(() => QXClient.CreateGuild(name, icon, iconBack, desc, allowWay, trophyMin, locationID), UIGuild.RefusalOfFounding);
 
-    public bool JoinGuild(int guildID) => DoWork(Do_JoinGuild(guildID));
+    public bool JoinGuild(int guildID) => DoWork(() => QXClient.JoinGuild(guildID), UIGuild.Refusal, static () =>
+    {
+        // Its leader may have changed the rule since the player looked.
+        if (!UIGuild.HasGuild)
+            UIMessage.Hint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
+        CloseGuild();
+    });
 
     /// <summary>Leaves the guild, or removes another member.</summary>
     public bool DropGuild(int targetAccID) => DoWork(Do_DropGuild(targetAccID));
@@ -24,12 +34,13 @@ public sealed partial class UILobby
     public bool GuildChangeRole(int targetAccID, EGuildIdentity identity) => DoWork(Do_GuildChangeRole(targetAccID, identity));
 
     /// <param name="done">Called once the request is answered.</param>
-    public bool AllowJoinGuild(int accID, bool isAccept, Action? done = null) => DoWork(Do_AllowJoinGuild(accID, isAccept, done));
+    public bool AllowJoinGuild(int accID, bool isAccept, Action? done = null) =>
+        DoWork(() => QXClient.AllowJoinGuild(accID, isAccept), UIGuild.Refusal, done);
 
     /// <summary>A guild has let the player in, or has removed him. The answer brings what he is now.</summary>
     public void AllowJoinAck() => Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
 
-    public bool GuildChestReceive() => DoWork(Do_GuildChestReceive());
+    public bool GuildChestReceive() => DoWork(QXClient.GuildChestReceive, UIGuild.Refusal);
 
     /// <summary>Changes what the leader has chosen anew.</summary>
     public bool GuildSaveSetting(string desc, GuildForm form) => DoWork(Do_GuildSaveSetting(desc, form));
@@ -65,48 +76,11 @@ public sealed partial class UILobby
             window.Show(0);
     }
 
-    private static IEnumerator Do_QueryRecommendGuilds(Action<List<KSGuildView>> callBack)
-    {
-        var ask = Ask(QXClient.QueryRecommendGuilds);
-        yield return ask;
-        if (!UIGuild.IsRefused(ask))
-            callBack(ask.data!);
-    }
-
-    private static IEnumerator Do_SearchGuild(string name, Action<List<KSGuildView>> callBack)
-    {
-        var ask = Ask(() => QXClient.SearchGuild(name));
-        yield return ask;
-        if (UIGuild.IsRefused(ask))
-            yield break;
-        if (ask.data!.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
-        else callBack(ask.data);
-    }
-
-    private static IEnumerator Do_CreateGuild(Func<NetAsyncOperation> create)
-    {
-        var ask = Ask(create);
-        yield return ask;
-        ask.IsRefused(ClientErrors.GetGuild, UIGuild.FoundingErrorCode);
-    }
-
-    private static IEnumerator Do_JoinGuild(int guildID)
-    {
-        var ask = Ask(() => QXClient.JoinGuild(guildID));
-        yield return ask;
-        if (UIGuild.IsRefused(ask))
-            yield break;
-        // Its leader may have changed the rule since the player looked.
-        if (!UIGuild.HasGuild)
-            UIMessage.Hint(KSGlobalString.GUILD_OP_WAITING_FOR_ALLOW);
-        CloseGuild();
-    }
-
     private IEnumerator Do_DropGuild(int targetAccID)
     {
         var ask = Ask(() => QXClient.DropGuild(targetAccID));
         yield return ask;
-        if (UIGuild.IsRefused(ask))
+        if (ask.IsRefused(UIGuild.Refusal))
             yield break;
         OnNetGuildDrop.Raise(targetAccID);
         if (UIGuild.HasGuild && UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
@@ -117,7 +91,7 @@ public sealed partial class UILobby
     {
         var ask = Ask(() => QXClient.GuildChangeRole(targetAccID, identity));
         yield return ask;
-        if (UIGuild.IsRefused(ask))
+        if (ask.IsRefused(UIGuild.Refusal))
             yield break;
         UIMessage.Hint(KSGlobalString.GUILD_CHANGE_ROLL);
         Shown<UIUserInfoWindow>()?.ShowRank(targetAccID, identity);
@@ -125,30 +99,11 @@ public sealed partial class UILobby
             yield return window.CoAssign(UIGuild.GuildID.ID);
     }
 
-    private static IEnumerator Do_AllowJoinGuild(int accID, bool isAccept, Action? done)
-    {
-        var ask = Ask(() => QXClient.AllowJoinGuild(accID, isAccept));
-        yield return ask;
-        if (!UIGuild.IsRefused(ask))
-            done?.Invoke();
-    }
-
-    private static IEnumerator Do_GuildChestReceive()
-    {
-        var ask = Ask(QXClient.GuildChestReceive);
-        yield return ask;
-        UIGuild.IsRefused(ask);
-    }
-
     /// <summary>One after the other. One that fails does not hold up the next.</summary>
     private static IEnumerator Do_GuildSaveSetting(string desc, GuildForm form)
     {
         foreach (var change in UIGuild.Guild is { } guild ? ChangesOf(guild, desc, form) : [])
-        {
-            var ask = Ask(change);
-            yield return ask;
-            UIGuild.IsRefused(ask);
-        }
+            yield return Request(change, UIGuild.Refusal);
         UIWindowManager.FindWindow<UIGuildSettingWindow>()?.Close();
         CloseGuild();
     }

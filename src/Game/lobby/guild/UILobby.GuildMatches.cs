@@ -18,15 +18,23 @@ public sealed partial class UILobby
     /// <summary>Sees a battle that is running.</summary>
     /// <param name="gone">Called if it cannot be seen any more.</param>
     public void GuildWatch(int matchID, Action? gone = null) =>
-        DoWork(Do_GuildMatch(matchID, KSGlobalString.GUILD_BATTLE_RESULT, static record => record.GameTime == 0, record => Do_Watch(record.SerialNumber, 0), gone));
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.GUILD_BATTLE_RESULT, static record => record.GameTime == 0, record => Do_Watch(record.SerialNumber, 0, gone), gone));
 
     /// <summary>Sees one again.</summary>
     public void GuildReplay(int matchID, Action? gone = null) =>
-        DoWork(Do_GuildMatch(matchID, KSGlobalString.MATCH_INVALID_RECORD, static record => record.GameTime != 0, Do_Replay, gone));
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.MATCH_INVALID_RECORD, static record => record.GameTime != 0, record => Do_Replay(record, gone), gone));
 
     /// <summary>Shows a battle to the guild.</summary>
     /// <param name="shared">Called if the guild sees it.</param>
-    public bool Share(GameRecord record, Action? shared = null) => DoWork(Do_Share(record.SerialNumber, shared));
+    public bool Share(GameRecord record, Action? shared = null) => DoWork(
+        () => QXClient.GuildShare(record.SerialNumber),
+        new(ClientErrors.GuildShare, static error => error == ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST ? KSGlobalString.Lobby_REPEATSHAREREPLAY : 0),
+        () =>
+        {
+            UIMessage.Tell(KSGlobalString.Lobby_SHAREREPLAY);
+            Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{record.SerialNumber}");
+            shared?.Invoke();
+        });
 
     private static UIGuildFriendlyWindow? WaitingForMate => Shown<UIGuildFriendlyWindow>();
 
@@ -57,13 +65,13 @@ public sealed partial class UILobby
         (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
         var ask = Ask(enter);
         yield return ask;
-        if (UIGuild.IsRefused(ask))
+        if (ask.IsRefused(UIGuild.Refusal))
         {
             WaitingForMate?.Close();
             yield break;
         }
         if (isHost)
-            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
+            ShowSaid(ask.data!);
         // Who is removed from the guild has no room any more.
         while (UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
@@ -82,13 +90,7 @@ public sealed partial class UILobby
             yield return Do_MatchInvite((MatchType)(int)invitation.GameType);
     }
 
-    private static IEnumerator Do_GuildMatchInviteCancel()
-    {
-        var ask = Ask(QXClient.GuildMatchInviteCancel);
-        yield return ask;
-        if (!UIGuild.IsRefused(ask))
-            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
-    }
+    private static IEnumerator Do_GuildMatchInviteCancel() => Request(QXClient.GuildMatchInviteCancel, UIGuild.Refusal, ShowSaid);
 
     /// <summary>The record of the battle has to be here before anybody can see it.</summary>
     private static IEnumerator Do_GuildMatch(int matchID, int goneText, Predicate<GameRecord> isThere, Func<GameRecord, IEnumerator> show, Action? gone)
@@ -103,23 +105,5 @@ public sealed partial class UILobby
         }
         UIMessage.Hint(goneText);
         gone?.Invoke();
-    }
-
-    private static IEnumerator Do_Share(int matchID, Action? shared)
-    {
-        var ask = Ask(() => QXClient.GuildShare(matchID));
-        yield return ask;
-        if (ask.IsRefused(ClientErrors.GuildShare, ExplainShare))
-            yield break;
-        UIMessage.Tell(KSGlobalString.Lobby_SHAREREPLAY);
-        Prefs.Set(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY, $"{Prefs.Get(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY)},{matchID}");
-        shared?.Invoke();
-    }
-
-    private static bool ExplainShare(ErrorCode code)
-    {
-        if (code == ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST)
-            UIMessage.Tell(KSGlobalString.Lobby_REPEATSHAREREPLAY);
-        return code == ErrorCode.ERROR_GUILD_SHARE_ALREADY_EXIST;
     }
 }

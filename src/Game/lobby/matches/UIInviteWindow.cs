@@ -73,7 +73,6 @@ public sealed class UIInviteWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_InvitedCancelButton.Click.Add(Close);
         m_InvitedAcceptButton.Click.Add(() =>
         {

@@ -6,6 +6,17 @@ namespace Quorvex.Game;
 /// <summary>Matches with a friend. The answers of the server change the one invitation that there is, and these flows follow it.</summary>
 public sealed partial class UILobby
 {
+    private static readonly Refusal OfInvitations = new(
+        ClientErrors.MatchInviteNotify,
+        static error => error switch
+        {
+            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_BUSY,
+            ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
+            ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
+            _ => 0,
+        },
+        Floats: true);
+
     /// <summary>Asks another player for a match.</summary>
     public void InviteMatch(EGameType type, int accountID)
     {
@@ -39,7 +50,7 @@ public sealed partial class UILobby
         var invitation = Ask(() => QXClient.MatchInvite(type, account));
         yield return invitation;
         // Who is offline may still come.
-        if (invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE && invitation.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
+        if (invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE && invitation.IsRefused(OfInvitations))
             yield break;
         var invited = QXClient.MatchInviteInfo;
         if (invited.IsOwn)
@@ -63,22 +74,8 @@ public sealed partial class UILobby
     {
         var accept = Ask(QXClient.MatchInvited);
         yield return accept;
-        if (!accept.IsRefused(ClientErrors.MatchInviteNotify, ExplainInvitation))
+        if (!accept.IsRefused(OfInvitations))
             yield return Do_MatchInvite((MatchType)(int)QXClient.MatchInviteInfo.GameType);
-    }
-
-    private static bool ExplainInvitation(ErrorCode code)
-    {
-        var text = code switch
-        {
-            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
-            ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
-            ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
-            _ => 0,
-        };
-        if (text != 0)
-            UIMessage.Hint(text);
-        return text != 0;
     }
 
     /// <summary>Both have agreed; the server calls them.</summary>

@@ -34,10 +34,7 @@ public sealed partial class UILobby
         yield return DisplayMatchSuccess();
     }
 
-    private static T? Shown<T>() where T : UIGenericWindow => Shown<T>(WindowAttribute.TemplateOf<T>());
-
-    private static T? Shown<T>(string window) where T : UIGenericWindow =>
-        UIWindowManager.FindWindow<T>(window) is { isShown: true } shown ? shown : null;
+    private static T? Shown<T>() where T : UIGenericWindow => UIWindowManager.FindWindow<T>() is { isShown: true } shown ? shown : null;
 
     /// <summary>Loads for the next battle while the player does something else.</summary>
     private void PrepareBattle()
@@ -140,7 +137,7 @@ public sealed partial class UILobby
             UIMessage.Hint(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL);
             yield break;
         }
-        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.MATCH_FAILURE), FailureTime, waitOthers: false);
+        yield return UIMessage.Note(KSGlobalString.MATCH_FAILURE, FailureTime);
         if (code is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
             yield return GotoModule(QXModuleManager.Modules.INITIAL);
     }

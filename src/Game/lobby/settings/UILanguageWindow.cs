@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Chooses the language. Every screen is made anew in it.</summary>
+[Window("LANG_WINDOW")]
 public sealed class UILanguageWindow : UIAnimatedWindow
 {
     [Slot] private UILanguageOption[] m_Options;
@@ -18,7 +19,6 @@ public sealed class UILanguageWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         foreach (var option in m_Options)
         {
             option.m_Text.Text = NameOf(option.m_Key);
@@ -40,11 +40,11 @@ public sealed class UILanguageWindow : UIAnimatedWindow
 
     private IEnumerator CoLanguageChange(string locale)
     {
-        if (locale == QXLocalization.Instance.Locale || UIMessage.Instance is not { } box)
+        if (locale == QXLocalization.Instance.Locale)
             yield break;
-        yield return box.WaitClick2(
-            QXLocalization.Get(KSGlobalString.LANGUAGE_CHANGE), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-        if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
+        var question = UIMessage.Ask(KSGlobalString.LANGUAGE_CHANGE);
+        yield return question;
+        if (!question.IsYes)
         {
             ShowCurrent();
             yield break;

@@ -8,10 +8,10 @@ public sealed partial class UILobby
     /// <summary>Another account is on its way to this device.</summary>
     internal bool IsMoving { get; private set; }
 
-    public void ShowSettingWindow() => DoWork(Open<UISettingWindow>("SETTING_WINDOW", static window => window.Show()));
-    public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>("LANG_WINDOW", static window => window.Show()));
-    public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>("TRANSFERACCOUNT_WINDOW", static window => window.Show()));
-    public void ShowUsertermWindow() => DoWork(Open<UIUsertermWindow>("USERTERM_WINDOW", static window => window.Show()));
+    public void ShowSettingWindow() => DoWork(Open<UISettingWindow>(static window => window.Show()));
+    public void ShowLanguageWindow() => DoWork(Open<UILanguageWindow>(static window => window.Show()));
+    public void ShowTransferAccountWindow() => DoWork(Open<UITransferAccountWindow>(static window => window.Show()));
+    public void ShowUsertermWindow() => DoWork(Open<UIUsertermWindow>(static window => window.Show()));
 
     /// <summary>This device plays the account of the code from now on.</summary>
     public void SetTransferCode(string text) => DoWork(Do_TransferCode(text));
@@ -31,7 +31,7 @@ public sealed partial class UILobby
         if (binding.IsRefused(ClientErrors.BindAccountTransferCode))
             yield break;
         yield return QXClient.Disconnect();
-        yield return UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false);
+        yield return UIMessage.Note(KSGlobalString.WAITING, WaitingTime);
         yield return GotoModule(QXModuleManager.Modules.INITIAL);
     }
 }

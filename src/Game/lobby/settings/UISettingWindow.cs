@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>What the player can switch on and off, and the way to his account.</summary>
+[Window("SETTING_WINDOW")]
 public sealed class UISettingWindow : UIAnimatedWindow
 {
     private const float RowHeight = 134;
@@ -15,12 +16,11 @@ public sealed class UISettingWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         var audio = KSAudioManager.Instance;
         Bind(m_MusicOnToggle, m_MusicOffToggle, audio is not { skipPlayBGM: true }, SwitchMusic);
         Bind(m_SoundOnToggle, m_SoundOffToggle, audio is not { skipPlaySound: true }, SwitchSound);
         Bind(mFilterClanChatOnToggle, mFilterClanChatOffToggle, UIGuildChatTalk.IsFiltered, static isOn => UIGuildChatTalk.IsFiltered = isOn);
-        if (QXInitial.Games is not null)
+        if (Services.Games is not null)
             ShowQuickSignIn();
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
         m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
@@ -44,7 +44,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
     {
         m_FastLoginGroup.Active = true;
         Height += RowHeight;
-        Bind(m_FastLoginOnToggle, m_FastLoginOffToggle, QXInitial.SignsInFast, static isOn => QXInitial.SignsInFast = isOn);
+        Bind(m_FastLoginOnToggle, m_FastLoginOffToggle, Services.SignsInFast, static isOn => Services.SignsInFast = isOn);
         m_FastLoginInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.SETTING_QUICK_SIGN_IN, KSGlobalString.SETTING_QUICK_SIGN_IN_INFO, (int)m_FastLoginGroup.Size.X / 2, (UiNode)m_FastLoginInfoButton.Node));
     }

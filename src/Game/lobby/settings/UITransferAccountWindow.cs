@@ -3,6 +3,7 @@ using System.Collections;
 namespace Quorvex.Game;
 
 /// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>
+[Window("TRANSFERACCOUNT_WINDOW")]
 public sealed class UITransferAccountWindow : UIAnimatedWindow
 {
     [Slot] private Button m_TransferButton, m_RequestCodeButton, m_CopyCodeButton;
@@ -25,7 +26,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_CodeInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
         m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
         m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));

@@ -9,14 +9,22 @@ public sealed partial class UILobby
 {
     private const float CoverDelay = 0.4f;
 
+    private static readonly Refusal OfPurchases = new(
+        ClientErrors.GetShops, static error => error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4);
+
     /// <summary>Something was bought: at which stall, what, and how much of it.</summary>
     public Signal<(EShopType shopType, int id, int num)> OnNetBuyShopItem { get; } = new();
 
-    public bool BuyShop(EShopType shopType, int id, int num) => DoWork(
-        ShopItem.Resolve(id) is { CostType: EShopCostType.NTD } ? Do_BuyNTDShop(shopType, id, num) : Do_BuyShop(shopType, id, num));
+    public bool BuyShop(EShopType shopType, int id, int num) => DoWork(ShopItem.Resolve(id) is { CostType: EShopCostType.NTD }
+        ? Do_BuyNTDShop(shopType, id, num)
+        : Cover(Request(() => QXClient.BuyShopItem(shopType, id, num), OfPurchases, () => OnNetBuyShopItem.Raise((shopType, id, num)))));
 
     /// <summary>Asks for the stalls whose goods the server chooses.</summary>
-    public bool GetShops() => DoWork(Do_GetShops());
+    public bool GetShops() => DoWork(() => QXClient.GetShops(EShopType.All), ClientErrors.GetShops, static _ =>
+    {
+        UIShop.Instance?.Assign();
+        QXNotification.Refresh(ENotifyID.StallCard);
+    });
 
     /// <summary>To the stalls of gold and of diamonds.</summary>
     public void GotoGold() => UIShop.Instance?.Drag2Gold();
@@ -35,7 +43,7 @@ public sealed partial class UILobby
     }
 
     /// <summary>Buys gold with diamonds.</summary>
-    public bool ShopBuyResource(int resource) => DoWork(Do_ShopBuyResource(resource));
+    public bool ShopBuyResource(int resource) => DoWork(Cover(Request(() => QXClient.ShopBuyResource(resource), OfPurchases)));
 
     /// <summary>Offers the gold that is missing for diamonds.</summary>
     /// <param name="price">What the player wants to pay.</param>
@@ -49,40 +57,15 @@ public sealed partial class UILobby
     /// <summary>Waits for a purchase. When that takes long, the player reads that it goes on.</summary>
     private static IEnumerator Cover(IEnumerator purchase)
     {
-        var box = UIMessage.Instance?.ShowDelayed(QXLocalization.Get(KSGlobalString.WAITING), CoverDelay) ?? 0;
-        try
-        {
+        using (UIMessage.Wait(KSGlobalString.WAITING, CoverDelay))
             yield return purchase;
-        }
-        finally
-        {
-            UIMessage.Instance?.Hide(box);
-        }
-    }
-
-    private IEnumerator Do_GetShops()
-    {
-        var shops = Ask(() => QXClient.GetShops(EShopType.All));
-        yield return shops;
-        if (shops.IsRefused(ClientErrors.GetShops))
-            yield break;
-        UIShop.Instance?.Assign();
-        QXNotification.Refresh(ENotifyID.StallCard);
-    }
-
-    private IEnumerator Do_BuyShop(EShopType shopType, int id, int num)
-    {
-        var purchase = Ask(() => QXClient.BuyShopItem(shopType, id, num));
-        yield return Cover(purchase);
-        if (!purchase.IsRefused(ClientErrors.GetShops, ExplainPurchase))
-            OnNetBuyShopItem.Raise((shopType, id, num));
     }
 
     private IEnumerator Do_BuyNTDShop(EShopType shopType, int id, int num)
     {
         var order = Ask(() => QXClient.BuyShopNTDItem(shopType, id, num));
         yield return Cover(order);
-        if (!order.IsRefused(ClientErrors.GetShops, ExplainPurchase))
+        if (!order.IsRefused(OfPurchases))
             yield return Pay(id, () => OnNetBuyShopItem.Raise((shopType, id, num)));
     }
 
@@ -138,19 +121,6 @@ public sealed partial class UILobby
         }
     }
 
-    private static IEnumerator Do_ShopBuyResource(int resource)
-    {
-        var purchase = Ask(() => QXClient.ShopBuyResource(resource));
-        yield return Cover(purchase);
-        purchase.IsRefused(ClientErrors.GetShops, ExplainPurchase);
-    }
-
     private static void Thank(int id) =>
         UIMessage.Tell(KSGlobalString.SHOP_PENDING, ShopItem.Resolve(id) is { } item ? QXLocalization.Get(item.NameID) : "");
-
-    private static bool ExplainPurchase(ErrorCode error)
-    {
-        UIMessage.Tell(error == ErrorCode.ERROR_SHOP_ITEM_NOT_ENOUGH ? KSGlobalString.SHOP_BUY_FAIL_5 : KSGlobalString.SHOP_BUY_FAIL_4);
-        return true;
-    }
 }

@@ -26,16 +26,15 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(RefreshStatus);
         m_RestoreButton.Click.Add(() => StartTask(CoRestoreSubscription()));
     }
 
     private IEnumerator CoRestoreSubscription()
     {
-        if (UIMessage.Instance is not { } box || UILobby.Instance is not { } lobby)
+        if (UILobby.Instance is not { } lobby)
             yield break;
-        yield return box.Show(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_SEARCH), SearchTime, waitOthers: false);
+        yield return UIMessage.Note(KSGlobalString.SUBSCRIPTION_SEARCH, SearchTime);
         if (KsIapHelper.CollectSubscription())
             lobby.BuyNTDShop_Pending();
         while (lobby.IsWorking)

@@ -13,7 +13,7 @@ internal static class MemberLogIn
         ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => AskForUpdate(),
         ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => QXClient.TransferUntil > 0 ? null : Tell(KSGlobalString.DUPLICATE_LOGIN),
         ErrorCode.ERROR_MEMBER_LOGIN_WAIT_FOR_STORE => Tell(KSGlobalString.WAITFORSTORE),
-        _ => UILobby.WaitClick(unknown, KSGlobalString.RETRY),
+        _ => UIMessage.Fail(unknown),
     };
 
     private static IEnumerator AskForUpdate()
@@ -22,5 +22,5 @@ internal static class MemberLogIn
         StorePage.Open();
     }
 
-    private static IEnumerator? Tell(int text, string more = "") => UILobby.WaitClick(QXLocalization.Get(text) + more, KSGlobalString.CONFIRM);
+    private static IEnumerator? Tell(int text, string more = "") => UIMessage.Fail(QXLocalization.Get(text) + more, KSGlobalString.CONFIRM);
 }

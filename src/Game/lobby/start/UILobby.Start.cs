@@ -34,7 +34,7 @@ public sealed partial class UILobby
         {
             if (Work.LastError == ErrorCode.ERROR_ABVERSION_NOT_MATCHED)
                 yield return GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Work.Connect(static () => UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), WaitingTime, waitOthers: false));
+            yield return Work.Connect(static () => UIMessage.Note(KSGlobalString.WAITING, WaitingTime));
             if (Work.LastError != ErrorCode.SUCCEED)
                 continue;
             foreach (var question in Questions)
@@ -48,11 +48,14 @@ public sealed partial class UILobby
                 // Mostly nobody has invited the player. And who was invited twice has a friend, not a fault.
                 if (question.Request == ClientErrors.MatchInviteNotify && Work.LastError == ErrorCode.ERROR_DATA_NOT_FOUND)
                     Work.LastError = ErrorCode.SUCCEED;
-                else if (ExplainInviter(Work.LastError))
+                else if (Work.LastError == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST)
+                {
+                    UIMessage.Tell(KSGlobalString.INVITED_ALREADY);
                     Work.LastError = ErrorCode.SUCCEED;
+                }
                 if (Work.LastError == ErrorCode.SUCCEED)
                     continue;
-                yield return ErrorBox(question.Request);
+                yield return UIMessage.Fail(question.Request);
                 break;
             }
         }

@@ -18,20 +18,10 @@ public class LobbyRequest : IEnumerator
     public bool isError => error != ErrorCode.SUCCEED;
 
     /// <summary>Whether the server said no. Then the player has been told, so whoever asked only has to stop.</summary>
-    /// <param name="request">Its number is told where nothing better is known.</param>
-    /// <param name="explain">Tells in words of its own what it knows about an answer; true if it has.</param>
-    public bool IsRefused(ClientErrors request, Func<ErrorCode, bool>? explain = null)
-    {
-        if (isError && explain?.Invoke(error) != true)
-            UIMessage.Tell(KSGlobalString.SVError(request));
-        return isError;
-    }
-
-    /// <summary>The same where every answer has its words.</summary>
-    public bool IsRefused(Action<ErrorCode> explain)
+    public bool IsRefused(Refusal refusal)
     {
         if (isError)
-            explain(error);
+            refusal.Tell(error);
         return isError;
     }
 

@@ -5,9 +5,6 @@ namespace Quorvex.Game;
 /// <summary>The shapes that all operations of the lobby are made of.</summary>
 public sealed partial class UILobby
 {
-    /// <summary>Seconds until the button of an error can be tapped.</summary>
-    private const float ErrorButtonDelay = 2;
-
     internal LobbyWork Work => field ??= new(this);
 
     /// <summary>Something is being asked of the server, or a window is on its way.</summary>
@@ -36,43 +33,51 @@ public sealed partial class UILobby
             yield return null;
     }
 
-    /// <summary>Shows a floating hint.</summary>
-    public void PopLocalizedHint(int id) => UIMessage.Instance?.PopHint(QXLocalization.Get(id));
-
     /// <summary>Loads a window, at the first time, and has it shown. Its class names its template; see <see cref="WindowAttribute"/>.</summary>
-    internal static IEnumerator Open<T>(Action<T> show) where T : UIGenericWindow => Open(WindowAttribute.TemplateOf<T>(), show);
-
-    /// <summary>The same for a window whose showing takes a task.</summary>
-    internal static IEnumerator Open<T>(Func<T, IEnumerator> show) where T : UIGenericWindow => Open(WindowAttribute.TemplateOf<T>(), show);
-
-    /// <summary>For a window whose class has several templates.</summary>
-    internal static IEnumerator Open<T>(string window, Action<T> show) where T : UIGenericWindow
+    internal static IEnumerator Open<T>(Action<T> show) where T : UIGenericWindow
     {
-        var load = UIWindowManager.LoadWindowAsync<T>(window);
+        var load = UIWindowManager.LoadWindowAsync<T>(WindowAttribute.TemplateOf<T>());
         yield return load;
         if (load.target is { } target)
             show(target);
     }
 
-    internal static IEnumerator Open<T>(string window, Func<T, IEnumerator> show) where T : UIGenericWindow
+    /// <summary>The same for a window whose showing takes a task.</summary>
+    internal static IEnumerator Open<T>(Func<T, IEnumerator> show) where T : UIGenericWindow
     {
-        var load = UIWindowManager.LoadWindowAsync<T>(window);
+        var load = UIWindowManager.LoadWindowAsync<T>(WindowAttribute.TemplateOf<T>());
         yield return load;
         if (load.target is { } target)
             yield return show(target);
+    }
+
+    /// <summary>Asks for something that ends with its answer, in the lobby's only slot.</summary>
+    /// <param name="refusal">What the player reads if the server says no.</param>
+    /// <param name="done">Runs if it says yes.</param>
+    private bool DoWork(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null) => DoWork(Request(send, refusal, done));
+
+    private bool DoWork<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done) => DoWork(Request(send, refusal, done));
+
+    private static IEnumerator Request(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null)
+    {
+        var ask = Ask(send);
+        yield return ask;
+        if (!ask.IsRefused(refusal))
+            done?.Invoke();
+    }
+
+    private static IEnumerator Request<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done)
+    {
+        var ask = Ask(send);
+        yield return ask;
+        if (!ask.IsRefused(refusal))
+            done(ask.data!);
     }
 
     /// <summary>Asks the server, after all that was asked before; see <see cref="LobbyRequest"/>. Windows may use it outside the slot, too.</summary>
     internal static LobbyRequest Ask(Func<NetAsyncOperation> send) => Add(new LobbyRequest(send));
 
     internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send) => Add(new LobbyRequest<T>(send));
-
-    /// <summary>Tells of a failed request with its number, until the player wants to try again.</summary>
-    internal static IEnumerator? ErrorBox(ClientErrors request) =>
-        WaitClick(KSGlobalString.SVError(request), KSGlobalString.RETRY);
-
-    internal static IEnumerator? WaitClick(string content, int button) =>
-        UIMessage.Instance?.WaitClick(content, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
 
     /// <summary>For windows that fill the screen with pictures that nothing else has: later somebody would wait for them.</summary>
     private void PaintAhead(UIGenericWindow? window)

@@ -37,6 +37,10 @@ public sealed class KSAppsFlyer : Component, IClientView
         else LogDiamondConsume(diamonds);
     }
 
+    void IClientView.AccountCreated() => Log("Onboarding - Account Creation");
+
+    void IClientView.AchievementRewarded() => TryLogFirstAchievement();
+
     protected override void OnCreate() => QXClient.Views.Add(this);
 
     protected override void OnStart() => Log("App Open");

@@ -22,6 +22,16 @@ public static class KSNotification
         where row.Type == ENotificationType.Fixed
         select (row, Period.Read(row, row.Date, row.Date)));
 
+    extension(QXModuleManager program)
+    {
+        /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
+        public bool enableNotification
+        {
+            get => program.Node.Get<QXNotificationService>() is { Enabled: true };
+            set => program.Node.Get<QXNotificationService>()?.Enabled = value;
+        }
+    }
+
     /// <summary>Takes back all reminders, also those of an earlier run.</summary>
     public static void Clear()
     {
@@ -55,7 +65,7 @@ public static class KSNotification
 
     private static void FreeChest(Account account)
     {
-        var (start, each) = (account.ChestDailyFreeStartDate, KSChestConfigDataCenter.GetUnlockSecs(UIFreeChest.FREE_CHEST_TYPE));
+        var (start, each) = (account.ChestDailyFreeStartDate, KSChestConfigDataCenter.GetUnlockSecs(KSGameConfigDataCenter.GConfig.ChestDailyFreeType));
         Send(ENotificationType.FreeChest1, Date(start + each));
         Send(ENotificationType.FreeChest2, Date(start + each * KSGameConfigDataCenter.GConfig.ChestDailyFreeCountMax));
     }

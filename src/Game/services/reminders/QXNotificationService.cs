@@ -5,6 +5,11 @@ public sealed class QXNotificationService : Component
 {
     public QXNotificationService() => Enabled = false;
 
+    /// <summary>They would tell the next player of this one's chests.</summary>
+    protected override void OnCreate() => KSDataCache.Cleared.Add(KSNotification.Clear);
+
+    protected override void OnDestroyed() => KSDataCache.Cleared.Remove(KSNotification.Clear);
+
     protected override void OnActivated() => KSNotification.Clear();
 
     protected override void OnAppFocus(bool hasFocus)

@@ -11,11 +11,11 @@ public sealed class GalleryActions : Component
 
     private void Open(string window) => StartTask(OpenWindow(window));
 
-    private void Tell() => StartTask(UIMessage.Instance?.WaitClick("Your deck is saved.", "OK", waitOthers: false) ?? Nothing());
+    private static void Tell() => UIMessage.Tell("Your deck is saved.");
 
     private void Ask() => StartTask(Question());
 
-    private void Fail() => StartTask(UIMessage.Instance?.WaitClick("The connection was lost.", "Try again", 1.5f, waitOthers: false) ?? Nothing());
+    private void Fail() => StartTask(UIMessage.Fail("The connection was lost.") ?? Nothing());
 
     private static void Hint(string text) => UIMessage.Instance?.PopHint(text);
 
@@ -34,10 +34,9 @@ public sealed class GalleryActions : Component
 
     private IEnumerator Question()
     {
-        if (UIMessage.Instance is not { } message)
-            yield break;
-        yield return message.WaitClick2("Your chest slots are full: a win brings no new chest. Battle all the same?", "Battle", "Not now", waitOthers: false);
-        m_Answer?.Text = message.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1 ? "You chose to battle" : "You chose to wait";
+        var question = UIMessage.Ask(KSGlobalString.MATCH_CHEST_FULL_WARNING, KSGlobalString.TOWN_BATTLE, KSGlobalString.INVITE_DECLINE);
+        yield return question;
+        m_Answer?.Text = question.IsYes ? "You chose to battle" : "You chose to wait";
     }
 
     private IEnumerator ShowLoading()

@@ -11,6 +11,4 @@ public sealed class TrainingBattleStep : TrainingStep
     [Slot] public float GenerationSpeed = 1;
     [Slot] public int FriendID;
     [Slot] public int NpcFriendID;
-
-    public bool Is2v2 => FriendID != 0 && NpcFriendID != 0;
 }

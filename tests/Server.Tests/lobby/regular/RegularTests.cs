@@ -18,7 +18,7 @@ public sealed partial class RegularTests
         var (days, seed, isCalm) = (Setting.Of("DAYS", FewDays), Setting.Of("SEED", 1), Setting.Of("CALM", 0) == 1);
         using var server = new RunningServer(pace: 150);
         // On the way he sees a year, a season and a star sign end, and days of which the data sheet knows nothing.
-        server.Time.Offset = new DateTime(2030, 12, 31, 6, 0, 0) - DateTime.UtcNow;
+        server.Now = new(2030, 12, 31, 6, 0, 0);
         using var complaints = new Complaints(LogLevel.Warning);
         using var player = new Regular(server, seed);
         using var visitor = new Visitor(server);

@@ -16,8 +16,6 @@ public sealed class UIWindowManager : Component
     /// <summary>Seconds without a touch after which a window has closed by itself, and in which a tap may still be meant for it.</summary>
     private const double Untouched = 1, Reaction = 0.3;
 
-    private static UIWindowManager? m_Instance;
-
     [Slot] private UiNode m_WindowRoot;
     [Slot] private BlurBehind m_BGMask;
 
@@ -25,7 +23,7 @@ public sealed class UIWindowManager : Component
     private WindowMask mask = null!;
     private WindowKeys keys = null!;
 
-    public static UIWindowManager? Instance => m_Instance.Live();
+    [Only] public static UIWindowManager? Instance { get; private set; }
 
     public static UIGenericWindow? TopWindow => Instance?.m_WindowsList.Last?.Value;
 
@@ -85,19 +83,9 @@ public sealed class UIWindowManager : Component
         return operation;
     }
 
-    protected override void OnCreate()
-    {
-        (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
-        m_Instance = this;
-    }
+    protected override void OnCreate() => (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
 
     protected override void OnFrame() => keys.Handle(m_WindowsList.Last?.Value);
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
 
     private void Push(UIGenericWindow window, IGenericWindowHandler? handler)
     {

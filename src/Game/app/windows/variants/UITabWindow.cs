@@ -36,9 +36,9 @@ public class UITabWindow : UIAnimatedWindow
             layout.Active = !isHide;
     }
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
-        base.OnCreate();
+        base.OnPrepare();
         foreach (var tab in m_Tabs)
         {
             if (tab.m_Content is null)

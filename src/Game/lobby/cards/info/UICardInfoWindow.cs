@@ -51,7 +51,6 @@ public sealed class UICardInfoWindow : UITabWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_FixedLevelToggle.Changed.Add(_ => Refresh());
         this.Follow(Refresh);
     }

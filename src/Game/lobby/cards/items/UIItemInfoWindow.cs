@@ -52,7 +52,6 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(Refresh);
         m_SynthCount.Changed.Add(ShowPrices);
         m_SellCount.Changed.Add(ShowPrices);

@@ -17,7 +17,11 @@ public sealed partial class UILobby
 
     /// <summary>Makes all that a plan says.</summary>
     /// <returns>False when it cannot begin now.</returns>
-    public bool Synthesize(SynthRecipe recipe) => DoWork(Do_Synthesize(recipe.ToEvent()));
+    public bool Synthesize(SynthRecipe recipe)
+    {
+        var order = recipe.ToEvent();
+        return DoWork(() => QXClient.Synthesis(order), ClientErrors.Synthesize);
+    }
 
     /// <summary>Makes so many of what an item becomes.</summary>
     /// <param name="source">The item.</param>
@@ -30,13 +34,10 @@ public sealed partial class UILobby
     /// <param name="count">So many are sold.</param>
     /// <param name="onSold">Called when they are gone.</param>
     /// <returns>False when it cannot begin now.</returns>
-    public bool Sell(AutoGen.Item item, int count, Action? onSold) => DoWork(Do_Sell(item, count, onSold));
-
-    private static IEnumerator Do_Synthesize(SynthEvent order)
+    public bool Sell(AutoGen.Item item, int count, Action? onSold)
     {
-        var ask = Ask(() => QXClient.Synthesis(order));
-        yield return ask;
-        ask.IsRefused(ClientErrors.Synthesize);
+        var held = UIItemInfoWindow.TryGetEntityID(item.ID) ?? CoreID.Empty;
+        return DoWork(() => QXClient.Sale(new() { [held] = count }), ClientErrors.Sale, onSold);
     }
 
     private static IEnumerator Do_Synthesize(AutoGen.Item source, int count, Action? onMade)
@@ -54,14 +55,5 @@ public sealed partial class UILobby
         onMade?.Invoke();
         if (UIShowSynthesizeWindow.IsWorthy(target))
             yield return Open<UIShowSynthesizeWindow>(window => window.Show(target));
-    }
-
-    private static IEnumerator Do_Sell(AutoGen.Item item, int count, Action? onSold)
-    {
-        var held = UIItemInfoWindow.TryGetEntityID(item.ID) ?? CoreID.Empty;
-        var ask = Ask(() => QXClient.Sale(new() { [held] = count }));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.Sale))
-            onSold?.Invoke();
     }
 }

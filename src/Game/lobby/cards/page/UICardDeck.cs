@@ -10,8 +10,6 @@ public sealed partial class UICardDeck : Component
 {
     private const int MAX_SLOTS = KSGlobalDefine.MAX_DECK_CARDS;
 
-    private static UICardDeck? m_Instance;
-
     /// <summary>What is there while a card is put into the deck, and what is not.</summary>
     [Slot] private Node[] m_UseFrames, m_NormalFrames;
 
@@ -35,7 +33,7 @@ public sealed partial class UICardDeck : Component
 
     public enum State { Normal, Using }
 
-    public static UICardDeck? Instance => m_Instance.Live();
+    [Only] public static UICardDeck? Instance { get; private set; }
 
     public State state { get; private set; }
 
@@ -132,17 +130,10 @@ public sealed partial class UICardDeck : Component
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         for (var i = 0; i < MAX_SLOTS; i++)
             m_DeckSlots[i] = m_SlotPrefab.Instantiate(m_SlotsRootRect);
         m_SortButton.Click.Add(OnClick_Sort);
         m_SimulateButton?.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private static UICardPage Page => UICardPage.Instance!;

@@ -12,27 +12,26 @@ public sealed partial class UILobby
     private const double GiftPause = 1;
 
     /// <summary>Takes one of the rewards of the last season.</summary>
-    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx) => DoWork(Do_SeasonChooseReward(type, chooseIdx));
+    public bool SeasonChooseReward(ESeasonRewardType type, int chooseIdx) =>
+        DoWork(() => QXClient.SeasonReward(type, chooseIdx), ClientErrors.SeasonRenew);
 
     /// <summary>Opens the chest for wins in a row.</summary>
-    public bool OpenStreakChest() => DoWork(Do_OpenStreakChest());
+    public bool OpenStreakChest() => DoWork(QXClient.OpenStreakWinChest, ClientErrors.StreakChest);
 
     /// <summary>Takes the gift of the day, for the calendar that shows it.</summary>
     /// <param name="isNewbie">Of the newcomers' calendar.</param>
     /// <param name="showsChest">Whether a chest is opened in its own window.</param>
     internal static IEnumerator TakeLoginGift(bool isNewbie, bool showsChest)
     {
-        var claim = Ask(() => QXClient.LoginRewardSync(isNewbie));
         try
         {
             QXClient.showOpenChestWindow = showsChest;
-            yield return claim;
+            yield return Request(() => QXClient.LoginRewardSync(isNewbie), ClientErrors.GetChestInfo);
         }
         finally
         {
             QXClient.showOpenChestWindow = true;
         }
-        claim.IsRefused(ClientErrors.GetChestInfo);
     }
 
     /// <summary>Shows shards that were bought beside those that the player had.</summary>
@@ -120,20 +119,6 @@ public sealed partial class UILobby
         if (AutoGen.ChestConfig.Resolve(KSGameConfigDataCenter.GConfig.StreakWinChestStart) is { } chest)
             UITownPage.Instance?.ShowCountdown(account.Streak2Expire, chest.Type);
         UITownPage.Instance?.ShowMatchVFX(true);
-    }
-
-    private static IEnumerator Do_OpenStreakChest()
-    {
-        var ask = Ask(QXClient.OpenStreakWinChest);
-        yield return ask;
-        ask.IsRefused(ClientErrors.StreakChest);
-    }
-
-    private static IEnumerator Do_SeasonChooseReward(ESeasonRewardType type, int chooseIdx)
-    {
-        var ask = Ask(() => QXClient.SeasonReward(type, chooseIdx));
-        yield return ask;
-        ask.IsRefused(ClientErrors.SeasonRenew);
     }
 
     /// <summary>Shows a gift when the player has time for it, and waits until it is taken.</summary>

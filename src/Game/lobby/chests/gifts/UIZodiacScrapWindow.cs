@@ -26,11 +26,7 @@ public sealed class UIZodiacScrapWindow : UIGenericWindow
         PlayScrapAnimation(entity);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _NumberTween.onValueChanged.Add(count => _ExpImg.Fill = count / goal);
-    }
+    protected override void OnCreate() => _NumberTween.onValueChanged.Add(count => _ExpImg.Fill = count / goal);
 
     private void PlayScrapAnimation(ItemEntity entity)
     {

@@ -124,11 +124,7 @@ public sealed class UIOpenChest : UIGenericWindow
         preparation?.Cancel();
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _NumberTween.onValueChanged.Add(OnEVTValueChanged);
-    }
+    protected override void OnCreate() => _NumberTween.onValueChanged.Add(OnEVTValueChanged);
 
     private void PlayCard(ChestConfig? chest)
     {

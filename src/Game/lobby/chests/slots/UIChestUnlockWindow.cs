@@ -115,7 +115,6 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         frame = (UiNode)AnimationRoot;
         height = frame.Size.Y;
         Call(1, Refresh, every: 1);

@@ -110,7 +110,6 @@ public sealed class UIChestV2 : UIAnimatedPanel
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         foreach (var item in _ChestItems)
         {
             item.OnEVTClickChest.Add(OnClickChest);

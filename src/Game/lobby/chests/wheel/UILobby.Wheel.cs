@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The wheel that tickets turn.</summary>
@@ -13,20 +11,8 @@ public sealed partial class UILobby
     public void ShowRecommendRewardDetail() =>
         DoWork(Open<UIRecommendRewardDetail>(static window => window.Assign()));
 
-    public bool FortuneWheelExec(EFortuneWheelType type) => DoWork(Do_FortuneWheelExec(type));
-
-    private IEnumerator Do_FortuneWheelExec(EFortuneWheelType type)
-    {
-        var ask = Ask(() => QXClient.FortuneWheelExec(type));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.Recommend, ExplainWheel))
-            OnNetFortuneWheelResult.Raise((ask.data ?? [], type));
-    }
-
-    private static bool ExplainWheel(ErrorCode error)
-    {
-        if (error == ErrorCode.ERROR_FORTUNEWHEEL_COST)
-            UIMessage.Hint(KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST);
-        return error == ErrorCode.ERROR_FORTUNEWHEEL_COST;
-    }
+    public bool FortuneWheelExec(EFortuneWheelType type) => DoWork(
+        () => QXClient.FortuneWheelExec(type),
+        new(ClientErrors.Recommend, static error => error == ErrorCode.ERROR_FORTUNEWHEEL_COST ? KSGlobalString.RECOMMEND_ERROR_FORTUNEWHEEL_COST : 0, Floats: true),
+        results => OnNetFortuneWheelResult.Raise((results, type)));
 }

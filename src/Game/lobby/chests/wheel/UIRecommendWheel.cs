@@ -60,15 +60,8 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(Refresh);
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetFortuneWheelResult.Remove(OnNetFortuneWheelResult);
     }
 
     /// <summary>A new season can take the player to the wheel of another arena.</summary>

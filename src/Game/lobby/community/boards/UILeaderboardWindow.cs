@@ -34,7 +34,6 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_PlayerToggle.Changed.Add(isOn => { if (isOn) Load(ELeaderboardType.Personal, ELeaderboardLocation.Global); });
         m_GuildToggle.Changed.Add(isOn => { if (isOn) Load(ELeaderboardType.Guild, ELeaderboardLocation.Global); });
         m_RaceButton.Click.Add(OnRaceClicked);

@@ -14,37 +14,22 @@ public sealed partial class UILobby
 
     public void ShowRecommend() => DoWork(Open<UIRecommendWindow>(static window => window.Show()));
 
-    public void RecommendReceive(int accountID) => DoWork(Do_RecommendReceive(accountID));
-
-    /// <param name="removed">Runs once he is gone.</param>
-    public void RecommendDel(int accountID, Action removed) => DoWork(Do_RecommendDel(accountID, removed));
-
-    private static IEnumerator Do_ShowFriends() => Open<FriendWindow>(static window => window.Show());
-
-    private IEnumerator Do_RecommendReceive(int accountID)
+    public void RecommendReceive(int accountID)
     {
         var before = QXClient.Account?.Tickets ?? 0;
-        var ask = Ask(() => QXClient.RecommendReceive(accountID));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.Recommend))
-            OnNetRecommendReceive.Raise((accountID, (QXClient.Account?.Tickets ?? 0) - before));
+        DoWork(() => QXClient.RecommendReceive(accountID), ClientErrors.Recommend,
+            () => OnNetRecommendReceive.Raise((accountID, (QXClient.Account?.Tickets ?? 0) - before)));
     }
 
-    private static IEnumerator Do_RecommendDel(int accountID, Action removed)
-    {
-        var ask = Ask(() => QXClient.RecommendDel(accountID));
-        yield return ask;
-        if (ask.IsRefused(ClientErrors.Recommend, ExplainRemoval))
-            yield break;
-        removed();
-        UIMessage.Hint(KSGlobalString.RECOMMEND_DEL_SUCCESS);
-    }
+    /// <param name="removed">Runs once he is gone.</param>
+    public void RecommendDel(int accountID, Action removed) => DoWork(
+        () => QXClient.RecommendDel(accountID),
+        new(ClientErrors.Recommend, static error => error == ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED ? KSGlobalString.RECOMMEND_ERROR_RECOMMEND_LIMIT_REACHED : 0, Floats: true),
+        () =>
+        {
+            removed();
+            UIMessage.Hint(KSGlobalString.RECOMMEND_DEL_SUCCESS);
+        });
 
-    private static bool ExplainRemoval(ErrorCode error)
-    {
-        var isTooMany = error == ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
-        if (isTooMany)
-            UIMessage.Hint(KSGlobalString.RECOMMEND_ERROR_RECOMMEND_LIMIT_REACHED);
-        return isTooMany;
-    }
+    private static IEnumerator Do_ShowFriends() => Open<FriendWindow>(static window => window.Show());
 }

@@ -33,11 +33,7 @@ public sealed class UIRecommendItem : UIFriendActivityItem
             ShowOnly(_GotState);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_ReceiveButton.Click.Add(() => UILobby.Instance?.RecommendReceive(PlayerID));
-    }
+    protected override void OnCreate() => m_ReceiveButton.Click.Add(() => UILobby.Instance?.RecommendReceive(PlayerID));
 
     private void ShowOnly(Node state)
     {

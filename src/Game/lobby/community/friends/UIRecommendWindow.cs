@@ -48,18 +48,11 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(() => _RewardCount.Text = Text.Of($"{QXClient.Account?.Tickets:N0}"));
         referrals = ListOf<UIRecommendItem>(this, m_Controller, m_EmptyObject);
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetRecommendReceive.Remove(OnNetRecommendReceive);
     }
 
     private void OnGUIReceiveALL()

@@ -48,7 +48,6 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         LeagueTitleInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_TITLE_HINT);
         LeagueDescInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_DESC_HINT);
         LeaguePasswordInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD_HINT);

@@ -38,11 +38,7 @@ public sealed class UILeagueGroupsWindow : UIAnimatedWindow
         }
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_DoneButton.Click.Add(OnCloseBtnClick);
-    }
+    protected override void OnCreate() => m_DoneButton.Click.Add(OnCloseBtnClick);
 
     private void Open(int title, Action<string[]>? changed)
     {

@@ -94,10 +94,9 @@ public sealed class UILeagueInfo : Component
     /// <summary>Matches of a league belong to a tournament, which the player enters first.</summary>
     private static IEnumerator CoEnterGameOnMatch(LeagueView view, KSAmazonGameOn tournaments)
     {
-        UIMessage.Instance?.Show(QXLocalization.Get(KSGlobalString.WAITING), null);
         var entry = tournaments.TryEnterGameOnMatch(view.GameOnTournamentID, view.GameOnMatchID, view.Password, QXClient.Account?.Location ?? "");
-        yield return entry;
-        UIMessage.Instance?.Hide();
+        using (UIMessage.Wait(KSGlobalString.WAITING))
+            yield return entry;
         if (entry.Success)
             UILobby.Instance?.Match(MatchType.LeagueGame);
         else

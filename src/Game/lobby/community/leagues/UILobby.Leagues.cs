@@ -6,6 +6,26 @@ namespace Quorvex.Game;
 /// <summary>Leagues: founding, changing and joining them, their prizes and their windows.</summary>
 public sealed partial class UILobby
 {
+    private static readonly Refusal OfFounding = new(
+        ClientErrors.GetGuild,
+        static error => error switch
+        {
+            ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.SHOP_BUY_FAIL_2,
+            ErrorCode.ERROR_SERVICE_UNAVAILABLE => KSGlobalString.LEAGUE_TOO_MANY,
+            _ => KSGlobalString.LEAGUE_NOT_FOUNDED,
+        },
+        Floats: true);
+
+    private static readonly Refusal OfJoining = new(
+        ClientErrors.GetGuild,
+        static error => error switch
+        {
+            ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.SHOP_BUY_FAIL_3,
+            ErrorCode.ERROR_UNAUTHORIZED => KSGlobalString.LEAGUE_WRONG_PASSWORD,
+            _ => KSGlobalString.LEAGUE_NOT_JOINED,
+        },
+        Floats: true);
+
     public void ShowLeagueCreateWindow() => DoWork(Open<UILeagueCreateWindow>(static window => window.ShowForCreate()));
 
     public void ShowLeagueEditWindow(LeagueView view) => DoWork(Open<UILeagueCreateWindow>(window => window.ShowForEdit(view)));
@@ -51,7 +71,7 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.CreateLeague(
             plan.Title, plan.Description, plan.Groups, plan.PreparingSeconds, (uint)plan.Duration, (uint)plan.Scale, plan.Password));
         yield return ask;
-        if (ask.IsRefused(ExplainFounding))
+        if (ask.IsRefused(OfFounding))
             yield break;
         var league = QXClient.Account?.LeagueID ?? 0;
         plan.KeepPrepare(league);
@@ -73,7 +93,7 @@ public sealed partial class UILobby
         {
             var ask = Ask(() => QXClient.EditLeagueInfo(flags, description, groups, preparing, (uint)duration, password));
             yield return ask;
-            if (ask.IsRefused(ExplainFounding))
+            if (ask.IsRefused(OfFounding))
                 yield break;
             plan.KeepPrepare(QXClient.Account?.LeagueID ?? 0);
             UILeaguePage.Instance?.Refresh();
@@ -94,7 +114,7 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.JoinLeague(leagueID, (uint)group, password));
         yield return ask;
         var window = UIWindowManager.FindWindow<UILeagueJoinWindow>();
-        if (ask.IsRefused(ExplainJoining))
+        if (ask.IsRefused(OfJoining))
         {
             window?.AllowAbort();
             yield break;
@@ -115,22 +135,4 @@ public sealed partial class UILobby
         UIWindowManager.FindWindow<UILeagueRewardRedeemWindow>()?.Close();
         UILeaguePage.Instance?.Refresh();
     }
-
-    private static void ExplainFounding(ErrorCode error) => UIMessage.Hint(
-        error switch
-        {
-            ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.SHOP_BUY_FAIL_2,
-            ErrorCode.ERROR_SERVICE_UNAVAILABLE => KSGlobalString.LEAGUE_TOO_MANY,
-            _ => KSGlobalString.LEAGUE_NOT_FOUNDED,
-        },
-        error);
-
-    private static void ExplainJoining(ErrorCode error) => UIMessage.Hint(
-        error switch
-        {
-            ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.SHOP_BUY_FAIL_3,
-            ErrorCode.ERROR_UNAUTHORIZED => KSGlobalString.LEAGUE_WRONG_PASSWORD,
-            _ => KSGlobalString.LEAGUE_NOT_JOINED,
-        },
-        error);
 }

@@ -10,22 +10,17 @@ public sealed partial class UILobby
     public void ShowRedeemCodeWindow() => DoWork(Open<UIRedeemCodeWindow>(static window => window.Show()));
 
     /// <summary>Takes out what lies in a mail, and the mail away.</summary>
-    public void MailReceive(ulong mailID) => DoWork(Do_MailReceive(mailID));
+    public void MailReceive(ulong mailID) => DoWork(
+        () => QXClient.MailReceive(mailID), new(ClientErrors.GetMail, static _ => KSGlobalString.MAIL_GOT_FAIL), mail =>
+        {
+            UIWindowManager.FindWindow<UIMailWindow>()?.Remove(mailID);
+            // A chest shows its contents by itself.
+            if (mail.Attachment is { Count: > 0 } gifts && !gifts.Exists(static gift => gift.CID.Category == AutoGen.ChestConfig.Category))
+                UIMessage.Tell(KSGlobalString.MAIL_GOT_ATTACHMENT);
+        });
 
     /// <returns>False when the lobby is busy, and the code has to be sent again.</returns>
     public bool PerformRedeem(string code) => DoWork(Do_PerformRedeem(code));
-
-    private static IEnumerator Do_MailReceive(ulong mailID)
-    {
-        var ask = Ask(() => QXClient.MailReceive(mailID));
-        yield return ask;
-        if (ask.IsRefused(static _ => UIMessage.Tell(KSGlobalString.MAIL_GOT_FAIL)))
-            yield break;
-        UIWindowManager.FindWindow<UIMailWindow>()?.Remove(mailID);
-        // A chest shows its contents by itself.
-        if (ask.data!.Attachment is { Count: > 0 } gifts && !gifts.Exists(static gift => gift.CID.Category == AutoGen.ChestConfig.Category))
-            UIMessage.Tell(KSGlobalString.MAIL_GOT_ATTACHMENT);
-    }
 
     private static IEnumerator Do_PerformRedeem(string code)
     {

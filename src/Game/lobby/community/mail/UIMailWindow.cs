@@ -23,7 +23,6 @@ public sealed class UIMailWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         mails = new(this, m_Controller, RequestNext, static mail => mail.MailID, static (row, mail) => row.SetAttachment(mail));
         mails.Changed.Add(() =>
         {

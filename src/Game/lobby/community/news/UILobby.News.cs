@@ -12,7 +12,7 @@ public sealed partial class UILobby
     public void ShowNews(string drag2Title)
     {
         var isOpening = NewsPage is { Length: > 0 } page
-            ? DoWork(Open<WebViewWindow>("WEBNEWS_WINDOW", window => window.Show(page)))
+            ? DoWork(Open<WebViewWindow>(window => window.Show(page)))
             : DoWork(Open<UINews>(window => window.Show(drag2Title)));
         if (isOpening)
             QXNotification.Instance?.Cancel(ENotifyID.News);

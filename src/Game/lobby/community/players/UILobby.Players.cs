@@ -31,7 +31,14 @@ public sealed partial class UILobby
         KSAppsFlyer.TryLogPromptToPlayFirstGame();
     }));
 
-    public bool SetPlayerName(string text) => DoWork(Do_SetPlayerName(text));
+    /// <summary>The name itself has no answer; the next state of the account brings it.</summary>
+    public bool SetPlayerName(string text) => DoWork(
+        () =>
+        {
+            QXClient.SetPlayerName(text);
+            return QXClient.GetPlayerUpdateInfo();
+        },
+        ClientErrors.SetPlayerName);
 
     private static IEnumerator Do_ShowUserInfoWindow(int accountID)
     {
@@ -42,23 +49,6 @@ public sealed partial class UILobby
     }
 
     /// <summary>Asks for a player's details, and says so if there are none.</summary>
-    private static IEnumerator WithDetails(int accountID, Action<PlayerView> show)
-    {
-        var ask = Ask(() => QXClient.GetPlayerDetail(accountID));
-        yield return ask;
-        if (!ask.IsRefused(ClientErrors.GetPlayerDetail))
-            show(ask.data!.View);
-    }
-
-    private static IEnumerator Do_SetPlayerName(string text)
-    {
-        // The name itself has no answer; the next state of the account brings it.
-        var ask = Ask(() =>
-        {
-            QXClient.SetPlayerName(text);
-            return QXClient.GetPlayerUpdateInfo();
-        });
-        yield return ask;
-        ask.IsRefused(ClientErrors.SetPlayerName);
-    }
+    private static IEnumerator WithDetails(int accountID, Action<PlayerView> show) =>
+        Request(() => QXClient.GetPlayerDetail(accountID), ClientErrors.GetPlayerDetail, player => show(player.View));
 }

@@ -15,7 +15,6 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.RENAME_HINT);
         m_RenameButton.Click.Add(ApplyRename);
     }

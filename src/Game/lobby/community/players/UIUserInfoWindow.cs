@@ -59,7 +59,6 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_GuildInfoButton.Click.Add(() =>
         {
             if (View?.BelongGuild is [var guild, ..])

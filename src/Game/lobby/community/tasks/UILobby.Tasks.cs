@@ -8,35 +8,23 @@ public sealed partial class UILobby
 {
     public void ShowActivity() => DoWork(Open<UIActivityWindow>(static window => window.Show(0)));
 
-    public void AchievementReward(int achievementID, EAchievementType achievementType) => DoWork(Do_AchievementReward(achievementID, achievementType));
+    public void AchievementReward(int achievementID, EAchievementType achievementType) => DoWork(
+        () => QXClient.AchievementReceiveReward(achievementID), new(ClientErrors.FinishAchievement, static _ => KSGlobalString.DAILY_GOT_FAIL_1), () =>
+        {
+            if (achievementType != EAchievementType.Once)
+                UIMessage.Hint(KSGlobalString.DAILY_GOT_ITEM);
+        });
 
     /// <summary>Ends a task that is done outside the game.</summary>
-    public void FinishAchievement(int id) => DoWork(Do_FinishAchievement(id));
+    public void FinishAchievement(int id) => DoWork(() => QXClient.FinishAchievement(id), ClientErrors.FinishAchievement);
 
     /// <summary>Asks for what has changed with the date.</summary>
     /// <param name="onFinished">Runs also after a failure.</param>
     public void GetPlayerUpdateInfo(Action? onFinished) => DoWork(Do_GetPlayerUpdateInfo(onFinished));
 
-    private static IEnumerator Do_AchievementReward(int achievementID, EAchievementType achievementType)
-    {
-        var ask = Ask(() => QXClient.AchievementReceiveReward(achievementID));
-        yield return ask;
-        if (!ask.IsRefused(static _ => UIMessage.Tell(KSGlobalString.DAILY_GOT_FAIL_1)) && achievementType != EAchievementType.Once)
-            UIMessage.Hint(KSGlobalString.DAILY_GOT_ITEM);
-    }
-
-    private static IEnumerator Do_FinishAchievement(int id)
-    {
-        var ask = Ask(() => QXClient.FinishAchievement(id));
-        yield return ask;
-        ask.IsRefused(ClientErrors.FinishAchievement);
-    }
-
     private static IEnumerator Do_GetPlayerUpdateInfo(Action? onFinished)
     {
-        var ask = Ask(QXClient.GetPlayerUpdateInfo);
-        yield return ask;
-        ask.IsRefused(ClientErrors.GetPlayerUpdateInfo);
+        yield return Request(QXClient.GetPlayerUpdateInfo, ClientErrors.GetPlayerUpdateInfo);
         onFinished?.Invoke();
     }
 }

@@ -85,17 +85,14 @@ public sealed class GuideExecutionTraining : GuideExecution
 
     public override IEnumerator OnStart()
     {
-        if (tipStringID != 0 && UIMessage.Instance is { } box)
+        if (tipStringID != 0)
         {
             UIGuideMachine.Introduce();
-            var (text, yes) = (QXLocalization.Get(tipStringID), QXLocalization.Get(KSGlobalString.CONFIRM));
-            if (canSkip && method == Method.Message)
-            {
-                yield return box.WaitClick2(text, yes, QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-                if (box.GetButtonClicked() != UIMessage.ButtonClicked.BUTTON_1)
-                    yield break;
-            }
-            else yield return box.WaitClick(text, yes, waitOthers: false);
+            var canRefuse = canSkip && method == Method.Message;
+            var box = canRefuse ? UIMessage.Ask(tipStringID) : UIMessage.Tell(tipStringID);
+            yield return box;
+            if (canRefuse && !box.IsYes)
+                yield break;
         }
         if (method == Method.Message)
             UILobby.Instance?.Exersise(trainingData);

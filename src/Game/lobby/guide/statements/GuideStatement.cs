@@ -83,9 +83,8 @@ public sealed class GuideStatementUserBranch : GuideStatement
     protected override IEnumerator Execute()
     {
         UIGuideMachine.Introduce();
-        yield return UIMessage.Instance?.WaitClick2(
-            QXLocalization.Get(StringID), QXLocalization.Get(KSGlobalString.CONFIRM), QXLocalization.Get(KSGlobalString.CANCEL), waitOthers: false);
-        var isAgreed = UIMessage.Instance?.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1;
-        yield return (isAgreed ? TrueState : FalseState)?.GetExecution();
+        var question = UIMessage.Ask(StringID);
+        yield return question;
+        yield return (question.IsYes ? TrueState : FalseState)?.GetExecution();
     }
 }

@@ -4,14 +4,13 @@ using System.Numerics;
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
+[Window("GUIDE_WINDOW")]
 public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 {
     private const double TintTime = 0.4;
 
     /// <summary>What is lifted follows its place, and that its row.</summary>
     private const int FramesToSettle = 3;
-
-    private static UIGuideWindow? m_Instance;
 
     /// <summary>Holds the tip and all that is lifted. It can stand above every other window.</summary>
     [Slot] private UiNode m_TipGroup;
@@ -28,7 +27,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     private int unsettled;
     private bool m_IsPointerDown;
 
-    public static UIGuideWindow? Instance => m_Instance.Live();
+    [Only] public static UIGuideWindow? Instance { get; private set; }
 
     /// <summary>None while it does not cover the lobby: what it lifted then could not be seen.</summary>
     public static UIGuideWindow? Shown => Instance is { isShown: true } window ? window : null;
@@ -122,7 +121,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     public Lifted TipObject(UiNode target)
     {
         var lift = Lift(target);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, false);
+        m_TipGroup.Get<Group>()?.Blocks = false;
         return lift;
     }
 
@@ -132,7 +131,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         lift.Object.RestoreAndDestroy();
         lift.Spot.Destroy();
         lifted.Remove(lift);
-        TrainingUtility.SetBlockRaycasts(m_TipGroup, true);
+        m_TipGroup.Get<Group>()?.Blocks = true;
         HideTip();
     }
 
@@ -156,19 +155,6 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     {
         m_Tip.Hide();
         UpdateTipBackground();
-    }
-
-    protected override void OnCreate()
-    {
-        m_Instance = this;
-        base.OnCreate();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-        base.OnDestroyed();
     }
 
     /// <summary>An object in front of the dark, and the light around it.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 using Gift = Quorvex.KSGuildChatCenter.CGuildChatDonate;
 
 namespace Quorvex.Game;
@@ -21,14 +22,14 @@ public sealed partial class UILobby
     /// <summary>Says something, beside whatever else is going on.</summary>
     public void GuildSay(string text) => StartTask(Do_GuildSay(text));
 
-    public bool GuildDonateRequest(int cardID) => DoWork(Do_GuildDonateRequest(cardID));
+    public bool GuildDonateRequest(int cardID) => DoWork(() => QXClient.GuildDonateRequest(cardID), UIGuild.Refusal, ShowSaid);
 
     /// <param name="ended">Called once it is known what was given.</param>
     /// <returns>False when the lobby is busy: nothing was given.</returns>
     public bool GuildDonate(int accID, int cardID, int number, Action? ended = null) => DoWork(Do_GuildDonate(accID, cardID, number, ended));
 
     /// <summary>Collects what members have given to the player.</summary>
-    public void GuildDonateReceive() => PostWork(Do_GuildDonateReceive());
+    public void GuildDonateReceive() => PostWork(Request(QXClient.GuildDonateReceive, UIGuild.Refusal));
 
     /// <summary>A banner tells of each gift that came while the player was away.</summary>
     private static void ShowGifts(List<KSGuildDonateInfo>? gifts)
@@ -42,22 +43,18 @@ public sealed partial class UILobby
             });
     }
 
+    /// <summary>What the player has said himself is shown to him at once.</summary>
+    private static void ShowSaid(Chats chat) => UIGuild.Instance?.ChatUI.RefreshList(chat, forceScrollDown: true);
+
+    /// <summary>A line that was refused is the player's again.</summary>
     private static IEnumerator Do_GuildSay(string text)
     {
         var ask = Ask(() => QXClient.GuildChat(EGuildChatOperation.Say, text));
         yield return ask;
-        if (UIGuild.IsRefused(ask))
+        if (ask.IsRefused(UIGuild.Refusal))
             UIGuild.Instance?.ChatUI.GiveBack(text);
         else
-            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
-    }
-
-    private static IEnumerator Do_GuildDonateRequest(int cardID)
-    {
-        var ask = Ask(() => QXClient.GuildDonateRequest(cardID));
-        yield return ask;
-        if (!UIGuild.IsRefused(ask))
-            UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: true);
+            ShowSaid(ask.data!);
     }
 
     private IEnumerator Do_GuildDonate(int accID, int cardID, int number, Action? ended)
@@ -67,17 +64,10 @@ public sealed partial class UILobby
         var ask = Ask(() => QXClient.GuildDonate(accID, cardID, number));
         yield return ask;
         ended?.Invoke();
-        if (UIGuild.IsRefused(ask))
+        if (ask.IsRefused(UIGuild.Refusal))
             yield break;
         if (ask.data!.OfType<Gift>().FirstOrDefault(asked => asked.AccID == accID) is { } gift)
             OnGuildDonate.Raise((before - (card?.Count ?? 0), cardID, gift));
         UIGuild.Instance?.ChatUI.RefreshList(ask.data, forceScrollDown: false);
-    }
-
-    private static IEnumerator Do_GuildDonateReceive()
-    {
-        var ask = Ask(QXClient.GuildDonateReceive);
-        yield return ask;
-        UIGuild.IsRefused(ask);
     }
 }

@@ -45,7 +45,6 @@ public sealed class UIGuildMarkWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         for (var i = 1; i <= KSGuildCenter.Marks; i++)
         {
             var (ground, picture) = (KSGuildCenter.Ground(i), KSGuildCenter.Picture(i));

@@ -88,7 +88,6 @@ public sealed class UIShopConfirm : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_Count.Changed.Add(ShowPrice);
         m_All.Click.Add(m_Count.SetMax);
     }

@@ -1,6 +1,7 @@
 namespace Quorvex.Game;
 
 /// <summary>A page of the web server in a window of its own.</summary>
+[Window("WEBNEWS_WINDOW")]
 public sealed class WebViewWindow : UIGenericWindow
 {
     [Slot] private WebView m_View;
@@ -11,9 +12,5 @@ public sealed class WebViewWindow : UIGenericWindow
         m_View.Load(url);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        QXWebViewMessageHandler.Register(m_View, Close);
-    }
+    protected override void OnCreate() => QXWebViewMessageHandler.Register(m_View, Close);
 }

@@ -8,15 +8,15 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class QuitQuestion : Component
 {
-    private TaskHandle? asking;
+    private UIMessage.Question? question;
 
     protected override void OnFrame()
     {
         // In a window Escape does what the X does, also from a field.
         var isBack = Keys.Back || (Keys.BackFrom?.Node.GetAbove<UIGenericWindow>() is { } window && window == UIWindowManager.TopWindow);
-        if (!isBack || KSADManager.IsShowing || asking is { IsRunning: true } || UIMessage.Instance is not { } box)
+        if (!isBack || KSADManager.IsShowing || UIMessage.Instance is not { } box)
             return;
-        if (box.isShown && QXModuleManager.current is not QXInitial)
+        if (question is { IsOpen: true } || (box.isShown && QXModuleManager.current is not QXInitial))
             box.Dismiss();
         else if (UIWindowManager.TopWindow is { } top)
         {
@@ -24,24 +24,20 @@ public sealed class QuitQuestion : Component
                 top.Close();
         }
         else if (QXModuleManager.current?.GoBack() != true)
-            asking = StartTask(QuitApplication(box));
+            StartTask(QuitApplication(question = UIMessage.Ask(KSGlobalString.QUITAPP, KSGlobalString.QUIT_LEAVE, KSGlobalString.QUIT_STAY)));
     }
 
-    private static IEnumerator QuitApplication(UIMessage box)
+    /// <summary>The module can end below it.</summary>
+    protected override void OnDestroyed()
     {
-        var number = box.Show2(
-            QXLocalization.Get(KSGlobalString.QUITAPP), QXLocalization.Get(KSGlobalString.QUIT_LEAVE), QXLocalization.Get(KSGlobalString.QUIT_STAY));
-        try
-        {
-            do
-                yield return null;
-            while (box.isShown && !Keys.Back);
-        }
-        finally
-        {
-            box.Hide(number); // also when the module ends below it
-        }
-        if (box.GetButtonClicked() == UIMessage.ButtonClicked.BUTTON_1)
+        if (question is { IsOpen: true })
+            UIMessage.Instance?.Hide();
+    }
+
+    private static IEnumerator QuitApplication(UIMessage.Question question)
+    {
+        yield return question;
+        if (question.IsYes)
             Engine.Quit();
     }
 }
