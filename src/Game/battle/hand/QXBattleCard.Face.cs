@@ -90,6 +90,9 @@ public partial class QXBattleCard
         if (Deploying && !Control.IsBusy(Index))
             GiveBack();
         ShowReadiness();
+        // The window can change its size while the finger rests.
+        if (m_isDraggingOutside && m_DraggingData is not null)
+            PlaceUnder(m_DraggingData);
         if (m_State != State.Using || Deploying)
             return;
         if (Hand.SelectedCard == this && QXBattle.Instance is { IsInterrupted: false })

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Quorvex.Game;
@@ -265,7 +264,6 @@ public sealed partial class UICardDeck : Component
     private void RefreshAverageCost()
     {
         var sum = m_DeckSlots.Sum(slot => slot.pluggedCard?.cardData?.Cost ?? 0);
-        m_CostAverageText.Text = Text.Format(
-            QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST), (sum / (decimal)MAX_SLOTS).ToString("#.#", CultureInfo.InvariantCulture));
+        m_CostAverageText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST), Text.Of($"{sum / (decimal)MAX_SLOTS:0.#}"));
     }
 }

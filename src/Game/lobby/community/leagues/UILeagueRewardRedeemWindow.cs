@@ -17,6 +17,7 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
         GroupSandDeltaText.Text = grpprize > 0 ? Text.Of($"+{grpprize:N0}") : "0";
         m_Confetti.Active = prize > 0 || grpprize > 0;
         NoRewardWarningText.Active = !m_Confetti.Active;
+        m_RedeemButton.Node.GetBelow<Label>()?.Text = QXLocalization.Get(m_Confetti.Active ? KSGlobalString.MAIL_GOT : KSGlobalString.CONFIRM);
         if (m_Confetti.Active)
             KSAudioManager.Instance?.PlaySound(m_PrizeSound, 1);
     }

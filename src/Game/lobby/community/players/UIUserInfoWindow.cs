@@ -1,4 +1,3 @@
-using System.Globalization;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -69,6 +68,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_MailButton.Click.Add(static () => UILobby.Instance?.ShowMailWindow());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
+        this.Follow(FollowSeason);
+    }
+
+    /// <summary>A season may end while the player looks at himself.</summary>
+    private void FollowSeason()
+    {
+        if (View is not { } view || QXClient.Account is not { } own || view.PlayerID != own.ID.ID || view.Trophy == own.Trophy)
+            return;
+        (view.Trophy, view.CurrentSeason, view.CurrentSeasonHighestTrophy) = (own.Trophy, own.CurrentSeason, own.CurrentSeasonHighestTrophy);
+        (view.PreviousSeasonTrophy, view.PreviousSeasonRank) = (own.PreviousSeasonTrophy, own.PreviousSeasonRank);
+        (view.BestSeasonTrophy, view.BestSeasonRank) = (own.BestSeasonTrophy, own.BestSeasonRank);
+        ResetContent(view);
     }
 
     private void ResetContent(PlayerView view)
@@ -153,7 +164,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
                 m_CardImages[i].Show(cards[i].Template, cards[i].Lv, cards[i].IsSPActivated);
         }
         var cost = cards.Sum(card => Card.Resolve(card.Template)?.Cost ?? 0) / (float)KSGlobalDefine.MAX_DECK_CARDS;
-        m_CostAverageText.Text = cost.ToString("0.#", CultureInfo.InvariantCulture);
+        m_CostAverageText.Text = Text.Of($"{cost:0.#}");
     }
 
     private static void ShowRank(Node place, Label text, int rank)

@@ -97,6 +97,13 @@ public sealed partial class UIGuildChat : Component
         UILobby.Instance?.GuildSay(say);
     }
 
+    /// <summary>A line that was refused, unless the player has begun another one.</summary>
+    public void GiveBack(string said)
+    {
+        if (_InputField.Text.Length == 0)
+            _InputField.Text = said;
+    }
+
     public void OnGUIGuildActivityWindow() => UILobby.Instance?.ShowGuildActivityWindow(UIGuild.GuildID.ID);
 
     public void OnGUIShowFriendly() => UILobby.Instance?.ShowGuildFriendlyWindow(UIGuildFriendlyWindow.FrameStyle.FRIENDLY);
