@@ -67,10 +67,7 @@ public static partial class QXClient
 
     private static string Address => Prefs.Get(KSGlobalDefine.PLAYERPREFS_PUBLIC_IP) is { Length: > 0 } known ? known : CNetworkManager.getLocalIP();
 
-    private static void ForgetLogIn()
-    {
-        (ServiceAvailableTime, mSocialtype, mSocailid, NotificationToken) = (NoDate, SocialIDType.None, "", "");
-    }
+    private static void ForgetLogIn() => (ServiceAvailableTime, mSocialtype, mSocailid, NotificationToken) = (NoDate, SocialIDType.None, "", "");
 
     private static string MemberLoginText() => Json.Write(new Dictionary<string, string>
     {

@@ -108,8 +108,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         set
         {
-            if (m_Panel.Live() is { } panel)
-                panel.Loading.Show = value;
+            m_Panel.Live()?.Loading.Show = value;
         }
     }
 

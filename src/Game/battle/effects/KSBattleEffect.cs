@@ -67,10 +67,7 @@ public sealed class KSBattleEffect : Component
         m_BossRushEffect.Active = true;
     }
 
-    public void DisableBossRushEffect()
-    {
-        if (m_BossRushEffect is not null) m_BossRushEffect.Active = false;
-    }
+    public void DisableBossRushEffect() => m_BossRushEffect?.Active = false;
 
     protected override void OnCreate()
     {

@@ -102,8 +102,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     {
         ShowAlarm(true);
         TimeColor = new(1, 0.36f, 0.36f, 1);
-        if (m_TimeTitle is not null)
-            m_TimeTitle.StringID = m_ExtraTimeStringID;
+        m_TimeTitle?.StringID = m_ExtraTimeStringID;
     }
 
     public void TimeUp() => m_TimeUp.Play();

@@ -15,10 +15,8 @@ public sealed class UIBattleOpeningPlayer : Component
 
     public void ResetContent(QXBattleData.Player player)
     {
-        if (m_NameText is not null)
-            m_NameText.Text = QXLocalization.FixDynamic(player.Name);
-        if (m_GuildText is not null)
-            m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
+        m_NameText?.Text = QXLocalization.FixDynamic(player.Name);
+        m_GuildText?.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         if (m_TrophyText is not null)
             m_TrophyText.Text = Text.Of($"{player.Trophy:N0}");

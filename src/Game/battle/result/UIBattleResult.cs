@@ -89,8 +89,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         if (m_HasReward)
         {
             m_ResultAnimator.SetTrigger("REWARD");
-            if (m_RewardClip is not null)
-                KSAudioManager.Instance?.PlaySound(m_RewardClip, 1);
+            KSAudioManager.Instance?.PlaySound(m_RewardClip, 1);
             yield return new Seconds(RewardTime);
         }
         m_Ended = m_TapHint.Active = true;

@@ -16,6 +16,6 @@ public sealed class BattleSceneComponent : Component
     protected override void OnCreate()
     {
         foreach (var player in (ReadOnlySpan<ClipPlayer?>)[m_IslandAnimation, m_ExBridgeAnimation, .. m_BridgesAnimation])
-            if (player is not null) player.PlayAutomatically = false;
+            player?.PlayAutomatically = false;
     }
 }

@@ -34,7 +34,7 @@ public sealed class BattleSceneVisual : Component
         yield return null;
         if (AssetBundleLoader.LoadAsset<BattleSceneComponent>(Stages, name) is { } stage) bscom = stage.Instantiate(Node);
         else Log.Error($"BattleSceneVisual cannot Load {name}");
-        if (bscom?.Node.GetBelow<Stage>() is { } island) island.Plots = plots;
+        bscom?.Node.GetBelow<Stage>()?.Plots = plots;
     }
 
     /// <summary>Which stage the match is played on; the same for all who see it.</summary>
@@ -66,7 +66,7 @@ public sealed class BattleSceneVisual : Component
         m_CameraAnimation.Node.Active = true;
         Play(m_CameraAnimation);
         var (island, extra, bridge) = (bscom?.m_IslandAnimation, bscom?.m_ExBridgeAnimation, Bridge(centerId));
-        if (bridge is not null) bridge.Node.Active = true;
+        bridge?.Node.Active = true;
         foreach (var player in (ClipPlayer?[])[island, bridge, extra])
             if (player is not null) Play(player);
         foreach (var player in (ClipPlayer?[])[extra, bridge, island, m_CameraAnimation])

@@ -65,8 +65,7 @@ public sealed class UIWindowManager : Component
     public static T? LoadWindow<T>(string assetName) where T : UIGenericWindow
     {
         var window = FindWindow<T>(assetName) ?? Instance?.Make(assetName, ResourceBundle.Load<T>(Folder + assetName));
-        if (window is not null)
-            window.Node.Active = false;
+        window?.Node.Active = false;
         return window;
     }
 
