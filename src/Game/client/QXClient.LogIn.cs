@@ -57,8 +57,8 @@ public static partial class QXClient
         Ask(ref aGetPlayerUpdateInfo, Up.NetGetPlayerUpdateInfo.Send(Net, Account?.ID.ID ?? 0));
 
     /// <summary>The sentence that tells when the server will be back; empty when nobody knows.</summary>
-    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : Text.Format(
-        QXLocalization.Get(KSGlobalString.SERVER_MAINTENANCE_TO),
+    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : QXLocalization.Get(
+        KSGlobalString.SERVER_MAINTENANCE_TO,
         DateTimeOffset.FromUnixTimeSeconds(ServiceAvailableTime).ToLocalTime().ToString(" yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
 
     public static string GetClientVariant() => "1";

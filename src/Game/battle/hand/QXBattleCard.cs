@@ -252,5 +252,5 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
             AnimateToOrigin();
     }
 
-    private static void Play(Sound? sound) => KSAudioManager.Instance?.PlaySound(sound, 1);
+    private static void Play(Sound? sound) => KSAudioManager.Instance?.PlaySound(sound);
 }

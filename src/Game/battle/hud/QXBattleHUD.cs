@@ -173,7 +173,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     private void LoseSignal()
     {
         networkError = true;
-        KSAudioManager.Instance?.PlaySound(m_SignalLostSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_SignalLostSound);
     }
 
     private static QXBattleCard? Selected => QXBattle.Instance?.Hands.selectedCard;

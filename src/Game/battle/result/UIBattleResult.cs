@@ -51,8 +51,8 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         m_Titles[Outcome].Active = true;
         if (data.IsOfOthers && Winners is { Length: > 0 } winners)
             m_TitleTexts[Outcome].Text = winners.Length == 1
-                ? Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYER_WINS), NameOf(winners[0]))
-                : Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYERS_WIN), NameOf(winners[0]), NameOf(winners[1]));
+                ? QXLocalization.Get(KSGlobalString.BATTLE_PLAYER_WINS, NameOf(winners[0]))
+                : QXLocalization.Get(KSGlobalString.BATTLE_PLAYERS_WIN, NameOf(winners[0]), NameOf(winners[1]));
         EnterStage();
         KSAudioManager.Instance?.PlayBGM(Outcome switch { 0 => m_VictoryClip, 1 => m_LoseClip, _ => m_DrewClip });
     }
@@ -89,7 +89,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         if (m_HasReward)
         {
             m_ResultAnimator.SetTrigger("REWARD");
-            KSAudioManager.Instance?.PlaySound(m_RewardClip, 1);
+            KSAudioManager.Instance?.PlaySound(m_RewardClip);
             yield return new Seconds(RewardTime);
         }
         m_Ended = m_TapHint.Active = true;

@@ -16,6 +16,6 @@ public sealed class QXBattleAnimationMessage : Component
         for (var i = 0; i < lines.Length && i < m_Text.Length; i++)
             m_Text[i].Text = lines[i];
         m_Animation.Play();
-        KSAudioManager.Instance?.PlaySound(m_Sound, 1);
+        KSAudioManager.Instance?.PlaySound(m_Sound);
     }
 }

@@ -71,7 +71,7 @@ public sealed class QXDeployCardInfo : Component
     {
         m_NameText.Text = QXLocalization.Get(QXAssets.GetCard(card.CardID).NameID);
         m_NeedCostRoot.Active = isShort = false;
-        m_LvText.Text = Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL), card.Card?.Level);
+        m_LvText.Text = QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL, card.Card?.Level);
     }
 
     private void ShowShortage(int cost)

@@ -135,5 +135,5 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
     private static LoginRewardItem? DefaultItem(bool isNewbie) =>
         LoginRewardItem.Resolve(isNewbie ? KSGameConfigDataCenter.GConfig.LoginRewardNewbie : KSGameConfigDataCenter.GConfig.LoginRewardRepeat);
 
-    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

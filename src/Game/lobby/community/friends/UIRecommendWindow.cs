@@ -34,8 +34,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public void Invite() => UILobby.Instance?.InviteFriends();
 
     /// <summary>The player no longer wants to see him.</summary>
-    public void RecommendDel(int accID) =>
-        UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
+    public void RecommendDel(int accID) => UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
 
     /// <summary>All who came by the player's invitation, in rows of some kind.</summary>
     /// <param name="empty">Shown while there is nobody.</param>
@@ -89,7 +88,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     private void CountToMidnight() => _RefreshTimer.Run(
         Lookups.UtcNow.Date.AddDays(1), CountToMidnight, static left =>
-            Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1), KSGameTools.TimeSpan2String(left, single: false)));
+            QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1, KSGameTools.TimeSpan2String(left)));
 
     private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSRecommendView>> got)
     {

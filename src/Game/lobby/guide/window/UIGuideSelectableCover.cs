@@ -19,7 +19,7 @@ public sealed class UIGuideSelectableCover : Component
         cover.m_TargetSelectable = control;
         control.Interactable = false;
         if (animate)
-            KSAudioManager.Instance?.PlaySound(m_AssignAudioClip, 1);
+            KSAudioManager.Instance?.PlaySound(m_AssignAudioClip);
         yield return QXAnimation.PlayClip(cover.Node, m_AssignName, 0, animate ? 0 : 1);
     }
 
@@ -35,7 +35,7 @@ public sealed class UIGuideSelectableCover : Component
         });
         if (!animate)
             yield break;
-        KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip);
         yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
     }
 }
