@@ -105,9 +105,16 @@ internal sealed class CanvasView
         DrawComponents(node, box, flat, UiNode.Flatten(inner), modifier, alpha, scale);
         var (clip, soft) = (list.Clip, list.Soft);
         CutOff(node, box, flat);
-        foreach (var child in node.Children)
-            if (child is UiNode below && (below.Active || isAhead) && !IsRoot(below))
-                Draw(below, inner, size, node.Pivot, alpha, scale);
+        var isAside = !isAhead && list.Clip is { Width: 0 } or { Height: 0 };
+        if (!isAside || cache.Frame % RasterCache.UsedFrames == 0) // its pictures are there when one turns to it
+        {
+            var before = cache.IsAhead;
+            cache.IsAhead |= isAside;
+            foreach (var child in node.Children)
+                if (child is UiNode below && (below.Active || isAhead) && !IsRoot(below))
+                    Draw(below, inner, size, node.Pivot, alpha, scale);
+            cache.IsAhead = before;
+        }
         (list.Clip, list.Soft) = (clip, soft);
     }
 

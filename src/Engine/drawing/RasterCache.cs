@@ -21,6 +21,9 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     /// <summary>What a frame may spend on pictures that it does not need yet.</summary>
     private static readonly TimeSpan AheadTime = TimeSpan.FromMilliseconds(3);
 
+    /// <summary>What was asked for no longer ago is still in use.</summary>
+    public const int UsedFrames = 32;
+
     /// <summary>Clear pixels all around a picture. The outermost are not drawn, but blended in where it is drawn larger.</summary>
     private const int Rim = 2, Unseen = 1;
 
@@ -128,7 +131,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     /// <summary>Gives up what has been out of use longest; it comes back when it is drawn again.</summary>
     private void MakeRoom(List<RasterPage> pages, int most)
     {
-        while (pages.Sum(static page => page.Pixels) > most && pages.MinBy(static page => page.LastFrame) is { } oldest && oldest.LastFrame < Frame)
+        while (pages.Sum(static page => page.Pixels) > most && pages.MinBy(static page => page.LastFrame) is { } oldest && oldest.LastFrame < Frame - UsedFrames)
         {
             pages.Remove(oldest);
             foreach (var (key, raster) in rasters)

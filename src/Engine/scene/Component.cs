@@ -37,6 +37,9 @@ public abstract class Component : IDestroyable
     /// <summary>The children are seen and touched only inside the node.</summary>
     internal virtual bool Cuts => false;
 
+    /// <summary>Right before <see cref="OnCreate"/>, for classes that others derive from: those need not think of it.</summary>
+    protected virtual void OnPrepare() { }
+
     /// <summary>Once, with all template fields filled, parents before children. Outer parents may still be missing.</summary>
     protected virtual void OnCreate() { }
 
@@ -95,6 +98,9 @@ public abstract class Component : IDestroyable
         if (IsCreated || IsDestroyed)
             return;
         Serial = ++lastSerial;
+        if (Overrides(Hook.Only))
+            OnlyAttribute.Keep(this);
+        Run(Hook.Prepare);
         Run(Hook.Create);
         IsCreated = true;
     }
@@ -119,7 +125,12 @@ public abstract class Component : IDestroyable
         Run(Hook.Start);
     }
 
-    internal void MarkDestroyed() => IsDestroyed = true;
+    internal void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        if (Overrides(Hook.Only))
+            OnlyAttribute.Forget(this);
+    }
 
     internal void Change(CameraImage source, CameraImage target)
     {
@@ -142,6 +153,7 @@ public abstract class Component : IDestroyable
         {
             switch (hook)
             {
+                case Hook.Prepare: OnPrepare(); break;
                 case Hook.Create: OnCreate(); break;
                 case Hook.Activated: OnActivated(); break;
                 case Hook.Deactivated: OnDeactivated(); break;

@@ -19,6 +19,10 @@ internal enum Hook
     AppFocus = 512,
     AppQuit = 1024,
     CameraImage = 2048,
+
+    /// <summary>The class has a place for its <see cref="OnlyAttribute">only component</see>.</summary>
+    Only = 4096,
+    Prepare = 8192,
 }
 
 /// <summary>Knows which hooks a class overrides, so that the others cost nothing.</summary>
@@ -34,7 +38,7 @@ internal static class Hooks
         foreach (var hook in Enum.GetValues<Hook>())
             if (hook != Hook.None && Overrides(type, $"On{hook}"))
                 found |= hook;
-        return found;
+        return OnlyAttribute.PlaceOf(type) is null || Assets.IsChecking ? found : found | Hook.Only;
     }
 
     private static bool Overrides(Type type, string name)

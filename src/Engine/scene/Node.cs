@@ -99,6 +99,14 @@ public partial class Node : IDestroyable
         top.Move(null, Scene.Permanent, false);
     }
 
+    /// <summary>A new component on a node of its own that outlives all scenes.</summary>
+    public static T Kept<T>(string name) where T : Component, new()
+    {
+        var component = new Node(name).Add<T>();
+        component.Node.Keep();
+        return component;
+    }
+
     /// <summary>
     /// Takes effect at once: hidden, out of the tree and of all searches. <see cref="Component.OnDestroyed"/> follows at the
     /// end of the frame.

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Quorvex;
@@ -11,8 +12,11 @@ internal sealed class Stillness
     /// <summary>So many frames are left out at most: while something creeps, and while nothing moves at all.</summary>
     private const int WhileCreeping = 4, WhileStill = 30;
 
-    /// <summary>Nobody sees a corner move by less, in pixels, or a colour change by less, out of 255.</summary>
-    private const float LeastWay = .75f;
+    /// <summary>
+    /// Nobody sees a corner move by less, in pixels, or a colour change by less, out of 255. Most pictures lie on whole pixels, so one
+    /// pixel is the least that they move by.
+    /// </summary>
+    private const float LeastWay = 1.1f;
     private const int LeastShade = 8;
 
     private Vertex[] corners = new Vertex[4096];
@@ -55,15 +59,31 @@ internal sealed class Stillness
         var now = list.Vertices[first..];
         var shown = corners.AsSpan(first, now.Length);
         isSame = MemoryMarshal.AsBytes(now).SequenceEqual(MemoryMarshal.AsBytes(shown));
-        for (var i = 0; !isSame && i < shown.Length; i++)
-            if (!IsNear(now[i], shown[i]))
+        if (isSame)
+            return true;
+        foreach (ref readonly var batch in list.Batches[hidden..])
+            for (var quad = batch.First; quad < batch.First + batch.Count; quad++)
+                if (!IsNear(list.Vertices.Slice(quad * 4, 4), corners.AsSpan(quad * 4, 4), batch.Texture))
+                    return false;
+        return true;
+    }
+
+    private static bool IsNear(ReadOnlySpan<Vertex> now, ReadOnlySpan<Vertex> before, Texture texture)
+    {
+        var way = LeastWay * Softness(now, texture);
+        for (var i = 0; i < now.Length; i++)
+            if (now[i].U != before[i].U || now[i].V != before[i].V || MathF.Abs(now[i].X - before[i].X) >= way || MathF.Abs(now[i].Y - before[i].Y) >= way
+                || (now[i].Colour != before[i].Colour && !IsNear(now[i].Colour, before[i].Colour)))
                 return false;
         return true;
     }
 
-    private static bool IsNear(in Vertex now, in Vertex before) =>
-        now.U == before.U && now.V == before.V && MathF.Abs(now.X - before.X) < LeastWay && MathF.Abs(now.Y - before.Y) < LeastWay
-        && (now.Colour == before.Colour || IsNear(now.Colour, before.Colour));
+    /// <summary>The window's pixels for one of the picture, where it is enlarged.</summary>
+    private static float Softness(ReadOnlySpan<Vertex> quad, Texture texture)
+    {
+        var own = MathF.Abs(quad[1].U - quad[0].U) * texture.Width;
+        return own < 1 ? 1 : MathF.Max(1, new Vector2(quad[1].X - quad[0].X, quad[1].Y - quad[0].Y).Length() / own);
+    }
 
     private static bool IsNear(uint colour, uint other)
     {

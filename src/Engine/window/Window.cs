@@ -25,7 +25,7 @@ internal sealed class Window : IDisplay
     private readonly KeptPicture kept;
     private readonly bool keepsPlace;
     private readonly double frameTime;
-    private double drawnAt;
+    private double begunAt;
     private (int Width, int Height) wished;
     private long changedAt;
     private Texture? picture;
@@ -65,9 +65,7 @@ internal sealed class Window : IDisplay
                 Resize(place.Width, place.Height);
             Raylib.SetWindowPosition(place.X, place.Y);
             // Waits only where the display does not set the pace, as when the window is minimised.
-            var rate = Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6;
-            Raylib.SetTargetFPS(rate);
-            frameTime = 1d / rate;
+            frameTime = 1d / (Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6);
         }
         wished = (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Canvas.Resize(Width, Height);
@@ -118,15 +116,14 @@ internal sealed class Window : IDisplay
     {
         if (IsMinimised && !isPictured)
         {
-            Raylib.BeginDrawing();
-            Raylib.EndDrawing();
+            WaitForNext();
             return;
         }
         var list = view.Collect();
         var showsWorld = Camera.Main is not null && !list.HidesWorld;
         if (frameTime > 0 && LeavesOutStill && !isPictured && !showsWorld && wished == (Width, Height) && stillness.CanWait(list, pictures.Baked))
         {
-            Rest();
+            WaitForNext(); // what was drawn last stays on the screen
             return;
         }
         Raylib.BeginDrawing();
@@ -150,8 +147,9 @@ internal sealed class Window : IDisplay
         if (isPictured)
             picture = ReadScreen();
         isPictured = false;
-        Raylib.EndDrawing();
-        drawnAt = Raylib.GetTime();
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        WaitForNext();
     }
 
     /// <summary>Draws a frame and keeps what it shows.</summary>
@@ -221,13 +219,17 @@ internal sealed class Window : IDisplay
     private static bool IsTouched() => Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseWheelMove() != 0
         || Raylib.GetMouseDelta() != Vector2.Zero || Raylib.IsWindowResized() || Raylib.WindowShouldClose();
 
-    /// <summary>What was drawn last stays on the screen for another frame.</summary>
-    private void Rest()
+    /// <summary>The library would keep the processor busy for a part of this time.</summary>
+    private void WaitForNext()
     {
-        Raylib.WaitTime(Math.Max(0, drawnAt + frameTime - Raylib.GetTime()));
-        Raylib.BeginDrawing(); // from here on it counts the time of the next frame
+        if (frameTime > 0)
+        {
+            var due = begunAt + frameTime;
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, due - Raylib.GetTime()))); // whole milliseconds
+            Raylib.WaitTime(Math.Max(0, due - Raylib.GetTime()));
+            begunAt = Raylib.GetTime();
+        }
         Raylib.PollInputEvents();
-        drawnAt = Raylib.GetTime();
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>

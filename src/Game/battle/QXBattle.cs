@@ -10,15 +10,13 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class QXBattle : QXModule
 {
-    private static QXBattle? s_Intance;
-
     private QXBattleLogger? logger;
 
     /// <summary>For the last seconds, by their number less one.</summary>
     [Slot] private Sound[] m_CountDownSound = [];
 
     /// <summary>The battle that is shown now, if any.</summary>
-    public static QXBattle? Instance => s_Intance.Live();
+    [Only] public static QXBattle? Instance { get; private set; }
 
     private static ClientBattleData Data => QXBattleData.Instance;
 
@@ -91,14 +89,11 @@ public sealed partial class QXBattle : QXModule
         yield break;
     }
 
-    protected override void OnCreate() => s_Intance = this;
-
     protected override void OnDestroyed()
     {
         link?.Detach();
         logger?.Close();
         KSAudioManager.Instance?.StopAllSound();
-        if (s_Intance == this) s_Intance = null;
     }
 
     private void MakeBattle(BattleContent content)

@@ -10,9 +10,8 @@ public sealed class KSNewType : Component
     private const int New = 0, Seen = 1;
 
     private static readonly Dictionary<CoreID, int> _InBackpack = [];
-    private static KSNewType? _Instance;
 
-    public static KSNewType? Instance => _Instance.Live();
+    [Only] public static KSNewType? Instance { get; private set; }
 
     /// <summary>Counts what the player has now.</summary>
     public void RefreshCountInBackpack()
@@ -49,11 +48,7 @@ public sealed class KSNewType : Component
             Prefs.Set(key, Seen);
     }
 
-    protected override void OnCreate()
-    {
-        _Instance = this;
-        RefreshCountInBackpack();
-    }
+    protected override void OnCreate() => RefreshCountInBackpack();
 
     private static string ToItemKey(CoreID id) => newItem + id.CombinedID;
 }

@@ -9,8 +9,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class CNetworkManager : Component
 {
-    private static CNetworkManager? instance;
-
     private readonly CTechnologyTCP tcp;
     private int sent;
 
@@ -23,12 +21,12 @@ public sealed class CNetworkManager : Component
         tcp = new(Net.Unpack);
     }
 
-    public static CNetworkManager Instance => instance.Live() ?? Create();
+    public static CNetworkManager Instance => Made ?? Node.Kept<CNetworkManager>("NetworkManager");
 
     /// <summary>So many frames were to leave on this connection, the last one included that could not.</summary>
     public static int Sent => Instance.sent;
 
-    public static bool isConnected => instance.Live() is { tcp.IsConnected: true };
+    public static bool isConnected => Made is { tcp.IsConnected: true };
 
     /// <summary>Where requests go: <c>Up.Something.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
@@ -40,10 +38,10 @@ public sealed class CNetworkManager : Component
         succeed();
     }, failed);
 
-    public static void Disconnect() => instance.Live()?.tcp.Close();
+    public static void Disconnect() => Made?.tcp.Close();
 
     /// <summary>The address that this machine has in the connection; empty without one.</summary>
-    public static string getLocalIP() => instance.Live()?.tcp.LocalAddress ?? "";
+    public static string getLocalIP() => Made?.tcp.LocalAddress ?? "";
 
     protected override void OnFrame()
     {
@@ -53,13 +51,7 @@ public sealed class CNetworkManager : Component
 
     protected override void OnDestroyed() => tcp.Close();
 
-    private static CNetworkManager Create()
-    {
-        var node = new Node("NetworkManager");
-        instance = node.Add<CNetworkManager>();
-        node.Keep();
-        return instance;
-    }
+    [Only] private static CNetworkManager? Made { get; set; }
 
     private bool OnClientAction(ReadOnlySpan<byte> frame)
     {

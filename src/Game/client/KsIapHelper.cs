@@ -16,8 +16,6 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
 
     private const uint DesktopBilling = 3;
 
-    private static KsIapHelper? made;
-
     private readonly List<StorePurchase> pending = [];
     private PurchaseResult currentPurchseResult;
     private StorePurchase? paid;
@@ -32,7 +30,7 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>Takes the money. Tests put their own store here.</summary>
     public static IStore? Store { get; set; }
 
-    public static KsIapHelper instance => made.Live() ?? Create();
+    public static KsIapHelper instance => Made ?? Node.Kept<KsIapHelper>(nameof(KsIapHelper));
 
     public static bool isInitialized { get; private set; }
 
@@ -109,20 +107,13 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     protected override void OnDestroyed()
     {
         QXClient.Views.Remove(this);
-        if (made != this)
-            return;
-        (made, Store, isInitialized) = (null, null, false);
+        if (Made is null)
+            (Store, isInitialized) = (null, false);
     }
 
     private static int Me => QXClient.Account?.ID.ID ?? 0;
 
-    private static KsIapHelper Create()
-    {
-        var node = new Node(nameof(KsIapHelper));
-        made = node.Add<KsIapHelper>();
-        node.Keep();
-        return made;
-    }
+    [Only] private static KsIapHelper? Made { get; set; }
 
     private static List<(string Id, StoreKind Kind)> Products()
     {

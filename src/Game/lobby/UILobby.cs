@@ -8,14 +8,12 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
 {
-    private static UILobby? m_Instance;
-
     [Slot] private Pager m_TargetPagedRect;
     [Slot] private UIUserPanel m_UserPanel;
     [Slot(Optional = true)] private UIGenericInfoWindow? m_GenericInfoWindow;
     [Slot(Optional = true)] private Sound? m_BGMClip;
 
-    public static UILobby? Instance => m_Instance.Live();
+    [Only] public static UILobby? Instance { get; private set; }
 
     public Pager PageManager => m_TargetPagedRect;
 
@@ -85,6 +83,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
         StartTask(Do_TellMissedResult());
+        StartTask(Work.StayConnected());
         if (m_Trainer is null)
         {
             PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>());
@@ -113,15 +112,9 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
     protected override void OnCreate()
     {
         Leisure = Node.Add<Leisure>();
-        m_Instance = this;
         QXClient.Views.Add(this);
         QXModuleManager.Instance?.PlayerID("");
     }
 
-    protected override void OnDestroyed()
-    {
-        QXClient.Views.Remove(this);
-        if (m_Instance == this)
-            m_Instance = null;
-    }
+    protected override void OnDestroyed() => QXClient.Views.Remove(this);
 }

@@ -31,11 +31,7 @@ public sealed class TrainingBattle : TrainingBehaviour
             SaveNextStep();
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_QuitFrame.Active = false;
-    }
+    protected override void OnCreate() => m_QuitFrame.Active = false;
 
     /// <summary>Cards that a later lesson needs cannot be touched, or the player would play them away.</summary>
     protected override void OnFrame()

@@ -10,8 +10,6 @@ public abstract class TrainingBehaviour : Trainer
 {
     private const string LogName = "TrainingProgress";
 
-    private static TrainingBehaviour? m_Instance;
-
     /// <summary>The roots of the steps, in their order.</summary>
     [Slot] protected UiNode[] m_StepsRoot = [];
 
@@ -24,7 +22,7 @@ public abstract class TrainingBehaviour : Trainer
     private enum Progress { ModuleEnded, StepBegun, StepOver }
 
     /// <summary>That of the loaded module, if it belongs to the tutorial.</summary>
-    public static TrainingBehaviour? Instance => m_Instance.Live();
+    [Only] public static TrainingBehaviour? Instance { get; private set; }
 
     public int StepCount => m_StepsRoot.Length;
 
@@ -57,17 +55,7 @@ public abstract class TrainingBehaviour : Trainer
             SendLog(Progress.StepOver, CurrentStepIndex, Escape(root.Name), result);
     }
 
-    protected override void OnCreate()
-    {
-        m_Instance = this;
-        BlockRaycast = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
+    protected override void OnPrepare() => BlockRaycast = false;
 
     private IEnumerator DoStory(int step, Node root)
     {

@@ -10,8 +10,7 @@ public sealed class TrainingLobby : TrainingBehaviour
 
     [Slot] private Button BattleButton;
     [Slot] private Image StepBarImage;
-    [Slot] private Label StepBarText;
-    [Slot] private Label DescriptionText;
+    [Slot] private Label StepBarText, DescriptionText;
 
     /// <summary>One for each step.</summary>
     [Slot] private UIRewardItem[] RewardsContent = [];
@@ -39,11 +38,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         UILobby.Instance?.PostWork(DoUpdateChest(RewardsContent[CurrentStepIndex].m_ChestID));
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        BattleButton.Click.Add(OnClick_Battle);
-    }
+    protected override void OnCreate() => BattleButton.Click.Add(OnClick_Battle);
 
     private void RefreshGUI(TrainingLobbyStep step)
     {

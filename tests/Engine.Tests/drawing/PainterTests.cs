@@ -31,7 +31,12 @@ public class PainterTests
         var uploads = 0;
         var cache = new RasterCache((_, _, _) => uploads++, mostArt: 1);
         var (town, trophy) = (house.Art.Sprite("scenes/wallpaper")!, house.Art.Sprite("icons/trophy")!);
-        void Frame(Sprite sprite, float size) => Draw(cache, painter => painter.Draw(sprite, new Rect(0, 0, size, size), Color.White));
+        void Frame(Sprite sprite, float size)
+        {
+            for (var rest = 0; rest < RasterCache.UsedFrames; rest++)
+                cache.NextFrame();
+            Draw(cache, painter => painter.Draw(sprite, new Rect(0, 0, size, size), Color.White));
+        }
 
         Frame(town, 1800);
         Frame(town, 1800);

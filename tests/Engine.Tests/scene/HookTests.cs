@@ -59,6 +59,16 @@ public sealed class HookTests : IDisposable
         Assert.Equal(expected, string.Join(" / ", heard));
     }
 
+    [Fact]
+    public void Where_there_is_one_at_a_time_the_living_one_is_found()
+    {
+        Official first = shown.Add<Mayor>(), second = shown.Add<Mayor>();
+        first.Remove();
+        Assert.Equal(second, Official.Now);
+        second.Node.Destroy();
+        Assert.Null(Official.Now);
+    }
+
     private void Do(string word)
     {
         switch (word)
@@ -94,6 +104,13 @@ public sealed class HookTests : IDisposable
 
         private void Say(string hook) => Calls.Add($"{Node.Name} {hook}");
     }
+
+    private abstract class Official : Component
+    {
+        [Only] public static Official? Now { get; private set; }
+    }
+
+    private sealed class Mayor : Official;
 
     private sealed class Driver : Component
     {

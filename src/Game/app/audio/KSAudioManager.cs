@@ -9,15 +9,13 @@ public sealed class KSAudioManager : Component
     /// <summary>An effect started again sooner is left out: many units are hit in one moment.</summary>
     private const float LeastDistance = 0.2f;
 
-    private static KSAudioManager? s_Instance;
-
     private Node? m_BGMObject, m_SEObject;
     private MusicChannel? m_Music;
     private List<KSSERecord>? m_TrackingSEList;
     private float m_BGMVolume, m_SEVolume;
     private bool m_IsBGMMute, m_IsSEMute;
 
-    public static KSAudioManager? Instance => s_Instance.Live();
+    public static KSAudioManager? Instance { get => field.Live(); private set; }
 
     /// <summary>The player wants no music: it stays as it is.</summary>
     public bool skipPlayBGM { get; set; }
@@ -80,7 +78,7 @@ public sealed class KSAudioManager : Component
     /// <param name="iPlayCount">How often, or <see cref="INFINITE_LOOP"/>.</param>
     /// <param name="pan">From -1 (left) to 1.</param>
     /// <returns>Null when nothing was started.</returns>
-    public KSSERecord? PlaySound(Sound? clip, int iPlayCount, float pan = 0)
+    public KSSERecord? PlaySound(Sound? clip, int iPlayCount = 1, float pan = 0)
     {
         if (skipPlaySound || clip is null || m_TrackingSEList is null ||
             m_TrackingSEList.Exists(other => other.m_AudioSource.Clip == clip && other.m_AccTime < LeastDistance))
@@ -115,13 +113,13 @@ public sealed class KSAudioManager : Component
     {
         if (Instance is not null)
             return;
-        s_Instance = this;
+        Instance = this;
         m_BGMObject = Channel("BGM");
         m_Music = m_BGMObject.Add<MusicChannel>();
         m_SEObject = Channel("SE");
         m_TrackingSEList = [];
         (BGMVolume, SEVolume) = (DEFAULT_BGM_VOLUME, 1);
-        Control.PlaySound = static name => Instance?.PlaySound(Assets.Find("sounds")?.Load<Sound>(name), 1);
+        Control.PlaySound = static name => Instance?.PlaySound(Assets.Find("sounds")?.Load<Sound>(name));
     }
 
     protected override void OnFrame()
@@ -137,13 +135,6 @@ public sealed class KSAudioManager : Component
             else
                 StopSound(record);
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (s_Instance == this)
-            s_Instance = null;
-        m_TrackingSEList = null;
     }
 
     private Node Channel(string name)

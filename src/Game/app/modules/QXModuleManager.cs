@@ -13,8 +13,6 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     /// <summary>Machines with less memory free what nobody uses at every change of module.</summary>
     private const int SmallMemory = 1024;
 
-    private static QXModuleManager? m_Instance;
-
     private readonly KSCoroutineState m_LoadState = new();
     private UIModulePanel? m_Panel;
     private QXModule? m_Current;
@@ -23,7 +21,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     private List<Action> m_OnLoadedInvokes = [];
     private bool isRestarting;
 
-    public static QXModuleManager? Instance => m_Instance.Live();
+    [Only] public static QXModuleManager? Instance { get; private set; }
 
     /// <summary>The module that runs now, if any.</summary>
     public static QXModule? current => Instance?.m_Current.Live();
@@ -56,7 +54,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
             action();
     }
 
-    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip);
 
     /// <param name="order">What the module is opened for.</param>
     public void LoadModule(Modules mod, object? order = null)
@@ -89,12 +87,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public void PlayerID(string val)
     {
         if (m_Panel.Live() is { PlayerID: { } label })
-            label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(KSGlobalString.PLAYER_ID), Math.Abs((long)id)) : "";
+            label.Text = int.TryParse(val, out var id) ? QXLocalization.Get(KSGlobalString.PLAYER_ID, Math.Abs((long)id)) : "";
     }
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         Lookups.GameConfigID = Settings.GameConfigID;
         Lookups.Pref = static key => Prefs.Get(key, 0);
     }
@@ -107,18 +104,11 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
             Prefs.Save();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
-
     private bool isLoading
     {
         set
         {
-            if (m_Panel.Live() is { } panel)
-                panel.Loading.Show = value;
+            m_Panel.Live()?.Loading.Show = value;
         }
     }
 

@@ -5,7 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Runs the tasks that outlive windows and modules. While its node is off all of them rest.</summary>
 public sealed class KSCoroutineManager : Component
 {
-    private static KSCoroutineManager? m_Instance;
     private readonly LinkedList<KSCoroutineState> m_States = new();
     private bool isPaused = true;
 
@@ -21,27 +20,13 @@ public sealed class KSCoroutineManager : Component
     /// <summary>Rests or wakes all tasks. Waits of the engine begin anew; real time goes on meanwhile.</summary>
     public static void Pause(bool pause) => Instance.SetPaused(pause);
 
-    protected override void OnCreate() => m_Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
-
     protected override void OnActivated() => SetPaused(false);
 
     protected override void OnDeactivated() => SetPaused(true);
 
-    private static KSCoroutineManager Instance => m_Instance.Live() ?? Create();
+    [Only] private static KSCoroutineManager? Made { get; set; }
 
-    private static KSCoroutineManager Create()
-    {
-        var node = new Node("TASKS");
-        var manager = node.Add<KSCoroutineManager>();
-        node.Keep();
-        return manager;
-    }
+    private static KSCoroutineManager Instance => Made ?? Node.Kept<KSCoroutineManager>("TASKS");
 
     private void Start(KSCoroutineState state, IEnumerator routine)
     {

@@ -11,20 +11,16 @@ public sealed class BattleSceneView : Component, IBattleView
 
     private const float AtOnce = .01f;
 
-    private static BattleSceneView? instance;
-
-    [Slot] private BattleSceneVisual m_Visual = null!;
-    [Slot] private QXBattleGridVisual m_GridVisual = null!;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_RoadCheerEffect;
-    [Slot] private Node m_AIRoot = null!;
-    [Slot] private Node m_ProjectileRoot = null!;
+    [Slot] private BattleSceneVisual m_Visual;
+    [Slot] private QXBattleGridVisual m_GridVisual;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect, m_RoadCheerEffect;
+    [Slot] private Node m_AIRoot, m_ProjectileRoot;
 
     private readonly List<UnitView> units = [];
     private readonly List<Node> ruins = [];
     private readonly List<ProjectileView> projectiles = [];
 
-    public static BattleSceneView? Instance => instance.Live();
+    [Only] public static BattleSceneView? Instance { get; private set; }
 
     public BattleSceneVisual visualScene => m_Visual;
     public BattleSceneComponent? bscom => m_Visual.bscom;
@@ -185,13 +181,6 @@ public sealed class BattleSceneView : Component, IBattleView
         if (ViewOf(p) is not { } view) return;
         projectiles.Remove(view);
         view.End();
-    }
-
-    protected override void OnCreate() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     private static bool IsCore(KSQuorvexAI unit) => unit.UnitType == KSGlobalEnum.UNIT_TYPE.CORE;

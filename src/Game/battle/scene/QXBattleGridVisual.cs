@@ -11,23 +11,17 @@ public sealed class QXBattleGridVisual : Component, IBattleView
 {
     private const float HintLift = -.2f;
 
-    private static QXBattleGridVisual? m_Instance;
-
-    [Slot] private UiNode m_DefenceRoot = null!;
-    [Slot] private UiNode m_GuardRoot = null!;
+    [Slot] private UiNode m_DefenceRoot, m_GuardRoot;
 
     /// <summary>By the crowns of the own side: what is closed to it.</summary>
     [Slot] private UiNode[] m_DefenceZones = [];
-    [Slot] private QXBattleGridRangeBlock m_GuardZone = null!;
-    [Slot] private UiNode m_BlockRoot = null!;
-    [Slot] private UiNode m_BlockTemplate = null!;
-    [Slot] private UiNode m_DeployHint = null!;
-    [Slot] private UiNode m_DeployFrame = null!;
+    [Slot] private QXBattleGridRangeBlock m_GuardZone;
+    [Slot] private UiNode m_BlockRoot, m_BlockTemplate, m_DeployHint, m_DeployFrame;
 
     private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
     private ZoneShape m_Shown;
 
-    public static QXBattleGridVisual? Instance => m_Instance.Live();
+    [Only] public static QXBattleGridVisual? Instance { get; private set; }
 
     private static ClientBattleData Data => QXBattleData.Instance;
 
@@ -88,8 +82,6 @@ public sealed class QXBattleGridVisual : Component, IBattleView
     void IBattleView.BlockAdded(Byte2 min, Byte2 max) => AddBlock(min, max);
     void IBattleView.BlockRemoved(Byte2 min) => RemoveBlock(min);
 
-    protected override void OnCreate() => m_Instance = this;
-
     protected override void OnStart()
     {
         SetSide(Data.MainSide);
@@ -103,10 +95,5 @@ public sealed class QXBattleGridVisual : Component, IBattleView
             return;
         var zone = battle.Sim.State == State.FINISH ? default : own.Zone.Shape;
         if (zone != m_Shown) Show(zone);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this) m_Instance = null;
     }
 }

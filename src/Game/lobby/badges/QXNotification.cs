@@ -9,9 +9,7 @@ public sealed partial class QXNotification : Component, IClientView
     private const double FirstCount = 1, CountTime = 3, DonateTime = 5;
     private const int MostStored = 99999;
 
-    private static QXNotification? m_Instance;
-
-    public static QXNotification? Instance => m_Instance.Live();
+    [Only] public static QXNotification? Instance { get; private set; }
 
     /// <summary>The marked kinds, until the next count.</summary>
     public ENotifyID Dirty { get; set; } = ENotifyID.All;
@@ -49,7 +47,6 @@ public sealed partial class QXNotification : Component, IClientView
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         QXClient.Views.Add(this);
         this.Follow(CountRecorded);
         Call(FirstCount, CountMarked, CountTime);
@@ -61,8 +58,6 @@ public sealed partial class QXNotification : Component, IClientView
     {
         QXClient.Views.Remove(this);
         OnEVTNotify.Clear();
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private void CountRecorded()

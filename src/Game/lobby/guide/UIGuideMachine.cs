@@ -11,16 +11,15 @@ public sealed class UIGuideMachine : UIGuide
     /// <summary>Tasks that wait for their day are asked no more often.</summary>
     private static readonly Seconds Pause = new(1);
 
-    private static UIGuideMachine? m_Instance;
-
     [Slot(Optional = true)] private GuideStatement? EntryPoint;
 
     private readonly LinkedList<GuideScheduler> m_Schedules = new();
+    private GuideScheduler? current;
 
-    public static UIGuideMachine? Instance => m_Instance.Live();
+    [Only] public static UIGuideMachine? Instance { get; private set; }
 
     /// <summary>That of the task that runs now.</summary>
-    public static GuideScheduler? currentScheduler { get; private set; }
+    public static GuideScheduler? currentScheduler => Instance?.current;
 
     public override void Run() => RunInternal(EntryPoint);
 
@@ -41,7 +40,7 @@ public sealed class UIGuideMachine : UIGuide
     public override void Stop()
     {
         StopTasks();
-        currentScheduler = null;
+        current = null;
         if (UIGuideWindow.Instance is { isShown: true } window)
             window.Close();
     }
@@ -86,14 +85,6 @@ public sealed class UIGuideMachine : UIGuide
     /// <summary>Goes with whatever a guide shows by itself.</summary>
     internal static TaskHandle? Introduce() => UILobby.Instance?.Leisure.Introduce();
 
-    protected override void OnCreate() => m_Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            (m_Instance, currentScheduler) = (null, null);
-    }
-
     private static IEnumerator FadeOf(UIGuideWindow? window)
     {
         while (window is { isAnimating: true })
@@ -115,9 +106,9 @@ public sealed class UIGuideMachine : UIGuide
                     isIdle = false;
                     while (UILobby.Instance is { Leisure.IsThere: false })
                         yield return null;
-                    currentScheduler = scheduler;
+                    current = scheduler;
                     yield return RunTask(scheduler.Owner!);
-                    currentScheduler = null;
+                    current = null;
                     m_Schedules.Remove(node);
                 }
                 else if (scheduler.IsExpired())

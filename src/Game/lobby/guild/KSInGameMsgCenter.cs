@@ -17,8 +17,6 @@ public sealed class KSInGameMsgCenter : Component
 
     private const int ManyWaiting = 2;
 
-    private static KSInGameMsgCenter? m_Instance;
-
     private readonly Queue<CInGameMsgBase> queue = new();
     [Slot] private ClipPlayer m_Animation;
     [Slot] private Label m_Text;
@@ -47,7 +45,7 @@ public sealed class KSInGameMsgCenter : Component
 
     public sealed class CInGameMsgGuildMatch : CInGameMsgSystem;
 
-    public static KSInGameMsgCenter? Instance => m_Instance.Live();
+    [Only] public static KSInGameMsgCenter? Instance { get; private set; }
 
     /// <summary>Takes what the server has sent. What cannot be read is told to the log alone.</summary>
     public static void Show(string msg)
@@ -73,14 +71,6 @@ public sealed class KSInGameMsgCenter : Component
     /// <summary>The name of a card that a gift names; the argument itself where there is no such card.</summary>
     public static string CardName(string card) =>
         RecordTexts.TryNumber(card, out var number) && number > 0 && Card.Resolve(number) is { Name: [var name, ..] } ? QXLocalization.Get(name.ID) : card;
-
-    protected override void OnCreate() => m_Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
 
     private static CInGameMsgBase? Read(JsonElement json)
     {
@@ -126,13 +116,13 @@ public sealed class KSInGameMsgCenter : Component
             m_Text.Text = news switch
             {
                 CInGameMsgMsg said => Text.Escape(said.Msg),
-                CInGameMsgSystem told => Text.Format(QXLocalization.Get(told.StringID), [.. told.Args.Select(Text.Escape)]),
+                CInGameMsgSystem told => QXLocalization.Get(told.StringID, [.. told.Args.Select(Text.Escape)]),
                 _ => "",
             };
             // Many at once shall not take a minute.
             m_Animation.Rate = queue.Count > ManyWaiting ? 2 : 1;
             m_Animation.Node.Active = true;
-            KSAudioManager.Instance?.PlaySound(m_Sound, 1);
+            KSAudioManager.Instance?.PlaySound(m_Sound);
             do
                 yield return null;
             while (m_Animation.IsPlaying());

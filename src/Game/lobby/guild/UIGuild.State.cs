@@ -5,9 +5,7 @@ namespace Quorvex.Game;
 /// <summary>What the rest of the game asks about the player's guild. It comes from the records, so it holds before the page was ever open.</summary>
 public sealed partial class UIGuild
 {
-    private static UIGuild? m_Instance;
-
-    public static UIGuild? Instance => m_Instance.Live();
+    [Only] public static UIGuild? Instance { get; private set; }
 
     public static CoreID GuildID => QXClient.Account?.BelongGuild is [{ ID: not 0 } guild, ..] ? guild : CoreID.Empty;
 

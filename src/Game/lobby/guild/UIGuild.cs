@@ -36,21 +36,12 @@ public sealed partial class UIGuild : UITabWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
-        m_Instance = this;
         // Nobody shows a page as windows are shown.
         (m_CanvasGroup.Alpha, m_CanvasGroup.Blocks) = (1, true);
         // The chat has a head of its own.
         _ChatToggle.Changed.Add(isOn => m_SearchHead.Active = !isOn);
         m_SearchHead.Active = !_ChatToggle.IsOn;
         this.Follow(ShowGuild);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     /// <summary>Whoever has joined or left, or was removed, has another page.</summary>

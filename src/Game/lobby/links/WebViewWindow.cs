@@ -12,9 +12,5 @@ public sealed class WebViewWindow : UIGenericWindow
         m_View.Load(url);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        QXWebViewMessageHandler.Register(m_View, Close);
-    }
+    protected override void OnCreate() => QXWebViewMessageHandler.Register(m_View, Close);
 }

@@ -12,7 +12,6 @@ public sealed class UIExerciseWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         var last = Prefs.Get(KSGlobalDefine.PLAYERPREFS_SIMULATE_RACE, (int)KSGlobalEnum.RACE_TYPE.HUMAN);
         for (var i = 0; i < m_RaceToggles.Length; i++)
             m_RaceToggles[i].SetSilently(i == last);

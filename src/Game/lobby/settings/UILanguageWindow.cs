@@ -19,7 +19,6 @@ public sealed class UILanguageWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         foreach (var option in m_Options)
         {
             option.m_Text.Text = NameOf(option.m_Key);

@@ -26,7 +26,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_CodeInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
         m_CodeInputField.Changed.Add(text => m_TransferButton.Interactable = text.Length > 0);
         m_TransferButton.Click.Add(() => UILobby.Instance?.SetTransferCode(m_CodeInputField.Text.Trim()));
@@ -61,6 +60,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
         m_CountDownText.Run(
             Lookups.UtcNow.AddSeconds(request.data.TTL), Reset,
-            static left => Text.Format(QXLocalization.Get(KSGlobalString.TRANSFER_VALID), KSGameTools.TimeSpan2String(left, single: false)));
+            static left => QXLocalization.Get(KSGlobalString.TRANSFER_VALID, KSGameTools.TimeSpan2String(left)));
     }
 }

@@ -8,8 +8,6 @@ public sealed class UIShop : Component
     private const float JumpTime = 0.15f;
     private const int LargePurchase = 2;
 
-    private static UIShop? m_Instance;
-
     [Slot] private ScrollView m_ScrollView;
     [Slot] private UIShopMainBanner _MainBanner;
     [Slot] private UIShopStall[] m_Stalls;
@@ -19,7 +17,7 @@ public sealed class UIShop : Component
     private UIShopConfirm? confirm;
     private bool wasEntered;
 
-    public static UIShop? Instance => m_Instance.Live();
+    [Only] public static UIShop? Instance { get; private set; }
 
     /// <summary>Shows what is on offer now.</summary>
     public void Assign()
@@ -75,23 +73,12 @@ public sealed class UIShop : Component
         wasEntered = true;
     }
 
-    protected override void OnCreate()
-    {
-        m_Instance = this;
-        this.Follow(Assign);
-    }
+    protected override void OnCreate() => this.Follow(Assign);
 
     protected override void OnStart()
     {
         UILobby.Instance?.OnNetBuyShopItem.Add(OnNetBuyShopItem);
         Call(1, LookForNewGoods, every: 1);
-    }
-
-    protected override void OnDestroyed()
-    {
-        UILobby.Instance?.OnNetBuyShopItem.Remove(OnNetBuyShopItem);
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private UIShopStall? Find(EShopType type) =>
@@ -120,7 +107,7 @@ public sealed class UIShop : Component
         }
         article.Take(bought.num);
         stall.Assign();
-        KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound, 1);
+        KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound);
         if (article.IsCopy && article.InStock > 0)
             confirm?.Refresh(article);
         else

@@ -26,7 +26,6 @@ public sealed class UISubscriptionStatusWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(RefreshStatus);
         m_RestoreButton.Click.Add(() => StartTask(CoRestoreSubscription()));
     }

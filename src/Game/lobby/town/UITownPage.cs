@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>
 public sealed partial class UITownPage : Component
 {
-    private static UITownPage? m_Instance;
-
     [Slot] private Button m_MatchButton, m_Match2v2Button, m_TrainButton;
     [Slot] private Label m_ArenaText, m_TrophyText, m_WinText, m_Match2v2Text;
     [Slot] private Image m_TrophyBar;
@@ -16,7 +14,7 @@ public sealed partial class UITownPage : Component
     /// <summary>Tells of news once, when they have just come out.</summary>
     [Slot] private Node m_OnceNotice;
 
-    public static UITownPage? Instance => m_Instance.Live();
+    [Only] public static UITownPage? Instance { get; private set; }
 
     /// <summary>Shows what the account says now.</summary>
     public void Initial()
@@ -28,7 +26,7 @@ public sealed partial class UITownPage : Component
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);
-        m_WinText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TOWN_WIN), KSArenaConfigDataCenter.GetResource(account.Trophy));
+        m_WinText.Text = QXLocalization.Get(KSGlobalString.TOWN_WIN, KSArenaConfigDataCenter.GetResource(account.Trophy));
         m_WinText.Node.Active = KSArenaConfigDataCenter.GetResource(account.Trophy) > 0;
         var isOpen = account.Trophy >= KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;
@@ -49,7 +47,6 @@ public sealed partial class UITownPage : Component
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         this.Follow(Initial);
         m_MatchButton.Click.Add(OnClick_MatchButton);
         m_Match2v2Button.Click.Add(OnClick_Match2v2Button);
@@ -60,12 +57,6 @@ public sealed partial class UITownPage : Component
             if (badge.Kind == ENotifyID.FirstNews)
                 m_OnceNotice.Active = true;
         });
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private static void OnClick_MatchButton()

@@ -15,7 +15,7 @@ public sealed class KSDynamicLinksHandler : Component
     /// <summary>How an invitation was sent.</summary>
     public enum InviteMethodType { Manual, Facebook, LINE, WeChat }
 
-    public static KSDynamicLinksHandler? Instance { get; private set; }
+    [Only] public static KSDynamicLinksHandler? Instance { get; private set; }
 
     /// <summary>Somebody has invited the player.</summary>
     public Signal OnInvitationLinkEvent { get; } = new();
@@ -59,17 +59,7 @@ public sealed class KSDynamicLinksHandler : Component
             StartTask(links.Open(address));
     }
 
-    protected override void OnCreate()
-    {
-        Instance = this;
-        Services.Links?.Received.Add(OnDynamicLink);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this)
-            Instance = null;
-    }
+    protected override void OnCreate() => Services.Links?.Received.Add(OnDynamicLink);
 
     private static string ComputeSaltedSha256Hash(string data) => Convert.ToHexStringLower(
         SHA256.HashData(Encoding.UTF8.GetBytes(QXFirebaseSettings.hashPrefix + data + QXFirebaseSettings.hashSuffix)));

@@ -32,7 +32,7 @@ public sealed class KSAmazonGameOn : Component
         public void Reset() { }
     }
 
-    public static KSAmazonGameOn? Instance { get; private set; }
+    [Only] public static KSAmazonGameOn? Instance { get; private set; }
 
     /// <summary>Opens the session of this run, if there is none yet.</summary>
     public void TryUpdateSessionID()
@@ -51,14 +51,6 @@ public sealed class KSAmazonGameOn : Component
         var entry = OnGoingEnterGameOnMatch = new();
         StartTask(EnterGameOnMatch(entry, tournamentID, matchID, password, location));
         return entry;
-    }
-
-    protected override void OnCreate() => Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this)
-            Instance = null;
     }
 
     private IEnumerator UpdateSessionID(AutoGen.Account account)

@@ -11,7 +11,7 @@ public sealed class KSADManager : Component
     private Action? completedAction;
     private (bool Music, bool Effects)? muteBefore;
 
-    public static KSADManager? Instance { get; private set; }
+    [Only] public static KSADManager? Instance { get; private set; }
 
     public static new bool IsActive => KSGameConfigDataCenter.GConfig.ADAvailable;
 
@@ -38,14 +38,7 @@ public sealed class KSADManager : Component
         return true;
     }
 
-    protected override void OnCreate() => Instance = this;
-
     protected override void OnStart() => StartTask(Init());
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
-    }
 
     private IEnumerator Init()
     {

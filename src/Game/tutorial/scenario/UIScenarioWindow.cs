@@ -42,11 +42,7 @@ public sealed class UIScenarioWindow : UIGenericWindow
         clicks++;
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        ScenarioList = Node.GetAllBelow<ScenarioBase>();
-    }
+    protected override void OnCreate() => ScenarioList = Node.GetAllBelow<ScenarioBase>();
 
     private IEnumerator Run()
     {

@@ -83,12 +83,12 @@ public sealed class WidgetTests : IDisposable
         public static bool IsInner { get; set; }
         public UiNode Frame => m_TagFrame;
 
-        protected override void OnCreate()
+        protected override void OnPrepare()
         {
             (m_CanvasGroup, m_InnerWindow, m_Scale) = (Node.Add<Group>(), IsInner, new() { Min = 0.8f, Max = 1.5f });
             m_TagFrame = new UiNode { Size = new(300, 200) };
             m_TagFrame.SetParent(Node);
-            base.OnCreate();
+            base.OnPrepare();
         }
     }
 

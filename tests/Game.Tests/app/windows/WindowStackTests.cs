@@ -116,10 +116,10 @@ public sealed class WindowStackTests : IDisposable
     {
         public static WindowStyles NextStyle { get; set; }
 
-        protected override void OnCreate()
+        protected override void OnPrepare()
         {
             (m_Style, m_CanvasGroup) = (NextStyle, Node.Add<Group>());
-            base.OnCreate();
+            base.OnPrepare();
         }
     }
 

@@ -8,8 +8,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class UIMessage : Component
 {
-    private static UIMessage? m_Instance;
-
     [Slot] private UIWindowFixed m_Dialog;
     [Slot] private Button m_Button, m_Button2;
     [Slot] private Label m_Content, m_ButtonContent, m_ButtonContent2;
@@ -25,7 +23,7 @@ public sealed partial class UIMessage : Component
     [Flags]
     public enum ButtonClicked { NONE = 0, BUTTON_1 = 1, BUTTON_2 = 2, BUTTON_1_2 = 3 }
 
-    public static UIMessage? Instance => m_Instance.Live();
+    [Only] public static UIMessage? Instance { get; private set; }
 
     public bool isShown { get; private set; }
 
@@ -116,7 +114,6 @@ public sealed partial class UIMessage : Component
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         m_Button.Click.Add(() => Answer(ref m_Button1Clicked));
         m_Button2.Click.Add(() => Answer(ref m_Button2Clicked));
     }
@@ -129,12 +126,6 @@ public sealed partial class UIMessage : Component
         Keys.TakeAccept();
         if (m_Button.Node.IsActive)
             Answer(ref m_Button1Clicked);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private int Open(string content)

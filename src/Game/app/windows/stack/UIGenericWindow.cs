@@ -30,7 +30,7 @@ public class UIGenericWindow : UIFadingFrame
     public void Show(IGenericWindowHandler? handler)
     {
         UIWindowManager.PushWindow(this, handler);
-        KSAudioManager.Instance?.PlaySound(m_ShowSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_ShowSound);
         OnAssignForeground();
     }
 
@@ -52,9 +52,9 @@ public class UIGenericWindow : UIFadingFrame
     /// <summary>Its place in one of the manager's lists.</summary>
     internal LinkedListNode<UIGenericWindow> WindowNode => m_WindowNode ??= new(this);
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
-        base.OnCreate();
+        base.OnPrepare();
         m_CloseButton?.Click.Add(Close);
     }
 

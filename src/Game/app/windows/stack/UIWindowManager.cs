@@ -16,8 +16,6 @@ public sealed class UIWindowManager : Component
     /// <summary>Seconds without a touch after which a window has closed by itself, and in which a tap may still be meant for it.</summary>
     private const double Untouched = 1, Reaction = 0.3;
 
-    private static UIWindowManager? m_Instance;
-
     [Slot] private UiNode m_WindowRoot;
     [Slot] private BlurBehind m_BGMask;
 
@@ -25,7 +23,7 @@ public sealed class UIWindowManager : Component
     private WindowMask mask = null!;
     private WindowKeys keys = null!;
 
-    public static UIWindowManager? Instance => m_Instance.Live();
+    [Only] public static UIWindowManager? Instance { get; private set; }
 
     public static UIGenericWindow? TopWindow => Instance?.m_WindowsList.Last?.Value;
 
@@ -67,8 +65,7 @@ public sealed class UIWindowManager : Component
     public static T? LoadWindow<T>(string assetName) where T : UIGenericWindow
     {
         var window = FindWindow<T>(assetName) ?? Instance?.Make(assetName, ResourceBundle.Load<T>(Folder + assetName));
-        if (window is not null)
-            window.Node.Active = false;
+        window?.Node.Active = false;
         return window;
     }
 
@@ -85,19 +82,9 @@ public sealed class UIWindowManager : Component
         return operation;
     }
 
-    protected override void OnCreate()
-    {
-        (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
-        m_Instance = this;
-    }
+    protected override void OnCreate() => (mask, keys) = (new(this, m_BGMask), new(() => Node.Parent));
 
     protected override void OnFrame() => keys.Handle(m_WindowsList.Last?.Value);
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
-    }
 
     private void Push(UIGenericWindow window, IGenericWindowHandler? handler)
     {
@@ -198,14 +185,8 @@ public sealed class UIWindowManager : Component
             (place.WorldPosition, place.Size) = (new(box.Center, 0), box.Size / Canvas.PageScale);
             place.Add<TouchArea>();
         }
-        try
-        {
-            yield return new KSWaitForSecondsRealtime(Reaction);
-        }
-        finally
-        {
-            places.Destroy();
-        }
+        using var end = new AtEnd(places.Destroy);
+        yield return new KSWaitForSecondsRealtime(Reaction);
     }
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow

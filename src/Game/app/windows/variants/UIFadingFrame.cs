@@ -34,7 +34,7 @@ public abstract class UIFadingFrame : Component
 
     protected virtual bool IsOffWhenHidden => true;
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
         m_CanvasGroup ??= Node.Get<Group>() ?? Node.Add<Group>();
         (m_CanvasGroup.Blocks, m_CanvasGroup.Alpha) = (false, 0);

@@ -27,11 +27,7 @@ public sealed class UIGenericInfoWindow : UIAnimatedWindow, IPointerDown
         StayInside(m_Root);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        ownWidth = m_Layout.Width;
-    }
+    protected override void OnCreate() => ownWidth = m_Layout.Width;
 
     public void OnPointerDown(PointerEvent pointer) => Close();
 

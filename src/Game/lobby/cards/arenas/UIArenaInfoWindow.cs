@@ -20,11 +20,7 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
             m_ContentScroll.Align((UiNode)own.Node, new(0.5f), new(0.5f));
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        this.Follow(Build);
-    }
+    protected override void OnCreate() => this.Follow(Build);
 
     /// <summary>Locks and the own arena follow the trophies, so the rows are made anew when those have changed.</summary>
     private void Build()
@@ -44,5 +40,5 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
 
     private static string WayUp(int trophies, bool hasSeason) =>
         KSArenaConfigDataCenter.Arenas.FirstOrDefault(arena => arena.Trophy > trophies && (hasSeason || arena.ResetTrophy == -1)) is { NameID: [var name, ..] } next
-            ? Text.Format(QXLocalization.Get(KSGlobalString.ARENA_WAY), next.Trophy - trophies, QXLocalization.Get(name.ID)) : "";
+            ? QXLocalization.Get(KSGlobalString.ARENA_WAY, next.Trophy - trophies, QXLocalization.Get(name.ID)) : "";
 }

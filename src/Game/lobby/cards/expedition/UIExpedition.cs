@@ -33,7 +33,6 @@ public sealed class UIExpedition : UIGenericWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         foreach (var opponent in _OpponentDummy.GetAllBelow<Button>(inactive: true))
             opponent.Click.Add(OnGUIOpponentInfo);
         PlayerDeck = _PlayerDeckPrefab.Instantiate(_PlayerDeckDummy);

@@ -20,7 +20,6 @@ public sealed class UIExpeditionInfo : UIGenericWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         PlayerDeck = _PlayerDeckPrefab.Instantiate(_PlayerDeckDummy);
         PlayerDeck.Assign();
         ChestInfo = _ChestInfoPrefab.Instantiate(_ChestInfoDummy);

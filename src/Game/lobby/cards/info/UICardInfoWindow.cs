@@ -11,8 +11,7 @@ public sealed class UICardInfoWindow : UITabWindow
 
     /// <summary>Shows the card as in matches with equal levels.</summary>
     [Slot] private Toggle m_FixedLevelToggle;
-    [Slot] private Node m_FixedLevelFrame;
-    [Slot] private Node m_FixedLevelTips;
+    [Slot] private Node m_FixedLevelFrame, m_FixedLevelTips;
 
     [Slot] private UICardInfoDescription m_Descriptor;
     [Slot] private UICardSpecialAbilityDescription m_SpecialAbilityDescriptor;
@@ -51,7 +50,6 @@ public sealed class UICardInfoWindow : UITabWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_FixedLevelToggle.Changed.Add(_ => Refresh());
         this.Follow(Refresh);
     }

@@ -65,7 +65,7 @@ public sealed class UICardSpecialAbilityActivity : Component
 
     private void OnAwake()
     {
-        KSAudioManager.Instance?.PlaySound(m_SfxActivated, 1);
+        KSAudioManager.Instance?.PlaySound(m_SfxActivated);
         Node.GetAbove<UICardSpecialAbilityDescription>()?.Congratulate();
     }
 }

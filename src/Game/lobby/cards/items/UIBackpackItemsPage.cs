@@ -12,11 +12,7 @@ public sealed class UIBackpackItemsPage : UIGenericWindow
     /// <summary>What is seen while the bag is empty.</summary>
     [Slot] private Node m_EmptyMark;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        this.Follow(Refresh);
-    }
+    protected override void OnCreate() => this.Follow(Refresh);
 
     private void Refresh()
     {

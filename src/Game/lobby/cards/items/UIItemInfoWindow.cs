@@ -52,7 +52,6 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(Refresh);
         m_SynthCount.Changed.Add(ShowPrices);
         m_SellCount.Changed.Add(ShowPrices);
@@ -134,7 +133,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         if (!UIShowSynthesizeWindow.IsWorthy(m_UserTargetID))
         {
             (m_SynthVFX.Active, m_SynthVFX.Active) = (false, true);
-            KSAudioManager.Instance?.PlaySound(m_SfxSynth, 1);
+            KSAudioManager.Instance?.PlaySound(m_SfxSynth);
         }
         Assign(m_Source!.SerialNumber);
     }

@@ -36,7 +36,6 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_SynthButton.Click.Add(() => UILobby.Instance?.Synthesize(m_Recipe!));
         this.Follow(CloseWhenOver);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Quorvex.Game;
@@ -10,8 +9,6 @@ namespace Quorvex.Game;
 public sealed partial class UICardDeck : Component
 {
     private const int MAX_SLOTS = KSGlobalDefine.MAX_DECK_CARDS;
-
-    private static UICardDeck? m_Instance;
 
     /// <summary>What is there while a card is put into the deck, and what is not.</summary>
     [Slot] private Node[] m_UseFrames, m_NormalFrames;
@@ -36,7 +33,7 @@ public sealed partial class UICardDeck : Component
 
     public enum State { Normal, Using }
 
-    public static UICardDeck? Instance => m_Instance.Live();
+    [Only] public static UICardDeck? Instance { get; private set; }
 
     public State state { get; private set; }
 
@@ -133,17 +130,10 @@ public sealed partial class UICardDeck : Component
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         for (var i = 0; i < MAX_SLOTS; i++)
             m_DeckSlots[i] = m_SlotPrefab.Instantiate(m_SlotsRootRect);
         m_SortButton.Click.Add(OnClick_Sort);
         m_SimulateButton?.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private static UICardPage Page => UICardPage.Instance!;
@@ -173,7 +163,7 @@ public sealed partial class UICardDeck : Component
                 PutBack(card);
         if (m_FocusSlot.focusCard is { } focused && !CanUse(focused))
             DiscardFocus();
-        m_BackpackText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AMOUNT), QXClient.Account?.CardBackpack?.Length ?? 0);
+        m_BackpackText.Text = QXLocalization.Get(KSGlobalString.CARD_AMOUNT, QXClient.Account?.CardBackpack?.Length ?? 0);
         RefreshAverageCost();
         ShowSortText();
         ShowRace();
@@ -274,7 +264,6 @@ public sealed partial class UICardDeck : Component
     private void RefreshAverageCost()
     {
         var sum = m_DeckSlots.Sum(slot => slot.pluggedCard?.cardData?.Cost ?? 0);
-        m_CostAverageText.Text = Text.Format(
-            QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST), (sum / (decimal)MAX_SLOTS).ToString("#.#", CultureInfo.InvariantCulture));
+        m_CostAverageText.Text = QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST, Text.Of($"{sum / (decimal)MAX_SLOTS:0.#}"));
     }
 }

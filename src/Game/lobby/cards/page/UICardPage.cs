@@ -8,8 +8,6 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class UICardPage : Component
 {
-    private static UICardPage? m_Instance;
-
     [Slot] private UICardDeck m_CardDeck;
     [Slot(Optional = true)] private UICardBrief? m_CardBrief;
     [Slot] private UICard m_CardPrefab;
@@ -18,7 +16,7 @@ public sealed class UICardPage : Component
 
     private readonly List<UICard> m_Cards = [];
 
-    public static UICardPage? Instance => m_Instance.Live();
+    [Only] public static UICardPage? Instance { get; private set; }
 
     /// <summary>Another deck is shown.</summary>
     public Signal OnDeckIndexChanged { get; } = new();
@@ -84,14 +82,6 @@ public sealed class UICardPage : Component
     {
         m_CardDeck.DiscardUse();
         m_CardDeck.DiscardFocus();
-    }
-
-    protected override void OnCreate() => m_Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     /// <summary>Some stand here twice; the first time counts.</summary>

@@ -38,11 +38,7 @@ public sealed class UISeasonReward : UIGenericWindow
         _ChooseAni.Active = false;
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        this.Follow(OnEVTCheckClose);
-    }
+    protected override void OnCreate() => this.Follow(OnEVTCheckClose);
 
     private void OnEVTCheckClose()
     {

@@ -22,15 +22,11 @@ public sealed class UIZodiacScrapWindow : UIGenericWindow
             Close();
             return;
         }
-        KSAudioManager.Instance?.PlaySound(_AudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(_AudioClip);
         PlayScrapAnimation(entity);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _NumberTween.onValueChanged.Add(count => _ExpImg.Fill = count / goal);
-    }
+    protected override void OnCreate() => _NumberTween.onValueChanged.Add(count => _ExpImg.Fill = count / goal);
 
     private void PlayScrapAnimation(ItemEntity entity)
     {

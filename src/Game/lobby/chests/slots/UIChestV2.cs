@@ -106,11 +106,10 @@ public sealed class UIChestV2 : UIAnimatedPanel
         4 => 3,
         5 or 7 => 4,
         _ => 0,
-    }], 1);
+    }]);
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         foreach (var item in _ChestItems)
         {
             item.OnEVTClickChest.Add(OnClickChest);

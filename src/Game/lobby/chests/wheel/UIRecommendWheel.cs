@@ -60,15 +60,8 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(Refresh);
         UILobby.Instance?.OnNetFortuneWheelResult.Add(OnNetFortuneWheelResult);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetFortuneWheelResult.Remove(OnNetFortuneWheelResult);
     }
 
     /// <summary>A new season can take the player to the wheel of another arena.</summary>
@@ -161,5 +154,5 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     private static float SlowDown(float t) => 1 - MathF.Pow(1 - t, 3);
 
-    private static void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

@@ -18,9 +18,5 @@ public sealed class UIFriendActivityWindow : UIAnimatedWindow
         status = StartTask(StatusPoll.Run<UIFriendActivityItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        friends = UIRecommendWindow.ListOf<UIFriendActivityItem>(this, m_Controller, m_EmptyObject);
-    }
+    protected override void OnCreate() => friends = UIRecommendWindow.ListOf<UIFriendActivityItem>(this, m_Controller, m_EmptyObject);
 }

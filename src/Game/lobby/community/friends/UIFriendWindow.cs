@@ -22,7 +22,7 @@ public sealed class UIFriendWindow : Component
         friends.Changed.Add(() =>
         {
             m_EmptyObject.Active = friends.Items.Count == 0;
-            m_CountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_COUNT), friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
+            m_CountText.Text = QXLocalization.Get(KSGlobalString.FRIEND_COUNT, friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
         });
         m_GuideButton.Click.Add(static () => UILobby.Instance?.ShowRecommend());
         m_ActivityButton.Click.Add(static () => UILobby.Instance?.ShowFriendActivityWindow());

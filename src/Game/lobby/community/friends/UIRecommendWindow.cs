@@ -34,8 +34,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public void Invite() => UILobby.Instance?.InviteFriends();
 
     /// <summary>The player no longer wants to see him.</summary>
-    public void RecommendDel(int accID) =>
-        UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
+    public void RecommendDel(int accID) => UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
 
     /// <summary>All who came by the player's invitation, in rows of some kind.</summary>
     /// <param name="empty">Shown while there is nobody.</param>
@@ -49,18 +48,11 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         this.Follow(() => _RewardCount.Text = Text.Of($"{QXClient.Account?.Tickets:N0}"));
         referrals = ListOf<UIRecommendItem>(this, m_Controller, m_EmptyObject);
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        UILobby.Instance?.OnNetRecommendReceive.Remove(OnNetRecommendReceive);
     }
 
     private void OnGUIReceiveALL()
@@ -91,5 +83,5 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     private void CountToMidnight() => _RefreshTimer.Run(
         Lookups.UtcNow.Date.AddDays(1), CountToMidnight, static left =>
-            Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1), KSGameTools.TimeSpan2String(left, single: false)));
+            QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1, KSGameTools.TimeSpan2String(left)));
 }

@@ -38,11 +38,7 @@ public sealed class UILeagueGroupsWindow : UIAnimatedWindow
         }
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_DoneButton.Click.Add(OnCloseBtnClick);
-    }
+    protected override void OnCreate() => m_DoneButton.Click.Add(OnCloseBtnClick);
 
     private void Open(int title, Action<string[]>? changed)
     {
@@ -61,6 +57,11 @@ public sealed class UILeagueGroupsWindow : UIAnimatedWindow
             if (names.Any(name => string.IsNullOrWhiteSpace(name) || name.Length > longest) || names.Distinct().Count() < names.Length)
             {
                 UIMessage.Hint(KSGlobalString.LEAGUE_BAD_NAMES, longest);
+                return;
+            }
+            if (names.Select(PublicText.FaultOf).FirstOrDefault(static fault => fault != 0) is not 0 and var fault)
+            {
+                UIMessage.Hint(fault);
                 return;
             }
             changed(names);

@@ -40,7 +40,7 @@ public sealed class UILeagueInfo : UILeagueTab
             return;
         }
         m_LockedText.Text = phase == LeaguePhase.Closed
-            ? Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_LOCKED), OpenInArena) : QXLocalization.Get(KSGlobalString.LEAGUE_NONE);
+            ? QXLocalization.Get(KSGlobalString.LEAGUE_LOCKED, OpenInArena) : QXLocalization.Get(KSGlobalString.LEAGUE_NONE);
         _OwnLeagueView = null;
         Changed.Raise(null);
     }

@@ -41,7 +41,6 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         PasswordInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD);
         for (var i = 0; i < GroupCells.Length; i++)
         {

@@ -5,15 +5,13 @@ namespace Quorvex.Game;
 /// <summary>The page of leagues: the own one, and those to find.</summary>
 public sealed class UILeaguePage : Component
 {
-    private static UILeaguePage? m_Instance;
-
     [Slot] private Toggle _SearchCreateToggle, _MyLeagueToggle;
     [Slot] private Node m_Tabs, m_SearchRoot, m_OwnRoot;
     [Slot] private UILeagueSearchCreate m_Search;
     [Slot] private UILeagueInfo m_Info;
     [Slot] private Label m_TitleText, m_NoteText;
 
-    public static UILeaguePage? Instance => m_Instance.Live();
+    [Only] public static UILeaguePage? Instance { get; private set; }
 
     /// <summary>Chooses the tab that fits the player's state, and brings it up to date.</summary>
     public void OnPageEnter() => Enter(isNew: false);
@@ -25,15 +23,8 @@ public sealed class UILeaguePage : Component
 
     protected override void OnCreate()
     {
-        m_Instance = this;
         _SearchCreateToggle.Changed.Add(isOn => Turn(search: isOn));
         m_Info.Changed.Add(ShowHead);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (m_Instance == this)
-            m_Instance = null;
     }
 
     private void Enter(bool isNew)

@@ -20,6 +20,7 @@ public sealed class UILeagueSearchCreate : UILeagueTab
         this.Follow(() => m_CreateFoot.Active = QXClient.Account is { LeagueID: >= 0 });
         _InputField.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_SEARCH_HINT);
         m_SearchButton.Click.Add(OnGUISearch);
+        _InputField.Submit.Add(_ => OnGUISearch());
         _CreateBtn.Click.Add(static () => UILobby.Instance?.ShowLeagueCreateWindow());
         _InfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.LEAGUE_HELP_TITLE, KSGlobalString.LEAGUE_HELP, InfoWidth, (UiNode)_InfoButton.Node));

@@ -21,7 +21,6 @@ public sealed class UIMailWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         mails = new(
             this, m_Controller,
             static (offset, count, got) => UILobby.Request(() => QXClient.MailList((ushort)offset, (ushort)count, false), null, page => got(page.Contents)),

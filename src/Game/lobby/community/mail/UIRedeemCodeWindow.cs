@@ -9,7 +9,6 @@ public sealed class UIRedeemCodeWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_NameInputField.Hint = QXLocalization.Get(KSGlobalString.CODE_HINT);
         m_NameInputField.Changed.Add(text => m_RedeemButton.Interactable = text.Length > 0);
         m_RedeemButton.Interactable = false;

@@ -45,7 +45,6 @@ public sealed class UINews : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         _PreviousObj.Click.Add(() => Turn(-1));
         _NextObj.Click.Add(() => Turn(1));
         m_BackButton.Click.Add(() =>

@@ -45,7 +45,6 @@ public sealed class UIUserActionWindow : UIGenericWindow, IPointerDown
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_ToChatBotButton.Click.Add(() => Do(_ => m_SocialInvoker.Live()?.Send("OnToChatBotAction")));
         m_UnbindButton.Click.Add(() => Do(_ => m_SocialInvoker.Live()?.Send("OnUnbindAction")));
         m_RecommendDelButton.Click.Add(() => Do(_ => UIWindowManager.FindWindow<UIRecommendWindow>()?.RecommendDel(m_AccountID)));

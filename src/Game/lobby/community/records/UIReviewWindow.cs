@@ -50,7 +50,6 @@ public sealed class UIReviewWindow : UITabWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         m_ArenaAmount = KSArenaConfigDataCenter.Arenas.Count(static arena => arena.ResetTrophy == -1) - 1;
         m_PreArenaButton.Click.Add(() => Turn(-1));
         m_NextArenaButton.Click.Add(() => Turn(1));

@@ -20,7 +20,7 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         emblem.SetUpEffect = LastArena.Value < arena?.Arena;
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
-        KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
+        KSAudioManager.Instance?.PlaySound(emblem.audioChip);
         LastArena.Value = null;
         if (!emblem.SetUpEffect) yield break;
         yield return new Seconds(Pause);

@@ -28,9 +28,5 @@ public sealed class UIGuildActivity : UITabWindow
 
     public void OnGUIClose() => Close();
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        UILobby.Instance?.OnNetGuildDrop.Add(_ => OnGUIClose());
-    }
+    protected override void OnCreate() => UILobby.Instance?.OnNetGuildDrop.Add(_ => OnGUIClose());
 }

@@ -45,7 +45,6 @@ public sealed class UIGuildMarkWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         for (var i = 1; i <= KSGuildCenter.Marks; i++)
         {
             var (ground, picture) = (KSGuildCenter.Ground(i), KSGuildCenter.Picture(i));
@@ -62,7 +61,7 @@ public sealed class UIGuildMarkWindow : UIAnimatedWindow
         {
             if (!isOn)
                 return;
-            KSAudioManager.Instance?.PlaySound(_AudioClip, 1);
+            KSAudioManager.Instance?.PlaySound(_AudioClip);
             choose();
         });
         return choice;

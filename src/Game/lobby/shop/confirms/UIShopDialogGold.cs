@@ -38,11 +38,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
         UILobby.Instance?.ShowBuyStoneWindow();
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        this.Follow(Refresh);
-    }
+    protected override void OnCreate() => this.Follow(Refresh);
 
     private void Refresh()
     {
