@@ -39,7 +39,7 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
             static () => Gamer.AskToBuy(EShopType.Card),
             static () => Gamer.AskToBuy(EShopType.Zodiac),
             static () => UILobby.Instance!.ShowOwnProfile(),
-            static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null),
+            static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500),
             static () => UILobby.Instance!.ShowWheel(),
             static () => UILobby.Instance!.ShowSubscriptionStatusWindow(),
             static () => UILobby.Instance!.ShowActivity(),

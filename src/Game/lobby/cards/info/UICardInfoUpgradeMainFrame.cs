@@ -64,7 +64,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component
             return;
         if (QXClient.Account?.Gold < next.Gold)
         {
-            lobby.ShowBuyGoldWindow(next.Gold, null);
+            lobby.ShowBuyGoldWindow(next.Gold);
             return;
         }
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_ACCOUNT_LV, QXClient.Account?.Level ?? 0);

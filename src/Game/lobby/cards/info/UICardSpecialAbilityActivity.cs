@@ -58,7 +58,7 @@ public sealed class UICardSpecialAbilityActivity : Component
         if (m_Recipe is not { } recipe)
             lobby.ActivateSpecialAbility(card, OnAwake);
         else if (QXClient.Account?.Gold < recipe.Cost)
-            lobby.ShowBuyGoldWindow(recipe.Cost, null);
+            lobby.ShowBuyGoldWindow(recipe.Cost);
         else
             lobby.ShowSynthesizeWindow(recipe);
     }

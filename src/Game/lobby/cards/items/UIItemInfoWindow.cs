@@ -123,7 +123,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         if (m_SynthCount.Value == 0 || m_Source is not { } source)
             return;
         if (QXClient.Account?.Gold < SynthCost)
-            UILobby.Instance?.ShowBuyGoldWindow(SynthCost, null);
+            UILobby.Instance?.ShowBuyGoldWindow(SynthCost);
         else
             UILobby.Instance?.Synthesize(source, m_SynthCount.Value, OnMade);
     }

@@ -24,8 +24,6 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         LastArena.Value = null;
         if (!emblem.SetUpEffect) yield break;
         yield return new Seconds(Pause);
-        yield return UILobby.Open<UINewArenaWindow>(window => window.Show(arena!));
-        while (UIWindowManager.FindWindow<UINewArenaWindow>() is { isShown: true })
-            yield return null;
+        yield return UILobby.ShowUntilClosed<UINewArenaWindow>(window => window.Show(arena!));
     }
 }

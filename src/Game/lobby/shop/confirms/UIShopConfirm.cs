@@ -56,7 +56,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         }
         else if (offer.IsCopy)
         {
-            lobby.ShowBuyGoldWindow(offer.PriceOf(Count), null);
+            lobby.ShowBuyGoldWindow(offer.PriceOf(Count));
         }
         else if (offer.CostType == EShopCostType.Resource)
         {
