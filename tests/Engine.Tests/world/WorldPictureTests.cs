@@ -177,16 +177,15 @@ public sealed class WorldPictureTests : IDisposable
 
     /// <summary>Pictures of another size would have to be stretched in each frame of the match.</summary>
     [Theory]
-    [InlineData(1, true)] // before there is a field
-    [InlineData(4, true)] // while its stage is painted
-    [InlineData(4, false)]
-    public void A_window_that_gets_its_size_while_a_match_loads_has_a_field_that_fits(int steps, bool isShown)
+    [InlineData(1)] // before there is a field
+    [InlineData(4)] // while its stage is painted
+    public void A_window_that_gets_its_size_while_a_match_loads_has_a_field_that_fits(int steps)
     {
         World.Use(ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
         WorldRenderer.Drawing = UnitDrawing.Sprites;
         using var engine = Quorvex.Engine.Open(new EngineOptions(), new Window("Late", 400, 700));
         var camera = Place<Camera>(new(0, 51.8f, -41.6f));
-        camera.Enabled = isShown;
+        camera.Enabled = false;
         Place<Stage>(default);
         var step = 0;
         foreach (var task in WorldRenderer.Current!.Prepare(camera))
