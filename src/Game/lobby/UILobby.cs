@@ -83,6 +83,7 @@ public sealed partial class UILobby : QXModule, IClientView, IMatchHandler
         KSDynamicLinksHandler.Instance?.OnInvitationLinkEvent.Add(OnInvitationLinkReceived);
         TakeMatchResult();
         StartTask(Do_TellMissedResult());
+        StartTask(Work.StayConnected());
         if (m_Trainer is null)
         {
             PaintAhead(UIWindowManager.LoadWindow<UIGeneralMatchWindow>());

@@ -105,8 +105,9 @@ internal sealed class GuildLife(World world)
         if (minute % MinutesBetweenFollowers == 0) Follow(guild, talk, mates.Count, minute);
         if (mates.Count == 0) return;
         mates.ForEach(static mate => Donations.Refresh(mate.Account, Lookups.UnixNow));
-        // Whoever's turn it is comes first.
-        mates = [.. mates.Skip((int)(minute % mates.Count)), .. mates.Take((int)(minute % mates.Count))];
+        // Who is there comes first, and among them whoever's turn it is.
+        var turn = (int)(minute % mates.Count);
+        mates = [.. mates.Skip(turn).Concat(mates.Take(turn)).OrderByDescending(mate => IsThere(mate, minute * Minute))];
         Welcome(talk, mates, minute);
         Give(guild, talk, mates);
         Ask(guild, talk, mates);
@@ -148,6 +149,7 @@ internal sealed class GuildLife(World world)
 
     private static void Welcome(GuildTalk talk, List<Player> mates, long minute)
     {
+        if (!IsThere(mates[0], minute * Minute)) return;
         var names = talk.All<CGuildSystem>()
             .Where(told => told.StringID == KSGlobalString.GUILD_TOLD_JOINED && (long)(told.Date - DateTime.UnixEpoch).TotalMinutes == minute - 1)
             .Select(static told => told.Args![0]).Except(mates.Select(static mate => mate.Account.PlayerName)).ToList();
@@ -164,7 +166,8 @@ internal sealed class GuildLife(World world)
         var waiting = talk.All<CGuildRequest>().ConvertAll(asked => world.Find(asked.AccID)).FindAll(static player => player is { IsSimulated: true });
         if (mates + waiting.Count >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
             || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false }) return;
-        var free = world.Cast.Players.Where(player => Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin && !waiting.Contains(player)).ToList();
+        var free = world.Cast.Players.Where(player =>
+            Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin && !waiting.Contains(player) && IsThere(player, minute * Minute)).ToList();
         if (free.Count == 0) return;
         var mate = free[(int)(minute / MinutesBetweenFollowers % free.Count)];
         if (guild.AllowWay == EGuildAllowWay.AutoAllow) world.Guilds.Enter(mate, guild);

@@ -153,6 +153,11 @@ public partial class QXBattleCard
             ShowMarks();
             m_Slot?.SetTop();
         }
+        PlaceUnder(pointer);
+    }
+
+    private void PlaceUnder(PointerEvent pointer)
+    {
         if (m_Slot is null || !m_Slot.m_CardContent.FromScreen(pointer.Position, out var place))
             return;
         m_MoveRoutine?.Stop();

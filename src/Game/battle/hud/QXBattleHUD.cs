@@ -10,8 +10,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
 {
     private const double SignalLossShownAfter = 0.5;
 
-    [Slot] private CrownCounter m_OppGoal;
-    [Slot] private CrownCounter m_MyGoal;
+    [Slot] private CrownCounter m_OppGoal, m_MyGoal;
     [Slot] private QXBattleScoreGet m_ScoreGet;
     [Slot] private Label m_Time;
 
@@ -103,8 +102,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     {
         ShowAlarm(true);
         TimeColor = new(1, 0.36f, 0.36f, 1);
-        if (m_TimeTitle is not null)
-            m_TimeTitle.StringID = m_ExtraTimeStringID;
+        m_TimeTitle?.StringID = m_ExtraTimeStringID;
     }
 
     public void TimeUp() => m_TimeUp.Play();
@@ -175,7 +173,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     private void LoseSignal()
     {
         networkError = true;
-        KSAudioManager.Instance?.PlaySound(m_SignalLostSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_SignalLostSound);
     }
 
     private static QXBattleCard? Selected => QXBattle.Instance?.Hands.selectedCard;

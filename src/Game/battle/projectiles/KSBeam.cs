@@ -5,9 +5,8 @@ namespace Quorvex.Game;
 /// <summary>A beam between two points, with something at each end.</summary>
 public sealed class KSBeam : Component
 {
-    [Slot] private Node beamStart = null!;
-    [Slot] private Node beamEnd = null!;
-    [Slot] private Line line = null!;
+    [Slot] private Node beamStart, beamEnd;
+    [Slot] private Line line;
     [Slot] private float textureLengthScale = 3;
     [Slot] private float textureScrollSpeed = 8;
 

@@ -18,11 +18,11 @@ public sealed partial class UILobby
     /// <summary>Sees a battle that is running.</summary>
     /// <param name="gone">Called if it cannot be seen any more.</param>
     public void GuildWatch(int matchID, Action? gone = null) =>
-        DoWork(Do_GuildMatch(matchID, KSGlobalString.GUILD_BATTLE_RESULT, static record => record.GameTime == 0, record => Do_Watch(record.SerialNumber, 0), gone));
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.GUILD_BATTLE_RESULT, static record => record.GameTime == 0, record => Do_Watch(record.SerialNumber, 0, gone), gone));
 
     /// <summary>Sees one again.</summary>
     public void GuildReplay(int matchID, Action? gone = null) =>
-        DoWork(Do_GuildMatch(matchID, KSGlobalString.MATCH_INVALID_RECORD, static record => record.GameTime != 0, Do_Replay, gone));
+        DoWork(Do_GuildMatch(matchID, KSGlobalString.MATCH_INVALID_RECORD, static record => record.GameTime != 0, record => Do_Replay(record, gone), gone));
 
     /// <summary>Shows a battle to the guild.</summary>
     /// <param name="shared">Called if the guild sees it.</param>

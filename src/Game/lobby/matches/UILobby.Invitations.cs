@@ -10,7 +10,7 @@ public sealed partial class UILobby
         ClientErrors.MatchInviteNotify,
         static error => error switch
         {
-            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_FRIENDSTATUS_BUSY,
+            ErrorCode.ERROR_MATCH_INVITE_WAITING => KSGlobalString.INVITE_BUSY,
             ErrorCode.ERROR_MATCH_INVITE_NOT_FOUND => KSGlobalString.MATCH_WAIT_MATCHED_CANCEL,
             ErrorCode.ERROR_INVALID_DECK_NOT_ENOUGH_CARD => KSGlobalString.MATCH_DECK_NOT_COMPLETED,
             _ => 0,

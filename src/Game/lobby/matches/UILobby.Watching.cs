@@ -25,13 +25,15 @@ public sealed partial class UILobby
             DoWork(Do_Watch(matchId, viewAccountId));
     }
 
-    private IEnumerator Do_Replay(AutoGen.GameRecord record)
+    /// <param name="gone">Called if the server no longer has it.</param>
+    private IEnumerator Do_Replay(AutoGen.GameRecord record, Action? gone = null)
     {
         var ask = Ask(() => QXClient.GetGameRecord(record));
         yield return ask;
         if (ask.isError)
         {
             UIMessage.Hint(KSGlobalString.MATCH_INVALID_RECORD);
+            gone?.Invoke();
             yield break;
         }
         m_WayBack = WayBack();
@@ -56,7 +58,8 @@ public sealed partial class UILobby
         return way?.Invoke(this);
     }
 
-    private IEnumerator Do_Watch(int matchId, int viewAccountId)
+    /// <param name="gone">Called if it has ended.</param>
+    private IEnumerator Do_Watch(int matchId, int viewAccountId, Action? gone = null)
     {
         m_WayBack = WayBack();
         // The match is entered as soon as the answer is there.
@@ -67,9 +70,12 @@ public sealed partial class UILobby
             yield break;
         m_WayBack = null;
         // It has ended since the player saw that it runs.
-        if (ask.error == ErrorCode.ERROR_DATA_NOT_FOUND)
-            UIMessage.Hint(KSGlobalString.GUILD_BATTLE_RESULT);
-        else
+        if (ask.error != ErrorCode.ERROR_DATA_NOT_FOUND)
+        {
             ask.IsRefused(ClientErrors.MatchResume);
+            yield break;
+        }
+        UIMessage.Hint(KSGlobalString.GUILD_BATTLE_RESULT);
+        gone?.Invoke();
     }
 }

@@ -6,6 +6,8 @@ namespace Quorvex.Game;
 /// <summary>The way back after a lost connection.</summary>
 internal sealed partial class LobbyWork
 {
+    private const double Pause = 3;
+
     /// <summary>What the last step of a log-in has brought.</summary>
     public ErrorCode LastError { get; set; }
 
@@ -26,14 +28,28 @@ internal sealed partial class LobbyWork
             yield return null;
     }
 
+    /// <summary>Mends a lost connection also while the player asks for nothing, or his friends would believe that he has gone.</summary>
+    public IEnumerator StayConnected()
+    {
+        while (true)
+        {
+            yield return new Seconds(Pause);
+            if (IsRunning || IsReconnecting || !Line.IsEmpty || CNetworkManager.isConnected || QXClient.UserKicked || QXClient.CurrentServer != ConnectionStatus.LOBBY)
+                continue;
+            yield return Reconnect(ErrorCode.DISCONNECTED);
+            // Somebody may have invited him meanwhile.
+            UILobby.Ask(QXClient.MatchInviteNotify);
+        }
+    }
+
     private IEnumerator Do_Reconnect(ErrorCode loss)
     {
         LastError = loss;
-        while (true)
+        for (var tries = 0; ; tries++)
         {
             if (LastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return lobby.GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Connect(static () => UIMessage.Fail(ClientErrors.Reconnect));
+            yield return Connect(() => IsToldOfNoServer(tries) ? UIMessage.Fail(ClientErrors.Reconnect) : Rest());
             if (LastError != ErrorCode.SUCCEED)
                 continue;
             var step = QXClient.Login(Line.Unanswered);
@@ -81,6 +97,14 @@ internal sealed partial class LobbyWork
             yield return tellOfNoServer();
         else if (LastError != ErrorCode.SUCCEED)
             yield return ExplainMemberLogIn(LastError);
+    }
+
+    /// <summary>Mostly it is back in a moment. And who waits for nothing need not know.</summary>
+    private bool IsToldOfNoServer(int tries) => tries > 0 && (IsRunning || !Line.IsEmpty);
+
+    private static IEnumerator Rest()
+    {
+        yield return new Seconds(Pause);
     }
 
     /// <summary>Tells why, and leaves the lobby where another log-in has taken the player's place.</summary>

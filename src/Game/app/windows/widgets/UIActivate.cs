@@ -9,11 +9,7 @@ public sealed class UIActivate : Component
     /// <summary>The other way round.</summary>
     [Slot] public bool invert;
 
-    public static void Set(Node? go, bool state)
-    {
-        if (go.Live() is { } node)
-            node.Active = state;
-    }
+    public static void Set(Node? go, bool state) => go.Live()?.Active = state;
 
     public void Execute()
     {
