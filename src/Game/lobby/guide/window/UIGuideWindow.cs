@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
