@@ -7,8 +7,7 @@ public sealed class KSBeam : Component
 {
     [Slot] private Node beamStart, beamEnd;
     [Slot] private Line line;
-    [Slot] private float textureLengthScale = 3;
-    [Slot] private float textureScrollSpeed = 8;
+    [Slot] private float textureLengthScale = 3, textureScrollSpeed = 8;
 
     public void ShootBeamInDir(Vector3 start, Vector3 end)
     {

@@ -11,8 +11,7 @@ public sealed class QXBattleScoreGet : Component
     [Slot] private Animator m_Token;
 
     // By side: 0 the viewer's, 1 the other.
-    [Slot] private Sound[] m_StartSounds = [];
-    [Slot] private Sound[] m_EndSounds = [];
+    [Slot] private Sound[] m_StartSounds = [], m_EndSounds = [];
 
     /// <param name="side">0 the viewer's, 1 the other.</param>
     /// <param name="landed">The counter has the crown.</param>
