@@ -10,8 +10,7 @@ public sealed class TrainingLobby : TrainingBehaviour
 
     [Slot] private Button BattleButton;
     [Slot] private Image StepBarImage;
-    [Slot] private Label StepBarText;
-    [Slot] private Label DescriptionText;
+    [Slot] private Label StepBarText, DescriptionText;
 
     /// <summary>One for each step.</summary>
     [Slot] private UIRewardItem[] RewardsContent = [];

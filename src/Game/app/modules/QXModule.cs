@@ -9,7 +9,7 @@ public abstract class QXModule : Component
     public object? Order { get; internal set; }
 
     /// <summary>Plays an effect once.</summary>
-    public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip);
 
     /// <summary>Runs right after the module was made; only then is it loaded.</summary>
     public virtual IEnumerator OnLoad()

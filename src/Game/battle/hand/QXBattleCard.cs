@@ -67,8 +67,7 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
             if (m_isHighlight == value)
                 return;
             m_isHighlight = value;
-            if (m_Slot is not null)
-                m_Slot.highlighted = value;
+            m_Slot?.highlighted = value;
             if (value && Hand.IsOwn)
                 Play(m_SelectSound);
         }
@@ -253,9 +252,5 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
             AnimateToOrigin();
     }
 
-    private static void Play(Sound? sound)
-    {
-        if (sound is not null)
-            KSAudioManager.Instance?.PlaySound(sound, 1);
-    }
+    private static void Play(Sound? sound) => KSAudioManager.Instance?.PlaySound(sound);
 }

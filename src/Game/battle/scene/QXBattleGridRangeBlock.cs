@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 public sealed class QXBattleGridRangeBlock : QXBattleGridBlock
 {
     /// <summary>A row, to be copied.</summary>
-    [Slot] private QXBattleGridBlock m_Row = null!;
+    [Slot] private QXBattleGridBlock m_Row;
 
     private readonly List<QXBattleGridBlock> m_Blocks = new(16);
 

@@ -60,6 +60,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
         m_CountDownText.Run(
             Lookups.UtcNow.AddSeconds(request.data.TTL), Reset,
-            static left => Text.Format(QXLocalization.Get(KSGlobalString.TRANSFER_VALID), KSGameTools.TimeSpan2String(left, single: false)));
+            static left => QXLocalization.Get(KSGlobalString.TRANSFER_VALID, KSGameTools.TimeSpan2String(left)));
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class UILobby
     /// <summary>Offers the gold that is missing for diamonds.</summary>
     /// <param name="price">What the player wants to pay.</param>
     /// <param name="handler">Is told when he has come back.</param>
-    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
+    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler = null) =>
         UIWindowManager.LoadWindow<UIShopDialogGold>()?.Assign(price, handler);
 
     /// <summary>Tells that diamonds are missing.</summary>

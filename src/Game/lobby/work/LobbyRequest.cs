@@ -18,10 +18,11 @@ public class LobbyRequest : IEnumerator
     public bool isError => error != ErrorCode.SUCCEED;
 
     /// <summary>Whether the server said no. Then the player has been told, so whoever asked only has to stop.</summary>
-    public bool IsRefused(Refusal refusal)
+    /// <param name="refusal">None for what he has not asked for himself.</param>
+    public bool IsRefused(Refusal? refusal)
     {
         if (isError)
-            refusal.Tell(error);
+            refusal?.Tell(error);
         return isError;
     }
 

@@ -9,21 +9,11 @@ public sealed class TrainingWindow : TrainingModule
 
     public override IEnumerator Run()
     {
-        IsPaused = true;
-        var runner = TrainingBehaviour.Instance;
-        try
-        {
-            var load = UIWindowManager.LoadWindowAsync<UIGenericWindow>(windowName);
-            yield return load;
-            load.target?.Show();
-            runner?.BlockRaycast = false; // it leaves free what it talks about
-            while (load.target.Live() is { isDisplayed: true })
-                yield return null;
-        }
-        finally
-        {
-            runner?.BlockRaycast = true;
-            IsPaused = false;
-        }
+        using var pause = PauseBattle();
+        var load = UIWindowManager.LoadWindowAsync<UIGenericWindow>(windowName);
+        yield return load;
+        load.target?.Show();
+        // It leaves free what it talks about.
+        yield return WaitFor(() => load.target.Live() is not { isDisplayed: true }, double.PositiveInfinity);
     }
 }

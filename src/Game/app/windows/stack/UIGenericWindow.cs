@@ -30,7 +30,7 @@ public class UIGenericWindow : UIFadingFrame
     public void Show(IGenericWindowHandler? handler)
     {
         UIWindowManager.PushWindow(this, handler);
-        KSAudioManager.Instance?.PlaySound(m_ShowSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_ShowSound);
         OnAssignForeground();
     }
 

@@ -71,7 +71,7 @@ public sealed class UIWinChest() : UIGiftChest(WIN_CHEST_TYPE, EChestUnlockMode.
             _PS[i - 1].Active = true;
             yield return new Seconds(_PSDelayTime);
             Fill(from + (to - from) * i / crowns);
-            KSAudioManager.Instance?.PlaySound(m_CrownSound, 1);
+            KSAudioManager.Instance?.PlaySound(m_CrownSound);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
         {
             m_Rows[i].Active = true;
             m_MedalTexts[i].Text = ranks[i].ToString().Split('-')[0];
-            RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), ranks[i].ToString());
+            RankingTexts[i].Text = QXLocalization.Get(KSGlobalString.LEAGUE_PLACE, ranks[i].ToString());
             RankingRewardTexts[i].Text = Text.Of($"{prizes.NumberAt(i):N0}");
         }
     }

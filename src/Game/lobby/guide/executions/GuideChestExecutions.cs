@@ -25,15 +25,8 @@ public sealed class GuideExecutionChestOperation : GuideExecution
 
     private static IEnumerator WaitUntilOpened(UIChestItem chest)
     {
-        var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
-        try
-        {
-            yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
-        }
-        finally
-        {
-            gesture.Destroy();
-        }
+        using var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
+        yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
     }
 }
 
@@ -50,16 +43,9 @@ public sealed class GuideExecutionChestClock : GuideExecution
             yield return window.ClickObject((UiNode)chest.Node, TipStringID);
         // He may look at it first, or do something else.
         yield return UIGuideMachine.Uncover();
-        var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
-        try
-        {
-            while (!chests.IsCounting && chest.LockState == UIChestItem.ELockState.LOCK)
-                yield return null;
-        }
-        finally
-        {
-            gesture.Destroy();
-        }
+        using var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
+        while (!chests.IsCounting && chest.LockState == UIChestItem.ELockState.LOCK)
+            yield return null;
     }
 }
 

@@ -35,7 +35,7 @@ public sealed class UIGuideTip : Component
         m_Text.Text = QXLocalization.Get(stringID);
         m_Next.Active = goesOn;
         Place(room, stands);
-        KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(m_TipAudioClip);
         Animate(Vector3.Zero, Vector3.One);
     }
 
