@@ -60,6 +60,7 @@ public static partial class KSGlobalString
     public const int DOWNLOAD_BYTES_NOTICE = 1500100178;
     public const int ACCOUNT_SUSPENDED = 1500100179;
     public const int REGEX_FILTER_DISABLE = 1500100180;
+    public const int NAME_UNSEEN = 1500100188;
     public const int USER_KICK = 1500100181;
     public const int ACHIEVEMENT_GOTO = 1500100182;
     public const int PLAYER_ID = 1500100183;

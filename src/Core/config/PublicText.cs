@@ -17,7 +17,10 @@ public static class PublicText
     public static bool IsDecent(string text) => !KSFilterWordDataCenter.IsMatch(text) && !KSRegexFilterDataCenter.IsRegexMatch(text);
 
     /// <summary>Besides, a name can be seen, and neither turns nor covers what stands around it.</summary>
-    public static bool IsDecentName(string name) => IsOneLine(name) && IsDecent(name);
+    public static bool IsDecentName(string name) => FaultOf(name) == 0;
+
+    /// <summary>The text that tells a player what is wrong with a name; 0 for a decent one.</summary>
+    public static int FaultOf(string name) => !IsOneLine(name) ? KSGlobalString.NAME_UNSEEN : IsDecent(name) ? 0 : KSGlobalString.REGEX_FILTER_DISABLE;
 
     private static bool IsOneLine(string name)
     {

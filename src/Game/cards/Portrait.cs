@@ -4,10 +4,10 @@ namespace Quorvex.Game;
 public sealed class Portrait : Component
 {
     /// <summary>How many faces there are: the pictures Face0, Face1 and so on.</summary>
-    private const int Faces = 8;
+    private const uint Faces = 8;
 
-    /// <summary>Accounts that were made together shall look different.</summary>
+    /// <summary>Accounts that were made together shall look different: the golden ratio of all numbers keeps neighbours apart.</summary>
     private const uint Spread = 2654435761;
 
-    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account * Spread >> 16 & (Faces - 1)}");
+    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account * Spread / (uint.MaxValue / Faces + 1)}");
 }

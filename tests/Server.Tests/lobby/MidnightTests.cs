@@ -5,7 +5,7 @@ namespace Server.Tests;
 /// <summary>Dates that jump while the game is open: whatever stands on the screen has to live with the new day.</summary>
 public sealed class MidnightTests(RunningServer server) : IDisposable
 {
-    private const int Days = 40, Half = Days / 2;
+    private const int FewDays = 9;
 
     /// <summary>A year ends, and with it a season and its star sign. The data sheet does not reach so far.</summary>
     private static readonly DateTime End = new(2031, 1, 1);
@@ -15,63 +15,57 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     public void Dispose() => server.Time.Offset = now;
 
     /// <summary>
-    /// One account, and another window at each midnight. What it offers is tried on the new day. Every fifth day he comes anew, and
-    /// the calendar, or what a season has brought, is open at the next midnight.
+    /// One account, whose game is never closed, and another window at each midnight. What it offers is tried on the new day.
+    /// MIDNIGHTS says how many there are.
     /// </summary>
     [Fact]
-    public void Forty_days_pass_with_the_windows_open()
+    public void Days_pass_with_the_game_open()
     {
-        var today = server.Time.Offset += End - server.Time.GetUtcNow().UtcDateTime - TimeSpan.FromDays(Half);
+        var days = Setting.Of("MIDNIGHTS", FewDays);
+        var today = server.Time.Offset += End - server.Time.GetUtcNow().UtcDateTime - TimeSpan.FromDays(days / 2);
         var device = Errand.Equip(server, account =>
         {
             (account.BattleCount, account.StreakChest, account.SeasonReward, account.SeasonChooseReward) = (1, 0, [], []);
             (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3500, 3500, 3500);
-            (account.SubscriptionInitial, account.SubscriptionExpire) = ((int)Lookups.UnixNow, (int)Lookups.UnixNow + (Days * 86400));
+            (account.SubscriptionInitial, account.SubscriptionExpire) = ((int)Lookups.UnixNow, (int)Lookups.UnixNow + (days * 86400));
             account.CurrentSeason = [KSAccountDataCenter.GetCurrentSeason()!.ID];
         });
         using var gamer = new Gamer(server, device: device);
         using var complaints = new Complaints(LogLevel.Error);
+        UILobby.Instance!.Leisure.Enabled = true;
         Action[] windows =
         [
             static () => UILobby.Instance!.ChestWindow!.InfoWindow!.Show(UILobby.Instance.ChestWindow.Chests[0]),
             static () => Gamer.AskToBuy(EShopType.Card),
             static () => Gamer.AskToBuy(EShopType.Zodiac),
-            static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null),
+            static () => UILobby.Instance!.ShowOwnProfile(),
+            static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500),
             static () => UILobby.Instance!.ShowWheel(),
             static () => UILobby.Instance!.ShowSubscriptionStatusWindow(),
             static () => UILobby.Instance!.ShowActivity(),
         ];
-        var seasons = 0;
-        for (var day = 1; day <= Days; day++)
+        var (ended, rewarded) = (0, 0);
+        for (var day = 1; day <= days; day++)
         {
-            var comesAnew = day % 5 == 0;
-            if (comesAnew)
-            {
-                QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.LOBBY);
-                gamer.Client.Hurry(static () => UIWindowManager.TopWindow is LoginRewardWindow or UISeasonReward);
-            }
-            else
+            rewarded += TakeAll(gamer, leavesCalendar: day % 3 == 0);
+            if (UIWindowManager.Count == 0)
             {
                 UILobby.Instance!.GotoPage(UIShop.Instance!);
                 gamer.Open<UIGenericWindow>(windows[day % windows.Length]);
             }
+            var season = KSAccountDataCenter.GetCurrentSeason()!.ID;
             server.Time.Offset = today + TimeSpan.FromDays(day);
             gamer.Rest();
-            if (comesAnew)
-            {
-                seasons += TakeAll(gamer);
-                Assert.Equal((true, false, false), (QXClient.Account!.LoginRewardReceived, UISeasonReward.HasReward, UISeasonReward.HasChooseReward));
-            }
-            else
-            {
-                TakeOffer(gamer);
-            }
-            gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow));
-            UILobby.Instance!.GotoPage(UITownPage.Instance!);
-            gamer.Client.Hurry(static () => QXClient.Account is { } account && Shows<UIUserPanel>(account.Trophy, account.Gold, account.Diamond) && Shows<UITownPage>(account.Trophy));
+            if (UIWindowManager.TopWindow is UIUserInfoWindow) AssertShows<UIUserInfoWindow>(gamer, day);
+            // It said "Tomorrow".
+            if (UIWindowManager.TopWindow is LoginRewardWindow) gamer.Client.Until(static () => UIWindowManager.TopWindow is not LoginRewardWindow);
+            TakeOffer(gamer);
+            ended += KSAccountDataCenter.GetCurrentSeason()!.ID == season ? 0 : 1;
+            AssertTrue(gamer, day);
             Assert.True(complaints.First is null, $"day {day}: {complaints.First}");
         }
-        Assert.Equal(1, seasons);
+        rewarded += TakeAll(gamer, leavesCalendar: false);
+        Assert.Equal((ended, true), (rewarded, ended > 0));
         Assert.False(KsIapHelper.IsAnySubscriptionActive());
     }
 
@@ -106,15 +100,23 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     private static AchievementEntity[] Dailies => [.. QXClient.Account!.Achievements!.Select(static id => AchievementEntity.Resolve(id.ID)!)
         .Where(static task => Achievement.Resolve(task.Template)!.Type == EAchievementType.Daily)];
 
-    /// <summary>Touches what is offered last, or the middle, until the town is free. Tells whether there was a season's reward.</summary>
-    private static int TakeAll(Gamer gamer)
+    /// <summary>
+    /// Stands in the town until he has all that the day brings, and touches what is offered last, or the middle. Tells whether there was
+    /// a season's reward.
+    /// </summary>
+    /// <param name="leavesCalendar">Goes away when the calendar shows what comes tomorrow.</param>
+    private static int TakeAll(Gamer gamer, bool leavesCalendar)
     {
         var season = 0;
+        UILobby.Instance!.GotoPage(UITownPage.Instance!);
         gamer.Client.Until(() =>
         {
+            // What he does not notice: a busy server needs more of his seconds.
+            if (gamer.Client.IsAsking) return false;
             gamer.Rest();
             if (IsFree) return !Gamer.AreGiftsLeft;
             if (UIWindowManager.TopWindow is not { } window) return false;
+            if (leavesCalendar && window is LoginRewardWindow && Scene.Find("Tomorrow") is { IsActive: true }) return true;
             if (window is UISeasonReward) season = 1;
             if (window is UIOpenChest) window.Close();
             else gamer.Client.Engine.Tap(((UiNode)(Buttons(window).LastOrDefault()?.Node ?? window.Node)).WorldRect.Center);
@@ -141,12 +143,39 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
     private static IEnumerable<Button> Buttons(UIGenericWindow window) =>
         window.Node.GetAllBelow<Button>().Where(static button => button.IsUsable && Engine.IsInReach((UiNode)button.Node));
 
-    /// <summary>Numbers may take a moment to get there.</summary>
-    private static bool Shows<T>(params int[] numbers) where T : Component
+    /// <summary>Town, shop and profile say what the account says, and sell what the server does.</summary>
+    private static void AssertTrue(Gamer gamer, int day)
     {
-        string[] texts = [.. QXModuleManager.Instance!.Node.GetBelow<T>()!.Node.GetAllBelow<Label>().Select(static label => label.Text)];
-        return Array.TrueForAll(numbers, number => Array.Exists(texts, text => text.StartsWith($"{number:N0}", StringComparison.Ordinal)));
+        gamer.Client.Hurry(static () => Stalls.All(static stall => stall.RefreshTime > Lookups.UtcNow) && UILobby.Instance is { IsWorking: false, IsAsking: false });
+        var goods = Goods;
+        gamer.Client.Succeed(QXClient.GetShops(EShopType.All));
+        gamer.Rest();
+        Assert.Equal(goods, Goods);
+        AssertShows<UIUserPanel>(gamer, day, QXClient.Account!.Gold, QXClient.Account.Diamond);
+        AssertShows<UITownPage>(gamer, day);
+        gamer.Open<UIUserInfoWindow>(static () => UILobby.Instance!.ShowOwnProfile());
+        AssertShows<UIUserInfoWindow>(gamer, day, QXClient.Account.HighestTrophy, QXClient.Account.CurrentSeasonHighestTrophy);
+        UIWindowManager.TopWindow!.Close();
     }
+
+    /// <summary>Trophies are everywhere. Numbers may take a moment to get there.</summary>
+    private static void AssertShows<T>(Gamer gamer, int day, params int[] numbers) where T : Component
+    {
+        var texts = Texts();
+        for (var wait = 0; wait < 5 && !IsRight(); wait++)
+        {
+            gamer.Rest();
+            texts = Texts();
+        }
+        Assert.True(IsRight(), $"day {day}: {typeof(T).Name} has no {string.Join(" or no ", numbers.Prepend(QXClient.Account!.Trophy))} in {string.Join(", ", texts)}");
+
+        bool IsRight() => numbers.Prepend(QXClient.Account!.Trophy).All(number => texts.Exists(text => text.StartsWith($"{number:N0}", StringComparison.Ordinal)));
+        static List<string> Texts() => [.. QXModuleManager.Instance!.Node.GetAllBelow<T>()[0].Node.GetAllBelow<Label>().Select(static label => label.Text)];
+    }
+
+    /// <summary>All that stands on what is sold.</summary>
+    private static List<string> Goods => [.. Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopItem>()
+        .Select(static item => string.Join(" ", item.Node.GetAllBelow<Label>().Select(static label => label.Text)))];
 
     private static IEnumerable<UIShopStall> Stalls => Scene.Find("SHOP_WINDOW")!.GetAllBelow<UIShopStall>();
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -23,14 +22,16 @@ public sealed class DesktopStore : Component, IStore
         this.listener = listener;
         foreach (var (id, kind) in products)
             if (AutoGen.ShopItem.Resolve(int.Parse(id, CultureInfo.InvariantCulture)) is { } item)
-                this.products[id] = new(id, kind, string.Create(CultureInfo.InvariantCulture, $"$ {item.CostValue - 0.01m:0.00}"), "USD", item.CostValue - 0.01m);
+                this.products[id] = new(id, kind, "", "USD", item.CostValue - 0.01m);
         sales = Read();
         StartTask(Begin());
     }
 
-    public StoreProduct? Find(string id) => products.GetValueOrDefault(id);
+    /// <summary>The price is written as in the language of now.</summary>
+    public StoreProduct? Find(string id) =>
+        products.GetValueOrDefault(id) is { } product ? product with { PriceText = Text.Of($"$ {product.Price:0.00}") } : null;
 
-    public void Buy(string id, string payload, int account) => StartTask(Sell(products[id], payload, account));
+    public void Buy(string id, string payload, int account) => StartTask(Sell(Find(id)!, payload, account));
 
     public void Confirm(string transaction)
     {

@@ -20,7 +20,9 @@ public sealed class UIGuildCreate : Component
             UIMessage.Hint(KSGlobalString.GUILD_OP_STAR_SAND_NOT_ENOUGH, cost);
         else if (string.IsNullOrWhiteSpace(name))
             UIMessage.Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
-        else if (!PublicText.IsDecentName(name) || !PublicText.IsDecent(_InputDesc.Text))
+        else if (PublicText.FaultOf(name) is not 0 and var fault)
+            UIMessage.Hint(fault);
+        else if (!PublicText.IsDecent(_InputDesc.Text))
             UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
         else
             UILobby.Instance?.CreateGuild(name, m_Form.Mark.Front, m_Form.Mark.Back, _InputDesc.Text, m_Form.AllowWay, m_Form.TrophyMin, m_Form.LocationID);

@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -64,6 +63,9 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
         return Enumerable.Empty<object>().GetEnumerator();
     }
 
+    private bool IsGiftLeft => m_Info.IsNewbieLoginReward
+        ? KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() : KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward();
+
     private IEnumerator Reactive(LoginRewardItem today)
     {
         var tile = m_Gifts[m_Info.CurrentIndex];
@@ -77,10 +79,9 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
         yield return PlayGet(() => LoginRewardGift.Show(m_GetImage, today), LoginRewardGift.GetCountText(today));
         // A chest with many things is opened by its own window; one with a single thing shows it here.
         var isOneThing = today.DisplayType == ELoginRewardDisplay.RANDOM_ITEM;
-        var isNewbie = m_Info.IsNewbieLoginReward;
-        yield return UILobby.TakeLoginGift(isNewbie, showsChest: !isOneThing);
+        yield return UILobby.TakeLoginGift(m_Info.IsNewbieLoginReward, showsChest: !isOneThing);
         m_GetObject.Active = false;
-        if (isNewbie ? KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() : KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward())
+        if (IsGiftLeft)
         {
             Close();
             yield break;
@@ -101,7 +102,7 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
             m_NumOfNextText.Text = LoginRewardGift.GetCountText(next) is { Length: > 0 } count ? count : LoginRewardGift.GetChestName(next);
             Play(m_ClipOnHighlight);
             m_NextObject.Active = true;
-            yield return WaitForTouch();
+            yield return WaitForTouch(() => IsGiftLeft); // since midnight it is no longer tomorrow's
         }
         Close();
     }
@@ -117,11 +118,11 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
     }
 
     /// <summary>Touches that come too early were not meant for this.</summary>
-    private IEnumerator WaitForTouch()
+    private IEnumerator WaitForTouch(Func<bool>? isOver = null)
     {
         yield return new KSWaitForSecondsRealtime(TouchDelay);
         m_Touched = false;
-        while (!m_Touched)
+        while (!m_Touched && isOver?.Invoke() != true)
             yield return null;
     }
 
@@ -133,5 +134,5 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
     private static LoginRewardItem? DefaultItem(bool isNewbie) =>
         LoginRewardItem.Resolve(isNewbie ? KSGameConfigDataCenter.GConfig.LoginRewardNewbie : KSGameConfigDataCenter.GConfig.LoginRewardRepeat);
 
-    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

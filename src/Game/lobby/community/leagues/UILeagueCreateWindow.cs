@@ -91,7 +91,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     /// <summary>Another number of groups begins with new names.</summary>
     private void SetGroups() =>
-        groups = [.. Enumerable.Range(1, m_Groups.Value + 1).Select(static number => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME), number))];
+        groups = [.. Enumerable.Range(1, m_Groups.Value + 1).Select(static number => QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME, number))];
 
     private void ShowFees()
     {
@@ -103,6 +103,10 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
     {
         if (edited is null && LeagueTitleInput.Text.Length == 0)
             UIMessage.Hint(KSGlobalString.LEAGUE_NEEDS_TITLE);
+        else if (edited is null && PublicText.FaultOf(LeagueTitleInput.Text) is not 0 and var fault)
+            UIMessage.Hint(fault);
+        else if (!PublicText.IsDecent(LeagueDescInput.Text))
+            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
         else if (LeaguePasswordInput.Text.Length > 0 && LeaguePasswordInput.Text != LeaguePasswordConfirmInput.Text)
             UIMessage.Hint(KSGlobalString.LEAGUE_WRONG_PASSWORD);
         else if (edited is null)

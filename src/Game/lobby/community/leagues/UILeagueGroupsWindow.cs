@@ -59,6 +59,11 @@ public sealed class UILeagueGroupsWindow : UIAnimatedWindow
                 UIMessage.Hint(KSGlobalString.LEAGUE_BAD_NAMES, longest);
                 return;
             }
+            if (names.Select(PublicText.FaultOf).FirstOrDefault(static fault => fault != 0) is not 0 and var fault)
+            {
+                UIMessage.Hint(fault);
+                return;
+            }
             changed(names);
         }
         Close();

@@ -22,10 +22,8 @@ public sealed class UIModifyNameWindow : UIAnimatedWindow
     private void ApplyRename()
     {
         var name = m_NameInputField.Text.Trim();
-        if (name.Length == 0)
-            return;
-        if (!PublicText.IsDecentName(name))
-            UIMessage.Hint(KSGlobalString.REGEX_FILTER_DISABLE);
+        if (PublicText.FaultOf(name) is not 0 and var fault)
+            UIMessage.Hint(fault);
         else if (UILobby.Instance?.SetPlayerName(name) == true)
             Close();
     }

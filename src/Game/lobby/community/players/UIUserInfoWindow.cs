@@ -1,4 +1,3 @@
-using System.Globalization;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -69,6 +68,18 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_MailButton.Click.Add(static () => UILobby.Instance?.ShowMailWindow());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));
+        this.Follow(FollowSeason);
+    }
+
+    /// <summary>A season may end while the player looks at himself.</summary>
+    private void FollowSeason()
+    {
+        if (View is not { } view || QXClient.Account is not { } own || view.PlayerID != own.ID.ID || view.Trophy == own.Trophy)
+            return;
+        (view.Trophy, view.CurrentSeason, view.CurrentSeasonHighestTrophy) = (own.Trophy, own.CurrentSeason, own.CurrentSeasonHighestTrophy);
+        (view.PreviousSeasonTrophy, view.PreviousSeasonRank) = (own.PreviousSeasonTrophy, own.PreviousSeasonRank);
+        (view.BestSeasonTrophy, view.BestSeasonRank) = (own.BestSeasonTrophy, own.BestSeasonRank);
+        ResetContent(view);
     }
 
     private void ResetContent(PlayerView view)
@@ -78,7 +89,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_MailButton.Node.Active = view.PlayerID == QXClient.Account?.ID.ID;
         m_TitleText?.Text = Text.Escape(QXLocalization.FixDynamic(view.PlayerName));
         m_LevelText.Text = $"{view.PlayerLv}";
-        m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
+        m_PlayerTagText.Text = QXLocalization.Get(KSGlobalString.USER_TAG, Math.Abs(view.PlayerID));
         m_TrophyText.Text = Text.Of($"{view.Trophy:N0}");
         KSArenaPrefabManager.Fit(view.Trophy, m_ArenaIcon);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
@@ -103,7 +114,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_CareerWinsText.Text = Text.Of($"{view.CareerWins:N0}");
         m_FullCrownWinsText.Text = Text.Of($"{view.FullCrownWins:N0}");
         m_HighestTrophyText.Text = Text.Of($"{view.HighestTrophy:N0}");
-        m_GetCollectCardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_OF), view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
+        m_GetCollectCardText.Text = QXLocalization.Get(KSGlobalString.USER_OF, view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
         m_CurrentFavoriteCardText.Text = view.CurrentFavoriteCard == 0 ? "" : QXAssets.GetCard(view.CurrentFavoriteCard).name;
         m_LeagueJoinText.Text = Text.Of($"{view.LeagueJoinCount:N0}");
         m_LeaguePrizeText.Text = Text.Of($"{view.LeagueRewardAmount:N0}");
@@ -112,7 +123,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
             { (0, m_ScoreHuman, m_GetRaceWinsHumanText), (1, m_ScoreEvil, m_GetRaceWinsEvilText), (2, m_ScoreFusion, m_GetRaceWinsFusionText) })
         {
             score.Text = Text.Of($"{trophies?.NumberAt(race) ?? 0:N0}");
-            won.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_RACE_WINS), wins?.NumberAt(race) ?? 0);
+            won.Text = QXLocalization.Get(KSGlobalString.USER_RACE_WINS, wins?.NumberAt(race) ?? 0);
         }
     }
 
@@ -153,7 +164,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
                 m_CardImages[i].Show(cards[i].Template, cards[i].Lv, cards[i].IsSPActivated);
         }
         var cost = cards.Sum(card => Card.Resolve(card.Template)?.Cost ?? 0) / (float)KSGlobalDefine.MAX_DECK_CARDS;
-        m_CostAverageText.Text = cost.ToString("0.#", CultureInfo.InvariantCulture);
+        m_CostAverageText.Text = Text.Of($"{cost:0.#}");
     }
 
     private static void ShowRank(Node place, Label text, int rank)

@@ -1,4 +1,3 @@
-using System.Collections;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 using Gift = Quorvex.KSGuildChatCenter.CGuildChatDonate;
 
@@ -20,7 +19,7 @@ public sealed partial class UILobby
     }));
 
     /// <summary>Says something, beside whatever else is going on.</summary>
-    public void GuildSay(string text) => StartTask(Request(() => QXClient.GuildChat(EGuildChatOperation.Say, text), UIGuild.Refusal, ShowSaid));
+    public void GuildSay(string text) => StartTask(Do_GuildSay(text));
 
     public bool GuildDonateRequest(int cardID) => DoWork(() => QXClient.GuildDonateRequest(cardID), UIGuild.Refusal, ShowSaid);
 
@@ -45,6 +44,17 @@ public sealed partial class UILobby
 
     /// <summary>What the player has said himself is shown to him at once.</summary>
     private static void ShowSaid(Chats chat) => UIGuild.Instance?.ChatUI.RefreshList(chat, forceScrollDown: true);
+
+    /// <summary>A line that was refused is the player's again.</summary>
+    private static IEnumerator Do_GuildSay(string text)
+    {
+        var ask = Ask(() => QXClient.GuildChat(EGuildChatOperation.Say, text));
+        yield return ask;
+        if (ask.IsRefused(UIGuild.Refusal))
+            UIGuild.Instance?.ChatUI.GiveBack(text);
+        else
+            ShowSaid(ask.data!);
+    }
 
     private IEnumerator Do_GuildDonate(int accID, int cardID, int number, Action? ended)
     {
