@@ -32,6 +32,14 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("OK", Buttons());
     }
 
+    [Fact]
+    public void Who_taps_on_a_hint_means_what_lies_below_it()
+    {
+        Message.PopHint("Your guild needs a name.");
+        screen.Wait(0.5);
+        Assert.False(Engine.IsInReach((UiNode)Scene.Find("Message/Hint")!));
+    }
+
     /// <param name="end">How the player, or another flow, ends the question.</param>
     [Theory]
     [InlineData("yes", true)]
