@@ -148,6 +148,7 @@ internal sealed class LobbyFrames
         lobby.GotoPage(page);
         Measure($"first visit of the page with {page.Cards.Count} cards", 2);
         Measure("the cards at rest", 2);
+        Measure("a record changes, and all pages show it", .1, static () => QXClient.Account!.Exp++);
         deck.UseCard(page.Cards.First(deck.CanUse));
         Measure("a card is lifted", 1);
         deck.PutCard(page.Node.GetBelow<UIDeckSlot>()!);

@@ -267,6 +267,7 @@ public static partial class KSGlobalString
     public const int GUILD_DETAIL_KICK_CONFIRM = 1500431030;
     public const int GUILD_DETAIL_QUIT_CONFIRM = 1500431031;
     public const int GUILD_ERROR_ALREADY_JOINOTHER = 1500431032;
+    public const int GUILD_HAND_OVER_CONFIRM = 1500431034;
 
     public const int PLAYER_NO_GUILD = 1500440005;
     public const int GUILD_IDENTITY_LEADER = 1500440006;

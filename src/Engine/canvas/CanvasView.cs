@@ -35,6 +35,15 @@ internal sealed class CanvasView
         return list;
     }
 
+    /// <summary>Whether all pictures are there that the next frame shows. Other threads paint what is missing.</summary>
+    public bool IsPainted()
+    {
+        cache.IsAhead = true;
+        Collect();
+        cache.IsAhead = false;
+        return !cache.IsMissing;
+    }
+
     /// <summary>What a canvas in the world shows, in its own pixels.</summary>
     public DrawList Collect(WorldCanvas canvas)
     {

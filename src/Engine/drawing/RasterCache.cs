@@ -44,8 +44,12 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
             return raster;
         }
         Ask(key);
+        IsMissing = true;
         return null;
     }
+
+    /// <summary>This frame has asked for a picture that is not painted yet.</summary>
+    public bool IsMissing { get; private set; }
 
     /// <summary>While set, what is asked for is only needed later: no frame waits for it.</summary>
     public bool IsAhead { get; set; }
@@ -65,6 +69,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     public void NextFrame()
     {
         Frame++;
+        IsMissing = false;
         var start = Stopwatch.GetTimestamp();
         foreach (var (key, job) in ahead)
             if (Stopwatch.GetElapsedTime(start) > AheadTime)

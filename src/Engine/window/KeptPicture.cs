@@ -72,6 +72,9 @@ internal sealed class KeptPicture(CanvasRenderer canvas) : IDisposable
         return changes;
     }
 
+    /// <summary>Something else has been shown meanwhile.</summary>
+    public void Forget() => size = default;
+
     public void Dispose() => picture?.Dispose();
 
     private bool IsSettling(int width, int height)

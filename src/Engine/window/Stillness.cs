@@ -44,6 +44,9 @@ internal sealed class Stillness
         return false;
     }
 
+    /// <summary>Something else has been shown meanwhile.</summary>
+    public void Forget() => cornerCount = -1;
+
     private bool IsAlike(DrawList list, out bool isSame)
     {
         isSame = false;

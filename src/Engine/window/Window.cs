@@ -28,6 +28,7 @@ internal sealed class Window : IDisplay
     private double begunAt;
     private (int Width, int Height) wished;
     private long changedAt;
+    private StretchedPicture? last;
     private Texture? picture;
     private bool isPictured;
 
@@ -119,9 +120,16 @@ internal sealed class Window : IDisplay
             WaitForNext();
             return;
         }
+        if (IsChangingSize && !isPictured)
+        {
+            ShowStretched();
+            return;
+        }
+        last?.Dispose();
+        last = null;
         var list = view.Collect();
         var showsWorld = Camera.Main is not null && !list.HidesWorld;
-        if (frameTime > 0 && LeavesOutStill && !isPictured && !showsWorld && wished == (Width, Height) && stillness.CanWait(list, pictures.Baked))
+        if (frameTime > 0 && LeavesOutStill && !isPictured && !showsWorld && stillness.CanWait(list, pictures.Baked))
         {
             WaitForNext(); // what was drawn last stays on the screen
             return;
@@ -147,9 +155,27 @@ internal sealed class Window : IDisplay
         if (isPictured)
             picture = ReadScreen();
         isPictured = false;
-        Rlgl.DrawRenderBatchActive();
-        Raylib.SwapScreenBuffer();
-        WaitForNext();
+        Present();
+    }
+
+    /// <summary>The window has just got another size, or has not all pictures for it yet: workers paint them. Over a match, bars have to follow at once.</summary>
+    private bool IsChangingSize => wished != (Width, Height) || (last is not null && Camera.Main is null && !view.IsPainted());
+
+    /// <summary>What stands on the canvases keeps its old size for so long.</summary>
+    private void ShowStretched()
+    {
+        if (last is null || last.Size == (Width, Height))
+            (last ??= new(canvas, Width, Height)).Take(view.Collect());
+        Raylib.BeginDrawing();
+        Rlgl.ClearColor(21, 13, 54, 255);
+        if (Camera.Main is null)
+            Rlgl.ClearScreenBuffers();
+        else
+            world.Draw(isStretched: true, changes: null);
+        last.Draw(wished.Width, wished.Height);
+        kept.Forget();
+        stillness.Forget();
+        Present();
     }
 
     /// <summary>Draws a frame and keeps what it shows.</summary>
@@ -219,6 +245,13 @@ internal sealed class Window : IDisplay
     private static bool IsTouched() => Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseWheelMove() != 0
         || Raylib.GetMouseDelta() != Vector2.Zero || Raylib.IsWindowResized() || Raylib.WindowShouldClose();
 
+    private void Present()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        WaitForNext();
+    }
+
     /// <summary>The library would keep the processor busy for a part of this time.</summary>
     private void WaitForNext()
     {
@@ -260,6 +293,7 @@ internal sealed class Window : IDisplay
         if (keepsPlace)
             WindowPlace.Keep();
         input.Dispose();
+        last?.Dispose();
         world.Dispose();
         kept.Dispose();
         canvas.Dispose();

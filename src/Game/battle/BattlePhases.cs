@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -62,7 +61,7 @@ internal sealed class BattlePhases(QXBattle battle, Sound[] countDownSounds) : I
 
     private void ShowCountDown(int n)
     {
-        KSAudioManager.Instance?.PlaySound(countDownSounds.ElementAtOrDefault(n - 1), 1);
+        KSAudioManager.Instance?.PlaySound(countDownSounds.ElementAtOrDefault(n - 1));
         battle.Hud.Message.ShowMessageImmediate(n switch
         {
             1 => QXBattleMessage.Animations.CountDownL4,

@@ -44,8 +44,7 @@ public sealed class CardFace : Component
         var frame = rarity is "legendary" ? "frame-gabled" : "frame";
         m_Frame.Sprite = Assets.Art.Sprite($"shapes/{frame}.{rarity}({Backdrop(card, art.scene, rarity)} {art.largeImage?.Name ?? "backdrops/ground"})");
         m_Figure.Figure = art.largeImage is null ? art.figure : "";
-        if (m_NameText is not null)
-            m_NameText.Text = QXLocalization.Get(art.NameID);
+        m_NameText?.Text = QXLocalization.Get(art.NameID);
     }
 
     /// <summary>The theme's paint for a rarity.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>What a card does and its key figures. They grow out of it while a finger rests there.</summary>
@@ -11,14 +8,12 @@ public sealed class UICardBrief : Component
     /// <summary>How far the panel hovers over the card.</summary>
     private const float Rise = 36;
 
-    [Slot] private UiNode m_RootNode;
-    [Slot] private UiNode m_ItemsRoot;
+    [Slot] private UiNode m_RootNode, m_ItemsRoot;
     [Slot] private UICardBriefItem m_ItemPrefab;
 
     /// <summary>Holds all that is shown, and stays on the screen.</summary>
     [Slot] private UiNode m_Panel;
-    [Slot] private Label m_NameText;
-    [Slot] private Label m_DescriptionText;
+    [Slot] private Label m_NameText, m_DescriptionText;
 
     private readonly List<UICardBriefItem> m_Items = new(4);
     private TaskHandle? m_State;

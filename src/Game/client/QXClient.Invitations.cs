@@ -30,10 +30,7 @@ public static partial class QXClient
     public static NetAsyncOperation MatchInvitedCancel() => Ask(ref aMatchInvitedCancel, Up.NetMatchInvitedCancel.Send(Net));
     public static NetAsyncOperation MatchInviteNotify() => Ask(ref aMatchInviteNotify, Up.NetMatchInviteNotify.Send(Net));
 
-    public static NetAsyncOperation MatchInviteWaitMatched(MatchType type)
-    {
-        return Run(new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR), CoWaitMatched);
-    }
+    public static NetAsyncOperation MatchInviteWaitMatched(MatchType type) => Run(new(AsyncEventSimple.Attribute.NO_TIMEOUT_ERROR), CoWaitMatched);
 
     public static NetAsyncOperation MatchInviteWaitMatchedCancel() =>
         Run(new(), static own => CoCancelMatch(own, Up.NetMatchInviteWaitMatchedCancel));

@@ -57,8 +57,8 @@ public static partial class QXClient
         Ask(ref aGetPlayerUpdateInfo, Up.NetGetPlayerUpdateInfo.Send(Net, Account?.ID.ID ?? 0));
 
     /// <summary>The sentence that tells when the server will be back; empty when nobody knows.</summary>
-    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : Text.Format(
-        QXLocalization.Get(KSGlobalString.SERVER_MAINTENANCE_TO),
+    public static string GetServerOnlineTimeString() => ServiceAvailableTime == NoDate ? "" : QXLocalization.Get(
+        KSGlobalString.SERVER_MAINTENANCE_TO,
         DateTimeOffset.FromUnixTimeSeconds(ServiceAvailableTime).ToLocalTime().ToString(" yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture));
 
     public static string GetClientVariant() => "1";
@@ -67,10 +67,7 @@ public static partial class QXClient
 
     private static string Address => Prefs.Get(KSGlobalDefine.PLAYERPREFS_PUBLIC_IP) is { Length: > 0 } known ? known : CNetworkManager.getLocalIP();
 
-    private static void ForgetLogIn()
-    {
-        (ServiceAvailableTime, mSocialtype, mSocailid, NotificationToken) = (NoDate, SocialIDType.None, "", "");
-    }
+    private static void ForgetLogIn() => (ServiceAvailableTime, mSocialtype, mSocailid, NotificationToken) = (NoDate, SocialIDType.None, "", "");
 
     private static string MemberLoginText() => Json.Write(new Dictionary<string, string>
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 
 namespace Quorvex.Game;
@@ -10,8 +9,7 @@ public sealed class TrainingLobby : TrainingBehaviour
 
     [Slot] private Button BattleButton;
     [Slot] private Image StepBarImage;
-    [Slot] private Label StepBarText;
-    [Slot] private Label DescriptionText;
+    [Slot] private Label StepBarText, DescriptionText;
 
     /// <summary>One for each step.</summary>
     [Slot] private UIRewardItem[] RewardsContent = [];

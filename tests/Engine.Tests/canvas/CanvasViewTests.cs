@@ -63,6 +63,30 @@ public sealed class CanvasViewTests : IDisposable
     }
 
     [Fact]
+    public void A_page_beside_the_window_is_painted_before_one_turns_to_it()
+    {
+        var page = new UiNode();
+        page.Place("fill", default);
+        page.SetParent(Root);
+        page.Add<Clip>();
+        Picture(page, "child", "top");
+        page.Position = new(2000, 0, 0);
+        Assert.True(view.IsPainted());
+        Assert.True(SpinWait.SpinUntil(() => view.Collect().Quads == 0 && baked == 1, TimeSpan.FromSeconds(10)));
+        page.Position = default;
+        Assert.Equal((3, 1), (view.Collect().Quads, baked));
+    }
+
+    [Fact]
+    public void Who_can_wait_learns_when_all_pictures_are_painted()
+    {
+        Picture(Root, "box", "bottom fill");
+        Assert.False(view.IsPainted());
+        Assert.True(SpinWait.SpinUntil(view.IsPainted, TimeSpan.FromSeconds(10)));
+        Assert.Equal((3, 1), (view.Collect().Quads, baked));
+    }
+
+    [Fact]
     public void Faded_and_clipped_graphics_are_left_out()
     {
         var box = Picture(Root, "box", "bottom fill");

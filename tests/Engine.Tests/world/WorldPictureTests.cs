@@ -175,6 +175,35 @@ public sealed class WorldPictureTests : IDisposable
         }
     }
 
+    /// <summary>Pictures of another size would have to be stretched in each frame of the match.</summary>
+    [Theory]
+    [InlineData(1)] // before there is a field
+    [InlineData(4)] // while its stage is painted
+    public void A_window_that_gets_its_size_while_a_match_loads_has_a_field_that_fits(int steps)
+    {
+        World.Use(ArtFolder.Open(Path.Combine(HouseArt.Folder, "..", "battle")), MeshCache.Open(ContentFolder.PathOf(ContentFolder.Meshes)));
+        WorldRenderer.Drawing = UnitDrawing.Sprites;
+        using var engine = Quorvex.Engine.Open(new EngineOptions(), new Window("Late", 400, 700));
+        var camera = Place<Camera>(new(0, 51.8f, -41.6f));
+        camera.Enabled = false;
+        Place<Stage>(default);
+        var step = 0;
+        foreach (var task in WorldRenderer.Current!.Prepare(camera))
+        {
+            task?.Wait(TestContext.Current.CancellationToken);
+            if (++step != steps)
+                continue;
+            Raylib_cs.Raylib.SetWindowSize(480, 800);
+            for (var end = Clock.Real + 5; Canvas.Window.X != 480 && Clock.Real < end;)
+                engine.Step();
+        }
+        Assert.True(step > steps);
+        camera.Enabled = true;
+        for (var frame = 0; frame < 100 && WorldRenderer.Current.Field!.Width != 480; frame++)
+            engine.Step();
+        Assert.Equal((480, 800), (WorldRenderer.Current.Field!.Width, WorldRenderer.Current.Field.Height));
+    }
+
     /// <summary>What is drawn in parts has to look like the whole.</summary>
     private static void LookAfter(Quorvex.Engine engine, Window window, string what, Action change, int frames = 3)
     {

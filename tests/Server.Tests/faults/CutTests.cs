@@ -165,7 +165,8 @@ public sealed partial class CutTests(RunningServer server) : IDisposable
         var leagues = QXClient.QueryRecommendedLeague();
         client.Succeed(leagues);
         var league = leagues.data![0].View.LeagueID;
-        // Some were founded for him.
+        client.Succeed(QXClient.QueryGuildInfo(QXClient.Account!.BelongGuild![0].ID));
+        // Some leagues were founded for him, and gifts of the last week no longer count.
         client.LogInAgain();
         foreach (var look in (Func<NetAsyncOperation>[])
         [

@@ -67,8 +67,8 @@ internal sealed record Errand(string Name, Func<Errand.Place, Func<NetAsyncOpera
         With("say something", _ => "Good evening", text => QXClient.GuildChat(EGuildChatOperation.Say, text)),
         With("show a battle", place => place.Battle, QXClient.GuildShare),
         With("ask for a card", place => place.Card, QXClient.GuildDonateRequest),
-        With("receive one", place => place.Asks(net => Up.NetGuildDonate.Send(net, Me.ID.ID, place.CardOfMate, 1)), _ => QXClient.GuildDonateReceive()),
         With("give one", place => (Mate: place.Asks(net => Up.NetGuildDonateRequest.Send(net, place.CardOfMate)), place.Card), gift => QXClient.GuildDonate(gift.Mate, gift.Card, 1)),
+        With("receive one", place => place.IsGivenBack(), _ => QXClient.GuildDonateReceive()),
         With("open the guild's chest", place => place.FillChest(), _ => QXClient.GuildChestReceive()),
         With("let everybody in", _ => EGuildAllowWay.AutoAllow, QXClient.GuildChangeAllowWay),
         With("change its mark", _ => "GF_2", mark => QXClient.GuildChangeFlag(mark, "GB_2")),
@@ -184,6 +184,14 @@ internal sealed record Errand(string Name, Func<Errand.Place, Func<NetAsyncOpera
         {
             Mate.Ask(request);
             return Mate.ID;
+        }
+
+        /// <summary>The mate passes on what he has got.</summary>
+        public bool IsGivenBack()
+        {
+            Assert.Equal(ErrorCode.SUCCEED, Mate.Ask(static net => Up.NetGuildDonateReceive.Send(net)));
+            Assert.Equal(ErrorCode.SUCCEED, Mate.Ask(net => Up.NetGuildDonate.Send(net, Me.ID.ID, CardOfMate, 1)));
+            return true;
         }
 
         public int FoundGuild()

@@ -3,5 +3,5 @@ namespace Quorvex.Game;
 /// <summary>Lets buttons and animations play an effect.</summary>
 public sealed class AudioTrigger : Component
 {
-    public void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    public void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

@@ -78,7 +78,7 @@ public sealed class KSAudioManager : Component
     /// <param name="iPlayCount">How often, or <see cref="INFINITE_LOOP"/>.</param>
     /// <param name="pan">From -1 (left) to 1.</param>
     /// <returns>Null when nothing was started.</returns>
-    public KSSERecord? PlaySound(Sound? clip, int iPlayCount, float pan = 0)
+    public KSSERecord? PlaySound(Sound? clip, int iPlayCount = 1, float pan = 0)
     {
         if (skipPlaySound || clip is null || m_TrackingSEList is null ||
             m_TrackingSEList.Exists(other => other.m_AudioSource.Clip == clip && other.m_AccTime < LeastDistance))
@@ -119,7 +119,7 @@ public sealed class KSAudioManager : Component
         m_SEObject = Channel("SE");
         m_TrackingSEList = [];
         (BGMVolume, SEVolume) = (DEFAULT_BGM_VOLUME, 1);
-        Control.PlaySound = static name => Instance?.PlaySound(Assets.Find("sounds")?.Load<Sound>(name), 1);
+        Control.PlaySound = static name => Instance?.PlaySound(Assets.Find("sounds")?.Load<Sound>(name));
     }
 
     protected override void OnFrame()

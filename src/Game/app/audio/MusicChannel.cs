@@ -29,8 +29,7 @@ internal sealed class MusicChannel : Component
     {
         set
         {
-            if (current is not null)
-                current.Power = wanted = value * value;
+            current?.Power = wanted = value * value;
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The part of the program that runs now: start-up, lobby or battle. The module manager drives it.</summary>
@@ -9,7 +7,7 @@ public abstract class QXModule : Component
     public object? Order { get; internal set; }
 
     /// <summary>Plays an effect once.</summary>
-    public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    public virtual void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip);
 
     /// <summary>Runs right after the module was made; only then is it loaded.</summary>
     public virtual IEnumerator OnLoad()

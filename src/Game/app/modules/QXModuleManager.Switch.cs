@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The way from one module to the next.</summary>
@@ -70,17 +68,11 @@ public sealed partial class QXModuleManager
     private static IEnumerator Run(IEnumerator routine, Action<Exception> fail)
     {
         var work = new KSCoroutineState();
-        try
-        {
-            work.StartCoroutineFull(routine);
-            yield return work;
-            if (work.Error is { } error)
-                fail(error);
-        }
-        finally
-        {
-            work.Reset();
-        }
+        using var end = new AtEnd(work.Reset);
+        work.StartCoroutineFull(routine);
+        yield return work;
+        if (work.Error is { } error)
+            fail(error);
     }
 
     /// <summary>Stops a change of modules wherever it is. The next one unloads what it had made.</summary>

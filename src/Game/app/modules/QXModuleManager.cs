@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -54,7 +52,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
             action();
     }
 
-    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    public void PlaySFX(Sound? clip) => KSAudioManager.Instance?.PlaySound(clip);
 
     /// <param name="order">What the module is opened for.</param>
     public void LoadModule(Modules mod, object? order = null)
@@ -87,7 +85,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     public void PlayerID(string val)
     {
         if (m_Panel.Live() is { PlayerID: { } label })
-            label.Text = int.TryParse(val, out var id) ? Text.Format(QXLocalization.Get(KSGlobalString.PLAYER_ID), Math.Abs((long)id)) : "";
+            label.Text = int.TryParse(val, out var id) ? QXLocalization.Get(KSGlobalString.PLAYER_ID, Math.Abs((long)id)) : "";
     }
 
     protected override void OnCreate()
@@ -108,8 +106,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
     {
         set
         {
-            if (m_Panel.Live() is { } panel)
-                panel.Loading.Show = value;
+            m_Panel.Live()?.Loading.Show = value;
         }
     }
 

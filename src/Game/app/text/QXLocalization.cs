@@ -36,6 +36,9 @@ public sealed class QXLocalization
 
     public static string Get(int id) => Instance.GetString(id);
 
+    /// <summary>The same with values in its gaps.</summary>
+    public static string Get(int id, params ReadOnlySpan<object?> values) => Text.Format(Get(id), values);
+
     /// <summary>The text of a number, in English where the language lacks it; empty when there is none.</summary>
     public string GetString(int id)
     {

@@ -19,11 +19,7 @@ public class UILocalizationText : Component
         }
     }
 
-    public void SetText(string text)
-    {
-        if (Node.Get<Label>() is { } label)
-            label.Text = text;
-    }
+    public void SetText(string text) => Node.Get<Label>()?.Text = text;
 
     /// <summary>At once, so that popups measure themselves with their texts.</summary>
     protected override void OnCreate() => Refresh();

@@ -11,8 +11,7 @@ public static partial class KSGameTools
             + Promise(KSGlobalString.INCLUDE_RARE, chest.Rare)
             + Promise(KSGlobalString.INCLUDE_MATERIAL, chest.Material);
 
-        static string Promise(int text, int count) =>
-            count > 0 ? Text.Format(QXLocalization.Get(text), count) : "";
+        static string Promise(int text, int count) => count > 0 ? QXLocalization.Get(text, count) : "";
     }
 
     /// <summary>Whether a chest promises pieces of a card or of a star sign.</summary>
@@ -20,9 +19,9 @@ public static partial class KSGameTools
 
     /// <summary>How many of something there are, or from how many to how many.</summary>
     public static string Count2String(int from, int to) => from == to ? Count2String(from)
-        : Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_RANGEGETS), from, to);
+        : QXLocalization.Get(KSGlobalString.LOGIN_REWARD_RANGEGETS, from, to);
 
-    public static string Count2String(int count) => Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMGETS), count);
+    public static string Count2String(int count) => QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMGETS, count);
 
     /// <summary>The picture of a kind of chest.</summary>
     public static Sprite? Chest2Sprite(int chestType) => KSSpriteManager.GetSprite($"Chest{chestType}");

@@ -39,7 +39,7 @@ public static partial class KSGameTools
         Rarity2String(rarity) is { Length: > 0 } name ? $"<color={ColorOf(rarity)}>{name}</color>" : "";
 
     /// <summary>The two largest parts of a duration, or only the largest.</summary>
-    public static string TimeSpan2String(TimeSpan span, bool single)
+    public static string TimeSpan2String(TimeSpan span, bool single = false)
     {
         if (span.Days >= 1) return Parts(KSGlobalString.TIME_FORMAT6, span.Days, KSGlobalString.TIME_FORMAT4, span.Hours);
         if (span.Hours >= 1) return Parts(KSGlobalString.TIME_FORMAT4, span.Hours, KSGlobalString.TIME_FORMAT5, span.Minutes);
@@ -49,7 +49,7 @@ public static partial class KSGameTools
         string Parts(int large, int count, int small, int rest) =>
             rest < 1 || single ? Part(large, count) : $"{Part(large, count)} {Part(small, rest)}";
 
-        static string Part(int format, int count) => Text.Format(QXLocalization.Get(format), count);
+        static string Part(int format, int count) => QXLocalization.Get(format, count);
     }
 
     /// <summary>The picture of an arena; null for a number that none has.</summary>

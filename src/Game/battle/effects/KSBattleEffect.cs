@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -12,7 +11,7 @@ public sealed class KSBattleEffect : Component
 {
     private static KSBattleEffect? instance;
 
-    [Slot] private Node m_PlayEffectAgentsRoot = null!;
+    [Slot] private Node m_PlayEffectAgentsRoot;
     [Slot(Optional = true)] private Node? m_BossRushEffect;
 
     private readonly Dictionary<int, KSIPlayEffectAgent[]> m_PlayEffectAgentsDic = [];
@@ -67,10 +66,7 @@ public sealed class KSBattleEffect : Component
         m_BossRushEffect.Active = true;
     }
 
-    public void DisableBossRushEffect()
-    {
-        if (m_BossRushEffect is not null) m_BossRushEffect.Active = false;
-    }
+    public void DisableBossRushEffect() => m_BossRushEffect?.Active = false;
 
     protected override void OnCreate()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -25,8 +24,7 @@ internal sealed class CardPreview
     public void Hide()
     {
         foreach (var model in (ReadOnlySpan<Node?>)[DragModel, MirrorDragModel])
-            if (model is not null)
-                model.Active = false;
+            model?.Active = false;
     }
 
     private static void Show(Node? model, Vector3 pos)

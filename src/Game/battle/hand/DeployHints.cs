@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -83,11 +82,7 @@ internal sealed class DeployHints
         ((UiNode)ghost.Node).Position = new(point, 0);
     }
 
-    public void HidePartner()
-    {
-        if (hud.m_DeployHintCard is { } ghost)
-            ghost.Node.Active = false;
-    }
+    public void HidePartner() => hud.m_DeployHintCard?.Node.Active = false;
 
     private void ShowRange(AutoGen.Card card, Vector3 pos)
     {
@@ -95,8 +90,7 @@ internal sealed class DeployHints
         if (reach <= 0)
             return;
         range ??= Pairs.ShowUnitRange(reach, (float)card.PromptMinRange);
-        if (range is not null)
-            range.Node.WorldPosition = pos;
+        range?.Node.WorldPosition = pos;
         Mark(pos, reach);
     }
 

@@ -23,10 +23,7 @@ public partial class QXBattleCard
 
     /// <summary>Stands for a card that spectators may not see yet.</summary>
     [Slot(Optional = true)] private Node? m_UnKnownSprite;
-    [Slot(Optional = true)] private Sound? m_SelectSound;
-    [Slot(Optional = true)] private Sound? m_DropSound;
-    [Slot(Optional = true)] private Sound? m_TurnSound;
-    [Slot(Optional = true)] private Sound? m_RefuseSound;
+    [Slot(Optional = true)] private Sound? m_SelectSound, m_DropSound, m_TurnSound, m_RefuseSound;
 
     private QXBattleData.Card? m_Card;
 
@@ -54,8 +51,7 @@ public partial class QXBattleCard
         var isUnknown = Hand.IsWatched && m_Card is { DeployCount: 0 } && m_Card.Def.Type != KSGlobalEnum.CARD_TYPE.RACE_SKILL;
         var isOpen = m_Card is not null && !isUnknown;
         m_CardImage?.Show(isOpen ? CardID : 0);
-        if (m_UnKnownSprite is not null)
-            m_UnKnownSprite.Active = isUnknown;
+        m_UnKnownSprite?.Active = isUnknown;
         ShowCost(isOpen);
         if (m_CostLabel is not null && m_Card is not null)
         {
@@ -68,10 +64,8 @@ public partial class QXBattleCard
 
     public void ShowCost(bool show)
     {
-        if (m_CostObject is not null)
-            m_CostObject.Active = show;
-        if (m_CardMask is not null)
-            m_CardMask.Node.Active = show;
+        m_CostObject?.Active = show;
+        m_CardMask?.Node.Active = show;
     }
 
     /// <summary>Faded and covered as far as crystals are missing. The next card is only shown: it has neither that nor a name.</summary>
@@ -107,9 +101,7 @@ public partial class QXBattleCard
     private void ShowMarks()
     {
         var isShown = m_Card is not null && !m_isDraggingOutside;
-        if (m_TurnObject is not null)
-            m_TurnObject.Active = isShown && HasTurn;
-        if (m_PassiveObject is not null)
-            m_PassiveObject.Active = isShown && m_Card!.Passive;
+        m_TurnObject?.Active = isShown && HasTurn;
+        m_PassiveObject?.Active = isShown && m_Card!.Passive;
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -67,8 +65,7 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
             if (m_isHighlight == value)
                 return;
             m_isHighlight = value;
-            if (m_Slot is not null)
-                m_Slot.highlighted = value;
+            m_Slot?.highlighted = value;
             if (value && Hand.IsOwn)
                 Play(m_SelectSound);
         }
@@ -253,9 +250,5 @@ public partial class QXBattleCard : Component, IPointerDown, IBeginDrag, IDrag, 
             AnimateToOrigin();
     }
 
-    private static void Play(Sound? sound)
-    {
-        if (sound is not null)
-            KSAudioManager.Instance?.PlaySound(sound, 1);
-    }
+    private static void Play(Sound? sound) => KSAudioManager.Instance?.PlaySound(sound);
 }

@@ -5,9 +5,6 @@ public sealed class QXBattleCardSlotMain : QXBattleCardSlot
 {
     [Slot(Optional = true)] private Label? m_RaceText;
 
-    public void RefreshRace(KSGlobalEnum.RACE_TYPE race)
-    {
-        if (m_RaceText is not null)
-            m_RaceText.Text = QXLocalization.Get(KSGlobalString.BATTLE_RACE_HUMAN + (int)race * 100000);
-    }
+    public void RefreshRace(KSGlobalEnum.RACE_TYPE race) =>
+        m_RaceText?.Text = QXLocalization.Get(KSGlobalString.BATTLE_RACE_HUMAN + (int)race * 100000);
 }

@@ -44,7 +44,7 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
             ? (QXBattleMessage.Animations.AmbushBottom, KSGlobalString.BATTLE_OUT_AMBUSH)
             : (QXBattleMessage.Animations.AmbushTop, KSGlobalString.BATTLE_OPPONENT_AMBUSH);
         if (sim.Data.IsWatch || sim.Data.IsReplay) text = KSGlobalString.BATTLE_PLAYER_AMBUSH;
-        hud.Message.ShowMessage(kind, Text.Format(QXLocalization.Get(text), NameOf(new(seat))));
+        hud.Message.ShowMessage(kind, QXLocalization.Get(text, NameOf(new(seat))));
     }
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
     {
         var (kind, left) = sim.Data.IsWatch ? (QXBattleMessage.Animations.Warning, KSGlobalString.MATCH_PLAYER_LEAVE)
             : (QXBattleMessage.Animations.SelectCard, playerID.Side == sim.Data.MainSide ? KSGlobalString.MATCH_FRIEND_LEAVE : KSGlobalString.MATCH_OPPONENT_LEAVE);
-        hud.Message.ShowMessageImmediate(kind, Text.Format(QXLocalization.Get(left + (state == 0 ? 0 : 1)), NameOf(playerID)));
+        hud.Message.ShowMessageImmediate(kind, QXLocalization.Get(left + (state == 0 ? 0 : 1), NameOf(playerID)));
     }
 
     private string NameOf(QXBattlePlayerID player) => QXLocalization.FixDynamic(sim.Data.Players[player.Index].Name);

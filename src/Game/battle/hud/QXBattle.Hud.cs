@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 // What the module shows over the field.
@@ -10,8 +8,7 @@ public sealed partial class QXBattle
     /// <summary>The way out of a battle that is played offline.</summary>
     [Slot(Optional = true)] private Node? m_GUISinglePlayControl;
     [Slot(Optional = true)] private UIBattleResult? m_GUIResult;
-    [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening;
-    [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening2v2;
+    [Slot(Optional = true)] private UIBattleOpening? m_GUIOpening, m_GUIOpening2v2;
 
     [Slot(Optional = true)] private UICardBrief? m_CardBrief;
 

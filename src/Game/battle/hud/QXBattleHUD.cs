@@ -10,8 +10,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
 {
     private const double SignalLossShownAfter = 0.5;
 
-    [Slot] private CrownCounter m_OppGoal;
-    [Slot] private CrownCounter m_MyGoal;
+    [Slot] private CrownCounter m_OppGoal, m_MyGoal;
     [Slot] private QXBattleScoreGet m_ScoreGet;
     [Slot] private Label m_Time;
 
@@ -31,13 +30,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     [Slot(Optional = true)] private QXBattleWatchHUD? m_Watch;
 
     // Copied for each unit and card that needs one.
-    [Slot] internal QXBattlePointBar[] m_MyHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_OppHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_AllyHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_ShieldPointBar = [];
-    [Slot] internal QXBattlePointBar[] m_FusionPointBar = [];
-    [Slot] internal QXDelpoyBar m_MyDelpoyBar;
-    [Slot] internal QXDelpoyBar m_OppDelpoyBar;
+    [Slot] internal QXBattlePointBar[] m_MyHPBar = [], m_OppHPBar = [], m_AllyHPBar = [], m_ShieldPointBar = [], m_FusionPointBar = [];
+    [Slot] internal QXDelpoyBar m_MyDelpoyBar, m_OppDelpoyBar;
     [Slot] internal QXDeployCardInfo m_DeployCardInfo;
     [Slot] internal QXPopResource m_PopResource;
     [Slot] internal QXBattleCard m_CardTemplate;
@@ -103,8 +97,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     {
         ShowAlarm(true);
         TimeColor = new(1, 0.36f, 0.36f, 1);
-        if (m_TimeTitle is not null)
-            m_TimeTitle.StringID = m_ExtraTimeStringID;
+        m_TimeTitle?.StringID = m_ExtraTimeStringID;
     }
 
     public void TimeUp() => m_TimeUp.Play();
@@ -175,7 +168,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     private void LoseSignal()
     {
         networkError = true;
-        KSAudioManager.Instance?.PlaySound(m_SignalLostSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_SignalLostSound);
     }
 
     private static QXBattleCard? Selected => QXBattle.Instance?.Hands.selectedCard;

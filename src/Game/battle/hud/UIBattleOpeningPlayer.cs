@@ -5,8 +5,7 @@ namespace Quorvex.Game;
 /// <summary>Name, guild and trophies of a player, in the HUD and before the battle.</summary>
 public sealed class UIBattleOpeningPlayer : Component
 {
-    [Slot(Optional = true)] private Label? m_NameText;
-    [Slot(Optional = true)] private Label? m_GuildText;
+    [Slot(Optional = true)] private Label? m_NameText, m_GuildText;
     [Slot(Optional = true)] private UIGuildMark? m_GuildIcon;
     [Slot(Optional = true)] private Label? m_TrophyText;
 
@@ -16,10 +15,8 @@ public sealed class UIBattleOpeningPlayer : Component
 
     public void ResetContent(QXBattleData.Player player)
     {
-        if (m_NameText is not null)
-            m_NameText.Text = QXLocalization.FixDynamic(player.Name);
-        if (m_GuildText is not null)
-            m_GuildText.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
+        m_NameText?.Text = QXLocalization.FixDynamic(player.Name);
+        m_GuildText?.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         if (m_TrophyText is not null)
             m_TrophyText.Text = Text.Of($"{player.Trophy:N0}");

@@ -5,7 +5,7 @@ public sealed class KSArrowShadow : Component
 {
     private const float Lift = .01f, Vanishing = 5, Least = .3f;
 
-    [Slot] private Node m_Root = null!;
+    [Slot] private Node m_Root;
 
     protected override void OnFrame()
     {

@@ -1,15 +1,11 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A beam between two points, with something at each end.</summary>
 public sealed class KSBeam : Component
 {
-    [Slot] private Node beamStart = null!;
-    [Slot] private Node beamEnd = null!;
-    [Slot] private Line line = null!;
-    [Slot] private float textureLengthScale = 3;
-    [Slot] private float textureScrollSpeed = 8;
+    [Slot] private Node beamStart, beamEnd;
+    [Slot] private Line line;
+    [Slot] private float textureLengthScale = 3, textureScrollSpeed = 8;
 
     public void ShootBeamInDir(Vector3 start, Vector3 end)
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Throws a handful of particles that all arrive about when the projectile does.</summary>
@@ -7,11 +5,9 @@ public sealed class ParticleProjectile : Component
 {
     private const float ShortestFlight = .05f;
 
-    [Slot] private Particles m_PS = null!;
-    [Slot] private float m_BeginShapeScale;
-    [Slot] private float m_EndShapeScale;
-    [Slot] private int m_MinCount;
-    [Slot] private int m_MaxCount;
+    [Slot] private Particles m_PS;
+    [Slot] private float m_BeginShapeScale, m_EndShapeScale;
+    [Slot] private int m_MinCount, m_MaxCount;
     [Slot] private float m_RandomTimeDelayRange;
 
     public void OneShot(Vector3 fromPoint, Vector3 destPoint, float radius, float moveSpeed)

@@ -11,7 +11,7 @@ public sealed class UIBattleAdReward : UIBattleRewardList
     /// <summary>Which number of a chest tells how much there is.</summary>
     private enum NumberType { None, Card, Resource, Stone, Chip }
 
-    public void SetRemainTime(int time) => m_RemainTime.Text = Text.Format(QXLocalization.Get(KSGlobalString.AD_REMAIN_TIME), time);
+    public void SetRemainTime(int time) => m_RemainTime.Text = QXLocalization.Get(KSGlobalString.AD_REMAIN_TIME, time);
 
     public void ShowADReward(IReadOnlyList<QXAdRewardResult> rewards)
     {

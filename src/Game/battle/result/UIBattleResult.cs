@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -24,10 +23,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
 
     /// <summary>Asks for the tap that ends it.</summary>
     [Slot] private Node m_TapHint;
-    [Slot(Optional = true)] private Sound? m_VictoryClip;
-    [Slot(Optional = true)] private Sound? m_LoseClip;
-    [Slot(Optional = true)] private Sound? m_DrewClip;
-    [Slot(Optional = true)] private Sound? m_RewardClip;
+    [Slot(Optional = true)] private Sound? m_VictoryClip, m_LoseClip, m_DrewClip, m_RewardClip;
 
     private bool m_Ended, m_HasReward, isLeaving;
 
@@ -54,8 +50,8 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         m_Titles[Outcome].Active = true;
         if (data.IsOfOthers && Winners is { Length: > 0 } winners)
             m_TitleTexts[Outcome].Text = winners.Length == 1
-                ? Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYER_WINS), NameOf(winners[0]))
-                : Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_PLAYERS_WIN), NameOf(winners[0]), NameOf(winners[1]));
+                ? QXLocalization.Get(KSGlobalString.BATTLE_PLAYER_WINS, NameOf(winners[0]))
+                : QXLocalization.Get(KSGlobalString.BATTLE_PLAYERS_WIN, NameOf(winners[0]), NameOf(winners[1]));
         EnterStage();
         KSAudioManager.Instance?.PlayBGM(Outcome switch { 0 => m_VictoryClip, 1 => m_LoseClip, _ => m_DrewClip });
     }
@@ -92,8 +88,7 @@ public sealed partial class UIBattleResult : Component, IPointerDown
         if (m_HasReward)
         {
             m_ResultAnimator.SetTrigger("REWARD");
-            if (m_RewardClip is not null)
-                KSAudioManager.Instance?.PlaySound(m_RewardClip, 1);
+            KSAudioManager.Instance?.PlaySound(m_RewardClip);
             yield return new Seconds(RewardTime);
         }
         m_Ended = m_TapHint.Active = true;

@@ -22,8 +22,7 @@ public sealed class UIBattleResultPlayer : Component
         m_Animator.Set("Win", isWin);
         m_Animator.Set("Score", goal);
         m_NameText.Text = QXLocalization.FixDynamic(player.Name);
-        if (m_GuildText is not null)
-            m_GuildText.Text = QXLocalization.FixDynamic(player.GuildName);
+        m_GuildText?.Text = QXLocalization.FixDynamic(player.GuildName);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
         m_Portrait.Show(player);
         m_RaceImage.Sprite = CardFace.CrestOf(player.Race);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -11,12 +10,10 @@ public sealed class BattleSceneView : Component, IBattleView
 
     private const float AtOnce = .01f;
 
-    [Slot] private BattleSceneVisual m_Visual = null!;
-    [Slot] private QXBattleGridVisual m_GridVisual = null!;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_RoadCheerEffect;
-    [Slot] private Node m_AIRoot = null!;
-    [Slot] private Node m_ProjectileRoot = null!;
+    [Slot] private BattleSceneVisual m_Visual;
+    [Slot] private QXBattleGridVisual m_GridVisual;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HomeCheerEffect, m_RoadCheerEffect;
+    [Slot] private Node m_AIRoot, m_ProjectileRoot;
 
     private readonly List<UnitView> units = [];
     private readonly List<Node> ruins = [];

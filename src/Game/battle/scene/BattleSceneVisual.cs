@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -11,13 +9,9 @@ public sealed class BattleSceneVisual : Component
     private const double ApproachTime = .15, CloserTime = .5;
     private const float Closer = .15f;
 
-    [Slot] private Camera m_DefaultCamera = null!;
-    [Slot] private ClipPlayer m_CameraAnimation = null!;
-    [Slot] private Node m_OpeningCameraRoot = null!;
-    [Slot] private Node m_OpeningCameraAnimatedRoot = null!;
-    [Slot] private Node m_CameraRoot = null!;
-    [Slot] private Node m_CameraDummy = null!;
-    [Slot] private Node m_ReviewCameraRoot = null!;
+    [Slot] private Camera m_DefaultCamera;
+    [Slot] private ClipPlayer m_CameraAnimation;
+    [Slot] private Node m_OpeningCameraRoot, m_OpeningCameraAnimatedRoot, m_CameraRoot, m_CameraDummy, m_ReviewCameraRoot;
     [Slot] private Node[] m_ReviewCameraDummy = [];
     [Slot] private string[] m_StageList = [];
 
@@ -38,7 +32,7 @@ public sealed class BattleSceneVisual : Component
         yield return null;
         if (AssetBundleLoader.LoadAsset<BattleSceneComponent>(Stages, name) is { } stage) bscom = stage.Instantiate(Node);
         else Log.Error($"BattleSceneVisual cannot Load {name}");
-        if (bscom?.Node.GetBelow<Stage>() is { } island) island.Plots = plots;
+        bscom?.Node.GetBelow<Stage>()?.Plots = plots;
     }
 
     /// <summary>Which stage the match is played on; the same for all who see it.</summary>
@@ -70,7 +64,7 @@ public sealed class BattleSceneVisual : Component
         m_CameraAnimation.Node.Active = true;
         Play(m_CameraAnimation);
         var (island, extra, bridge) = (bscom?.m_IslandAnimation, bscom?.m_ExBridgeAnimation, Bridge(centerId));
-        if (bridge is not null) bridge.Node.Active = true;
+        bridge?.Node.Active = true;
         foreach (var player in (ClipPlayer?[])[island, bridge, extra])
             if (player is not null) Play(player);
         foreach (var player in (ClipPlayer?[])[extra, bridge, island, m_CameraAnimation])

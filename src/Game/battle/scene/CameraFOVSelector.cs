@@ -5,8 +5,7 @@ public sealed class CameraFOVSelector : Component
 {
     private const float UsualAspect = 9 / 16f;
 
-    [Slot] private float m_LongFOV;
-    [Slot] private float m_FatFOV;
+    [Slot] private float m_LongFOV, m_FatFOV;
 
     private bool? isLong;
 

@@ -1,12 +1,10 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>All cells within so many steps of one, drawn row by row.</summary>
 public sealed class QXBattleGridRangeBlock : QXBattleGridBlock
 {
     /// <summary>A row, to be copied.</summary>
-    [Slot] private QXBattleGridBlock m_Row = null!;
+    [Slot] private QXBattleGridBlock m_Row;
 
     private readonly List<QXBattleGridBlock> m_Blocks = new(16);
 

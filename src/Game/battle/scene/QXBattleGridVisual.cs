@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -11,16 +10,12 @@ public sealed class QXBattleGridVisual : Component, IBattleView
 {
     private const float HintLift = -.2f;
 
-    [Slot] private UiNode m_DefenceRoot = null!;
-    [Slot] private UiNode m_GuardRoot = null!;
+    [Slot] private UiNode m_DefenceRoot, m_GuardRoot;
 
     /// <summary>By the crowns of the own side: what is closed to it.</summary>
     [Slot] private UiNode[] m_DefenceZones = [];
-    [Slot] private QXBattleGridRangeBlock m_GuardZone = null!;
-    [Slot] private UiNode m_BlockRoot = null!;
-    [Slot] private UiNode m_BlockTemplate = null!;
-    [Slot] private UiNode m_DeployHint = null!;
-    [Slot] private UiNode m_DeployFrame = null!;
+    [Slot] private QXBattleGridRangeBlock m_GuardZone;
+    [Slot] private UiNode m_BlockRoot, m_BlockTemplate, m_DeployHint, m_DeployFrame;
 
     private readonly List<(Byte2 position, UiNode rect)> m_Blocks = new(8);
     private ZoneShape m_Shown;

@@ -4,10 +4,7 @@ namespace Quorvex.Game;
 public sealed class KSTeamTexture : TeamLook
 {
     [Slot] private string m_ShaderTexName = "_MainTex";
-    [Slot(Optional = true)] private Texture? m_TeamBlueTex;
-    [Slot(Optional = true)] private Texture? m_TeamRedTex;
-    [Slot(Optional = true)] private Texture? m_TeamBluePhantomTex;
-    [Slot(Optional = true)] private Texture? m_TeamRedPhantomTex;
+    [Slot(Optional = true)] private Texture? m_TeamBlueTex, m_TeamRedTex, m_TeamBluePhantomTex, m_TeamRedPhantomTex;
 
     public override void Wear()
     {

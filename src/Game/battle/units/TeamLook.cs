@@ -5,8 +5,8 @@ namespace Quorvex.Game;
 /// <summary>Gives a renderer the colour of its unit's side: at every screen the own one is blue.</summary>
 public abstract class TeamLook : Component
 {
-    [Slot] private UnitView m_AI = null!;
-    [Slot] private protected Renderer m_Renderer = null!;
+    [Slot] private UnitView m_AI;
+    [Slot] private protected Renderer m_Renderer;
 
     /// <summary>Comes before all that changes the look for a while.</summary>
     public abstract void Wear();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -25,10 +24,7 @@ public sealed class UnitView : Component
     private const float HintSmoothTime = .15f, NoticeableStep = .004f;
 
     [Slot(Optional = true)] private Figure? m_Figure;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HitEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_StrikeEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_PopEffect;
-    [Slot(Optional = true)] private KSIPlayEffectAgent? m_DeathEffect;
+    [Slot(Optional = true)] private KSIPlayEffectAgent? m_HitEffect, m_StrikeEffect, m_PopEffect, m_DeathEffect;
 
     private readonly List<Node> mountPoints = [];
     private StateCues? cues;
@@ -73,7 +69,7 @@ public sealed class UnitView : Component
             look.Wear();
         before = now = unit.Position.ToVector3();
         headingBefore = heading = HeadingAtFirst(unit.Side, IsBuilding);
-        if (m_Figure is not null) m_Figure.Time = Rnd.Range(0f, 1f);
+        m_Figure?.Time = Rnd.Range(0f, 1f);
         Draw(1);
     }
 
@@ -193,10 +189,7 @@ public sealed class UnitView : Component
         before = now = Unit!.Position.ToVector3();
     }
 
-    public void SetVisible(bool visible)
-    {
-        if (m_Figure is not null) m_Figure.Node.Active = visible;
-    }
+    public void SetVisible(bool visible) => m_Figure?.Node.Active = visible;
 
     /// <summary>Marks the unit by a light on its edges that comes and goes.</summary>
     public void SetHintEnabled(bool on)

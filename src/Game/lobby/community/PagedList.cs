@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -7,13 +5,13 @@ namespace Quorvex.Game;
 /// every item is seen once.
 /// </summary>
 /// <param name="owner">Ends the requests with itself.</param>
-/// <param name="ask">Asks for the page from an offset on, and hands it over; nothing when that has failed.</param>
+/// <param name="ask">Asks for so many items from an offset on, and hands them over; nothing when that has failed.</param>
 /// <param name="keyOf">By this two pages tell whether they have the same item.</param>
 internal sealed class PagedList<TRow, TItem>(
-    Component owner, UIRowList list, Func<int, Action<IReadOnlyList<TItem>>, IEnumerator> ask, Func<TItem, object> keyOf, Action<TRow, TItem> show)
+    Component owner, UIRowList list, Func<int, int, Action<IReadOnlyList<TItem>>, IEnumerator> ask, Func<TItem, object> keyOf, Action<TRow, TItem> show)
     where TRow : Component
 {
-    public const int PageSize = 30;
+    private const int PageSize = 30;
     private const float NearEnd = 0.1f;
 
     private readonly List<TItem> items = [];
@@ -62,7 +60,7 @@ internal sealed class PagedList<TRow, TItem>(
     private IEnumerator Next()
     {
         IReadOnlyList<TItem> page = [];
-        yield return ask(offset, got => page = got);
+        yield return ask(offset, PageSize, got => page = got);
         hasMore = page.Count >= PageSize;
         offset += page.Count;
         var known = items.Select(keyOf).ToHashSet();

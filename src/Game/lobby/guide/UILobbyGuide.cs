@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -32,7 +30,7 @@ public sealed class UILobbyGuide : UIGuide
                 chests.AddBackground(CHEST_ID, shine);
             var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
             yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
-            gesture.Destroy();
+            gesture.Dispose();
             while (UILobby.Instance is { IsWorking: true } or { IsRevealing: true })
                 yield return null;
             UILobby.Instance?.DoWork(DoFirstEpicCardGuide());

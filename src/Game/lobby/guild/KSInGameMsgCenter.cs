@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 using AutoGen;
 
@@ -116,13 +115,13 @@ public sealed class KSInGameMsgCenter : Component
             m_Text.Text = news switch
             {
                 CInGameMsgMsg said => Text.Escape(said.Msg),
-                CInGameMsgSystem told => Text.Format(QXLocalization.Get(told.StringID), [.. told.Args.Select(Text.Escape)]),
+                CInGameMsgSystem told => QXLocalization.Get(told.StringID, [.. told.Args.Select(Text.Escape)]),
                 _ => "",
             };
             // Many at once shall not take a minute.
             m_Animation.Rate = queue.Count > ManyWaiting ? 2 : 1;
             m_Animation.Node.Active = true;
-            KSAudioManager.Instance?.PlaySound(m_Sound, 1);
+            KSAudioManager.Instance?.PlaySound(m_Sound);
             do
                 yield return null;
             while (m_Animation.IsPlaying());

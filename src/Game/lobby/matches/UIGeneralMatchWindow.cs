@@ -19,7 +19,7 @@ public sealed class UIGeneralMatchWindow : UIAnimatedWindow
             m_Images[i].Active = i == index;
         m_MessageText.Text = QXLocalization.Get(stringId);
         if (index == 1)
-            KSAudioManager.Instance?.PlaySound(m_FoundSound, 1);
+            KSAudioManager.Instance?.PlaySound(m_FoundSound);
     }
 
     /// <param name="friend">Has agreed to play, so nobody leaves; none while a stranger is looked for.</param>

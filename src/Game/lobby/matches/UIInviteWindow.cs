@@ -38,7 +38,7 @@ public sealed class UIInviteWindow : UIAnimatedWindow
         m_InviteTypeText.Text = QXLocalization.Get(isPair ? KSGlobalString.INVITE_NORMAL2V2_GAME : KSGlobalString.INVITE_FIXEDCARDLEVEL_GAME);
         m_InvitedTypeText.Text = QXLocalization.Get(isPair ? KSGlobalString.INVITE_2V2_REQUESTING : KSGlobalString.INVITE_FRIEND_REQUESTING);
         m_InvitePlayerNameText.Text = QXLocalization.FixDynamic(info.PlayerName);
-        m_InvitedPlayerNameText.Text = Text.Format(QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST), QXLocalization.FixDynamic(info.PlayerName));
+        m_InvitedPlayerNameText.Text = QXLocalization.Get(KSGlobalString.INVITE_WAIT_REQUEST, QXLocalization.FixDynamic(info.PlayerName));
         foreach (var picture in m_TypeImage)
             picture.Sprite = m_TypeSprite[isPair ? 0 : 1];
         m_RaceImages.Sprite = CardFace.CrestOf((KSGlobalEnum.RACE_TYPE)info.Race);

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The wait for a battle of two against two, with a coin for each player who has come.</summary>
@@ -36,7 +34,7 @@ public sealed class UIMatchWindow : UIAnimatedWindow
     public void DisplayCoin(int numCoin)
     {
         if (numCoin > DisplayedCoins)
-            KSAudioManager.Instance?.PlaySound(m_CoinSound, 1);
+            KSAudioManager.Instance?.PlaySound(m_CoinSound);
         DisplayedCoins = numCoin;
         for (var i = 0; i < m_Coins.Length; i++)
             m_Coins[i].Display = i < numCoin;
@@ -55,7 +53,7 @@ public sealed class UIMatchWindow : UIAnimatedWindow
         while (Clock.Real - start is var elapsed && elapsed < seconds)
         {
             m_EstimatedRatioImage.Fill = (float)(elapsed / seconds);
-            m_EstimatedText.Text = Text.Format(QXLocalization.Get(KSGlobalString.MATCH_WAIT_SECONDS), (int)Math.Ceiling(seconds - elapsed));
+            m_EstimatedText.Text = QXLocalization.Get(KSGlobalString.MATCH_WAIT_SECONDS, (int)Math.Ceiling(seconds - elapsed));
             yield return null;
         }
         m_EstimatedObject.Active = false;

@@ -6,8 +6,7 @@ public sealed class UISettingWindow : UIAnimatedWindow
 {
     private const float RowHeight = 134;
 
-    [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle;
-    [Slot] private Toggle mFilterClanChatOnToggle, mFilterClanChatOffToggle;
+    [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle, mFilterClanChatOnToggle, mFilterClanChatOffToggle;
     [Slot] private Toggle m_FastLoginOnToggle, m_FastLoginOffToggle;
     [Slot] private UiNode m_FastLoginGroup;
     [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton, m_FastLoginInfoButton;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>
@@ -60,6 +58,6 @@ public sealed class UITransferAccountWindow : UIAnimatedWindow
         m_CopyCodeButton.Interactable = m_CountDownText.Node.Active = true;
         m_CountDownText.Run(
             Lookups.UtcNow.AddSeconds(request.data.TTL), Reset,
-            static left => Text.Format(QXLocalization.Get(KSGlobalString.TRANSFER_VALID), KSGameTools.TimeSpan2String(left, single: false)));
+            static left => QXLocalization.Get(KSGlobalString.TRANSFER_VALID, KSGameTools.TimeSpan2String(left)));
     }
 }

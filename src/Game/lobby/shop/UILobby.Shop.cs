@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using AutoGen;
 
@@ -48,7 +47,7 @@ public sealed partial class UILobby
     /// <summary>Offers the gold that is missing for diamonds.</summary>
     /// <param name="price">What the player wants to pay.</param>
     /// <param name="handler">Is told when he has come back.</param>
-    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler) =>
+    public void ShowBuyGoldWindow(int price, IGenericWindowHandler? handler = null) =>
         UIWindowManager.LoadWindow<UIShopDialogGold>()?.Assign(price, handler);
 
     /// <summary>Tells that diamonds are missing.</summary>

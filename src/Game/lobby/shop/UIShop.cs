@@ -107,7 +107,7 @@ public sealed class UIShop : Component
         }
         article.Take(bought.num);
         stall.Assign();
-        KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound, 1);
+        KSAudioManager.Instance?.PlaySound(bought.num < LargePurchase ? _Buy1Sound : _Buy50Sound);
         if (article.IsCopy && article.InStock > 0)
             confirm?.Refresh(article);
         else

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -67,15 +66,9 @@ public sealed class Leisure : Component
     {
         var (start, engine) = (Clock.Real, Engine.Current!);
         SetTaking(false);
-        try
-        {
-            while (Clock.Real - start < Reaction && (engine.TouchedAt < start || engine.Input.IsDown))
-                yield return null;
-        }
-        finally
-        {
-            SetTaking(true);
-        }
+        using var end = new AtEnd(static () => SetTaking(true));
+        while (Clock.Real - start < Reaction && (engine.TouchedAt < start || engine.Input.IsDown))
+            yield return null;
     }
 
     /// <summary>Windows and boxes take taps, or let them through.</summary>

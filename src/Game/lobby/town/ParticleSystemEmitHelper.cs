@@ -3,10 +3,7 @@ namespace Quorvex.Game;
 /// <summary>The greater a gain, the more pieces fly out of a burst.</summary>
 public sealed class ParticleSystemEmitHelper : Component
 {
-    [Slot] private float MinValue;
-    [Slot] private float MaxValue;
-    [Slot] private float MinRate;
-    [Slot] private float MaxRate;
+    [Slot] private float MinValue, MaxValue, MinRate, MaxRate;
 
     public void Emit(Node burst, float value)
     {

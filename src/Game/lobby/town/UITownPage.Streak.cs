@@ -18,7 +18,7 @@ public sealed partial class UITownPage
         m_ChestImage.Sprite = KSGameTools.Chest2Sprite(type);
         (m_Cooldown.Node.Get<UICountdown>() ?? m_Cooldown.Node.Add<UICountdown>()).Run(
             DateTime.UnixEpoch.AddSeconds(expireTime), HideCountdown,
-            static left => Text.Format(QXLocalization.Get(KSGlobalString.Lobby_REMAINTIME), left.Minutes, left.Seconds));
+            static left => QXLocalization.Get(KSGlobalString.Lobby_REMAINTIME, left.Minutes, left.Seconds));
     }
 
     public void ShowMatchVFX(bool show) => m_MatchButtonVFX.Active = show;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>
@@ -26,7 +24,7 @@ public sealed partial class UITownPage : Component
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
         m_ArenaText.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(arena).ID);
         ShowWay(account.Trophy);
-        m_WinText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TOWN_WIN), KSArenaConfigDataCenter.GetResource(account.Trophy));
+        m_WinText.Text = QXLocalization.Get(KSGlobalString.TOWN_WIN, KSArenaConfigDataCenter.GetResource(account.Trophy));
         m_WinText.Node.Active = KSArenaConfigDataCenter.GetResource(account.Trophy) > 0;
         var isOpen = account.Trophy >= KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;

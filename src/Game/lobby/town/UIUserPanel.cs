@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The top bar: what the player has. Gains count up, also those of the battle that he comes from.</summary>
@@ -62,7 +60,7 @@ public sealed class UIUserPanel : Component
     {
         _ExpPS.Active = false;
         _ExpPS.Active = true;
-        KSAudioManager.Instance?.PlaySound(_ExpAudio, 1);
+        KSAudioManager.Instance?.PlaySound(_ExpAudio);
     }
 
     protected override void OnCreate()
@@ -140,7 +138,7 @@ public sealed class UIUserPanel : Component
             yield return new Seconds(delay);
             if (burst is not null && label.Node.Get<ParticleSystemEmitHelper>() is { } helper)
                 helper.Emit(burst, to - from);
-            KSAudioManager.Instance?.PlaySound(gain, 1);
+            KSAudioManager.Instance?.PlaySound(gain);
             for (float part = 0, speed = 0; part < Arrived;)
             {
                 part = Motion.SmoothDamp(part, 1, ref speed, SmoothTime, Clock.Delta);

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -18,10 +16,11 @@ public class LobbyRequest : IEnumerator
     public bool isError => error != ErrorCode.SUCCEED;
 
     /// <summary>Whether the server said no. Then the player has been told, so whoever asked only has to stop.</summary>
-    public bool IsRefused(Refusal refusal)
+    /// <param name="refusal">None for what he has not asked for himself.</param>
+    public bool IsRefused(Refusal? refusal)
     {
         if (isError)
-            refusal.Tell(error);
+            refusal?.Tell(error);
         return isError;
     }
 

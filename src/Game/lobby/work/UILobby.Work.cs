@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The shapes that all operations of the lobby are made of.</summary>
@@ -58,7 +56,7 @@ public sealed partial class UILobby
 
     private bool DoWork<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done) => DoWork(Request(send, refusal, done));
 
-    private static IEnumerator Request(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null)
+    internal static IEnumerator Request(Func<NetAsyncOperation> send, Refusal? refusal, Action? done = null)
     {
         var ask = Ask(send);
         yield return ask;
@@ -66,7 +64,7 @@ public sealed partial class UILobby
             done?.Invoke();
     }
 
-    private static IEnumerator Request<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done)
+    internal static IEnumerator Request<T>(Func<NetAsyncOperation<T>> send, Refusal? refusal, Action<T> done)
     {
         var ask = Ask(send);
         yield return ask;

@@ -24,6 +24,6 @@ public sealed class GallerySounds : Component
         if (sound.Length > 20) // music
             audio.PlayBGM(sound);
         else
-            audio.PlaySound(sound, 1);
+            audio.PlaySound(sound);
     }
 }

@@ -3,8 +3,7 @@ namespace Quorvex.Game;
 /// <summary>A small scene behind the page: who is tapped strikes.</summary>
 public sealed class GalleryWorld : Component, IPointerClick
 {
-    [Slot] private Node m_ScenePrefab;
-    [Slot] private Node m_Wallpaper;
+    [Slot] private Node m_ScenePrefab, m_Wallpaper;
     [Slot] private Label m_Picked;
 
     private Node? scene;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What the tutorial shows over the game: the dark, a speech bubble, and a hand that points.</summary>
@@ -65,13 +63,13 @@ public sealed class TrainingStoryBoard : Component, IPointerClick
             ContentText.Text = QXLocalization.Get(module.storyId);
             m_Next.Active = blockRaycast;
         }
-        KSAudioManager.Instance?.PlaySound(module.soundBegin, 1);
+        KSAudioManager.Instance?.PlaySound(module.soundBegin);
         yield return new Seconds(ShowTime);
     }
 
     public IEnumerator Hide(TrainingModule module)
     {
-        KSAudioManager.Instance?.PlaySound(module.soundEnd, 1);
+        KSAudioManager.Instance?.PlaySound(module.soundEnd);
         IsDark = false;
         BubbleAnimator.Set("Show", false);
         yield return new Seconds(HideTime);

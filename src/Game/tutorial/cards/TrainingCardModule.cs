@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -31,32 +30,18 @@ public abstract class TrainingCardModule : TrainingModule
         hasBegun = true;
         if (!IsPayable(card))
             yield break;
-        IsPaused = true;
-        try
+        using var pause = PauseBattle();
+        using var end = new AtEnd(() => GiveBack(card));
+        // What the player was about to play would take the crystals away.
+        if (battle.Hands.selectedCard is { } other && other != card)
         {
-            // What the player was about to play would take the crystals away.
-            if (battle.Hands.selectedCard is { } other && other != card)
-            {
-                other.DiscardDragComplete();
-                other.Lock(QXBattleCard.MoveOption.AnimateToOrigin);
-            }
-            card.Interactable = true;
-            yield return Teach(battle, board, card);
-            board.Gesture.Hide();
-            yield return board.Hide(this);
+            other.DiscardDragComplete();
+            other.Lock(QXBattleCard.MoveOption.AnimateToOrigin);
         }
-        finally
-        {
-            Release(card);
-            board.Clear();
-            TrainingUtility.SetBlockRaycasts(MarkRoot, true);
-            for (var i = lifts.Count - 1; i >= 0; i--)
-                lifts[i].RestoreAndDestroy();
-            lifts.Clear();
-            if (!card.Deploying)
-                card.AnimateToOrigin();
-            IsPaused = false;
-        }
+        card.Interactable = true;
+        yield return Teach(battle, board, card);
+        board.Gesture.Hide();
+        yield return board.Hide(this);
     }
 
     /// <summary>What the lesson needs beside its card is there. The player fights on until then.</summary>
@@ -84,6 +69,17 @@ public abstract class TrainingCardModule : TrainingModule
         QXBattle.Instance?.Hands.GetCardWithIndex(QXBattleData.Instance.MainID.Index, QXBattleCardSystem.RACE_CARD_INDEX);
 
     protected static bool IsCharged => QXBattle.Instance?.Control.CanDeploy(QXBattleCardSystem.RACE_CARD_INDEX) == true;
+
+    private void GiveBack(QXBattleCard card)
+    {
+        Release(card);
+        TrainingUtility.SetBlockRaycasts(MarkRoot, true);
+        for (var i = lifts.Count - 1; i >= 0; i--)
+            lifts[i].RestoreAndDestroy();
+        lifts.Clear();
+        if (!card.Deploying)
+            card.AnimateToOrigin();
+    }
 
     private QXBattleCard? Find() => (m_Locator as TrainingBattleCardLocator)?.Find();
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows a window of the page and lets the player use it until he closes it.</summary>
@@ -13,23 +11,10 @@ public sealed class TrainingLobbyWaitWindow : TrainingModule
             Log.Warning($"[{nameof(TrainingLobbyWaitWindow)}] {Node.Name} finds no window");
             yield break;
         }
-        var runner = TrainingBehaviour.Instance;
-        try
-        {
-            if (m_StoryBoard is not null)
-                yield return m_StoryBoard.Show(this, tweenBackground: false, blockRaycast: false);
-            window.Show();
-            runner?.BlockRaycast = false;
-            while (window.Live() is { isShown: true })
-                yield return null;
-            runner?.BlockRaycast = true;
-            if (m_StoryBoard is not null)
-                yield return m_StoryBoard.Hide(this);
-        }
-        finally
-        {
-            runner?.BlockRaycast = true;
-            m_StoryBoard?.Clear();
-        }
+        using var end = new AtEnd(() => m_StoryBoard?.Clear());
+        yield return m_StoryBoard?.Show(this, tweenBackground: false, blockRaycast: false);
+        window.Show();
+        yield return WaitFor(() => window.Live() is not { isShown: true }, double.PositiveInfinity);
+        yield return m_StoryBoard?.Hide(this);
     }
 }

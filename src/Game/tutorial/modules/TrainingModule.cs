@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -17,8 +15,7 @@ public class TrainingModule : Component
 
     /// <summary>Seconds before it begins.</summary>
     [Slot] protected float m_Delay;
-    [Slot(Optional = true)] protected Sound? m_SoundBegin;
-    [Slot(Optional = true)] protected Sound? m_SoundEnd;
+    [Slot(Optional = true)] protected Sound? m_SoundBegin, m_SoundEnd;
 
     /// <summary>Finds what it is about. It stands beside the module.</summary>
     protected TrainingObjectLocator? m_Locator;
@@ -39,27 +36,26 @@ public class TrainingModule : Component
 
     protected override void OnCreate() => m_Locator = Node.Get<TrainingObjectLocator>();
 
-    /// <summary>Stops the battle, if there is one, for a lesson.</summary>
-    protected static bool IsPaused { set => QXBattle.Instance?.Pause = value; }
-
-    /// <summary>Says what there is to say, until the player taps.</summary>
-    protected IEnumerator Tell(bool tweenBackground = true)
+    /// <summary>The battle, if there is one, stands until the lesson is over. Then nothing of the board is left.</summary>
+    protected AtEnd PauseBattle()
     {
-        IsPaused = true;
-        try
-        {
-            if (m_StoryBoard is { } board)
-            {
-                yield return board.Show(this, tweenBackground, blockRaycast: true);
-                yield return board.WaitClick();
-                yield return board.Hide(this);
-            }
-        }
-        finally
+        QXBattle.Instance?.Pause = true;
+        return new(() =>
         {
             m_StoryBoard?.Clear();
-            IsPaused = false;
-        }
+            QXBattle.Instance?.Pause = false;
+        });
+    }
+
+    /// <summary>Says what there is to say, until the player taps.</summary>
+    protected IEnumerator Tell()
+    {
+        using var pause = PauseBattle();
+        if (m_StoryBoard is not { } board)
+            yield break;
+        yield return board.Show(this, tweenBackground: true, blockRaycast: true);
+        yield return board.WaitClick();
+        yield return board.Hide(this);
     }
 
     /// <summary>Lets the player go on until something is there. What does not come in time is given up.</summary>
@@ -67,21 +63,15 @@ public class TrainingModule : Component
     {
         var runner = TrainingBehaviour.Instance;
         runner?.BlockRaycast = false;
-        try
+        using var end = new AtEnd(() => runner?.BlockRaycast = true);
+        for (var left = longest; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
         {
-            for (var left = longest; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
+            if (left < 0)
             {
-                if (left < 0)
-                {
-                    Log.Warning($"[{GetType().Name}] {Node.Name} goes on without what it waited for");
-                    yield break;
-                }
-                yield return null;
+                Log.Warning($"[{GetType().Name}] {Node.Name} goes on without what it waited for");
+                yield break;
             }
-        }
-        finally
-        {
-            runner?.BlockRaycast = true;
+            yield return null;
         }
     }
 }

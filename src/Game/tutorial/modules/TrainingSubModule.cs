@@ -21,8 +21,7 @@ public sealed class TSMObjectActivity : TrainingSubModule
 /// <summary>Frames units before or after its module. The frames stay.</summary>
 public sealed class TSMUnitMarker : TrainingSubModule
 {
-    [Slot] private UiNode m_3DMarkPrefab;
-    [Slot] private UiNode m_MarkRoot;
+    [Slot] private UiNode m_3DMarkPrefab, m_MarkRoot;
     [Slot] private TrainingObjectLocator m_Locator;
     [Slot] private bool m_MarkOnLeave;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows an object of the screen in front of all that is dark, and may wait until it is tapped.</summary>
@@ -17,26 +15,17 @@ public sealed class TrainingUIMarker : TrainingModule
         yield return WaitFor(() => (target = m_Locator?.GetSingleObject()) is not null);
         if (target is null || m_StoryBoard is not { } board)
             yield break;
-        TrainingUIMarkHelper? lift = null;
-        IsPaused = true;
-        try
+        using var pause = PauseBattle();
+        var lift = TransformRestorable.Lift<TrainingUIMarkHelper>(target, MarkRoot);
+        using var end = new AtEnd(lift.RestoreAndDestroy);
+        yield return board.Show(this, tweenBackground: true, blockRaycast: !ClickOnObject);
+        if (ClickOnObject)
         {
-            lift = TransformRestorable.Lift<TrainingUIMarkHelper>(target, MarkRoot);
-            yield return board.Show(this, tweenBackground: true, blockRaycast: !ClickOnObject);
-            if (ClickOnObject)
-            {
-                board.Gesture.ShowTouch((UiNode)target);
-                yield return lift.WaitClick();
-                board.Gesture.Hide();
-            }
-            else yield return board.WaitClick();
-            yield return board.Hide(this);
+            board.Gesture.ShowTouch((UiNode)target);
+            yield return lift.WaitClick();
+            board.Gesture.Hide();
         }
-        finally
-        {
-            board.Clear();
-            lift?.RestoreAndDestroy();
-            IsPaused = false;
-        }
+        else yield return board.WaitClick();
+        yield return board.Hide(this);
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Frames units of the battle and tells about them.</summary>
@@ -8,8 +6,7 @@ public sealed class TrainingUnitMarker : TrainingModule
     /// <summary>When a mark goes: with its unit, with the module, or never.</summary>
     public enum RemoveMethod { OnDead, OnStepFinished, None }
 
-    [Slot] private UiNode m_3DMarkPrefab;
-    [Slot] private UiNode m_MarkRoot;
+    [Slot] private UiNode m_3DMarkPrefab, m_MarkRoot;
     [Slot] private RemoveMethod m_RemoveMethod;
 
     public override IEnumerator Run()
@@ -17,28 +14,18 @@ public sealed class TrainingUnitMarker : TrainingModule
         if (m_Delay > 0)
             yield return new Seconds(m_Delay);
         yield return WaitFor(() => m_Locator?.GetSingleObject() is not null);
-        List<UiNode> marks = [];
-        IsPaused = true;
-        try
+        using var pause = PauseBattle();
+        yield return m_StoryBoard?.Show(this, tweenBackground: false, blockRaycast: true);
+        var found = new List<Node>();
+        m_Locator?.GetMultipleObjects(found);
+        var marks = Realize(found);
+        using var end = new AtEnd(() =>
         {
-            if (m_StoryBoard is not null)
-                yield return m_StoryBoard.Show(this, tweenBackground: false, blockRaycast: true);
-            var found = new List<Node>();
-            m_Locator?.GetMultipleObjects(found);
-            marks = Realize(found);
-            if (m_StoryBoard is not null)
-            {
-                yield return m_StoryBoard.WaitClick();
-                yield return m_StoryBoard.Hide(this);
-            }
-        }
-        finally
-        {
-            m_StoryBoard?.Clear();
             if (m_RemoveMethod == RemoveMethod.OnStepFinished)
                 marks.ForEach(static mark => mark.Destroy());
-            IsPaused = false;
-        }
+        });
+        yield return m_StoryBoard?.WaitClick();
+        yield return m_StoryBoard?.Hide(this);
     }
 
     /// <summary>A mark for each object that can be seen.</summary>

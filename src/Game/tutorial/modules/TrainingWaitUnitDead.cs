@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Lets the player fight until a unit has fallen.</summary>
@@ -9,17 +7,7 @@ public sealed class TrainingWaitUnitDead : TrainingModule
     {
         UnitView? target = null;
         yield return WaitFor(() => (target = m_Locator?.GetSingleObject()?.Get<UnitView>()) is not null);
-        var runner = TrainingBehaviour.Instance;
-        runner?.BlockRaycast = false;
-        try
-        {
-            while (target.Live() is { Unit.IsDead: false })
-                yield return null;
-        }
-        finally
-        {
-            runner?.BlockRaycast = true;
-        }
+        yield return WaitFor(() => target.Live() is not { Unit.IsDead: false }, double.PositiveInfinity);
         if (m_Delay > 0)
             yield return new Seconds(m_Delay);
         yield return Tell();

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Opens a window and goes on when it is closed.</summary>
@@ -9,21 +7,11 @@ public sealed class TrainingWindow : TrainingModule
 
     public override IEnumerator Run()
     {
-        IsPaused = true;
-        var runner = TrainingBehaviour.Instance;
-        try
-        {
-            var load = UIWindowManager.LoadWindowAsync<UIGenericWindow>(windowName);
-            yield return load;
-            load.target?.Show();
-            runner?.BlockRaycast = false; // it leaves free what it talks about
-            while (load.target.Live() is { isDisplayed: true })
-                yield return null;
-        }
-        finally
-        {
-            runner?.BlockRaycast = true;
-            IsPaused = false;
-        }
+        using var pause = PauseBattle();
+        var load = UIWindowManager.LoadWindowAsync<UIGenericWindow>(windowName);
+        yield return load;
+        load.target?.Show();
+        // It leaves free what it talks about.
+        yield return WaitFor(() => load.target.Live() is not { isDisplayed: true }, double.PositiveInfinity);
     }
 }

@@ -9,6 +9,5 @@ public sealed class TrainingBattleStep : TrainingStep
 
     /// <summary>A factor on the time that a crystal takes.</summary>
     [Slot] public float GenerationSpeed = 1;
-    [Slot] public int FriendID;
-    [Slot] public int NpcFriendID;
+    [Slot] public int FriendID, NpcFriendID;
 }

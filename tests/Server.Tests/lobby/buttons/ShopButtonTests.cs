@@ -13,7 +13,7 @@ public sealed class ShopButtonTests(RunningServer server) : ButtonTests(server)
             walk.TryWindow("a locked chest", static lobby => lobby.ChestWindow!.InfoWindow!.Show(lobby.ChestWindow.Chests[0]));
             foreach (var stall in (EShopType[])[EShopType.Card, EShopType.Material, EShopType.Chest, EShopType.Zodiac, EShopType.Resource])
                 walk.TryWindow($"{stall}", _ => Gamer.AskToBuy(stall));
-            walk.TryWindow("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500, null));
+            walk.TryWindow("missing gold", static lobby => lobby.ShowBuyGoldWindow(QXClient.Account!.Gold + 500));
             walk.TryWindow("the wheel", static lobby => lobby.ShowWheel());
             walk.TryWindow("its prizes", static lobby => lobby.ShowRecommendRewardDetail());
             walk.TryWindow("the subscription", static lobby => lobby.ShowSubscriptionStatusWindow());

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -15,7 +13,7 @@ public sealed partial class UIMessage
     private Question? current;
 
     /// <summary>Something the player has to read. Who wants to can wait until he has.</summary>
-    public static Question Tell(int text, params ReadOnlySpan<object?> values) => Tell(Text.Format(QXLocalization.Get(text), values));
+    public static Question Tell(int text, params ReadOnlySpan<object?> values) => Tell(QXLocalization.Get(text, values));
 
     public static Question Tell(string text, int button = KSGlobalString.CONFIRM) =>
         Put(box => box.WaitClick(text, QXLocalization.Get(button), waitOthers: false));
@@ -30,13 +28,13 @@ public sealed partial class UIMessage
     public static IEnumerator? Note(int text, float seconds) => Instance?.Show(QXLocalization.Get(text), seconds, waitOthers: false);
 
     /// <summary>A few words that float by.</summary>
-    public static void Hint(int text, params ReadOnlySpan<object?> values) => Instance?.PopHint(Text.Format(QXLocalization.Get(text), values));
+    public static void Hint(int text, params ReadOnlySpan<object?> values) => Instance?.PopHint(QXLocalization.Get(text, values));
 
     /// <summary>Asks the player; wait for it, then read <see cref="Question.IsYes"/>.</summary>
     public static Question Ask(
         int text, int yes = KSGlobalString.CONFIRM, int no = KSGlobalString.CANCEL, Sprite? picture = null, ReadOnlySpan<object?> values = default)
     {
-        var content = Text.Format(QXLocalization.Get(text), values);
+        var content = QXLocalization.Get(text, values);
         return Put(box => box.WaitClick2(content, QXLocalization.Get(yes), QXLocalization.Get(no), picture, waitOthers: false));
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -30,7 +28,7 @@ public class UIGenericWindow : UIFadingFrame
     public void Show(IGenericWindowHandler? handler)
     {
         UIWindowManager.PushWindow(this, handler);
-        KSAudioManager.Instance?.PlaySound(m_ShowSound, 1);
+        KSAudioManager.Instance?.PlaySound(m_ShowSound);
         OnAssignForeground();
     }
 

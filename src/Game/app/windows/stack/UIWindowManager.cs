@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -65,8 +63,7 @@ public sealed class UIWindowManager : Component
     public static T? LoadWindow<T>(string assetName) where T : UIGenericWindow
     {
         var window = FindWindow<T>(assetName) ?? Instance?.Make(assetName, ResourceBundle.Load<T>(Folder + assetName));
-        if (window is not null)
-            window.Node.Active = false;
+        window?.Node.Active = false;
         return window;
     }
 
@@ -186,14 +183,8 @@ public sealed class UIWindowManager : Component
             (place.WorldPosition, place.Size) = (new(box.Center, 0), box.Size / Canvas.PageScale);
             place.Add<TouchArea>();
         }
-        try
-        {
-            yield return new KSWaitForSecondsRealtime(Reaction);
-        }
-        finally
-        {
-            places.Destroy();
-        }
+        using var end = new AtEnd(places.Destroy);
+        yield return new KSWaitForSecondsRealtime(Reaction);
     }
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow

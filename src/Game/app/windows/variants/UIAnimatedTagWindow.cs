@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A popup that grows out of the element it belongs to, as wide as that one where it can be.</summary>
@@ -9,8 +6,7 @@ public class UIAnimatedTagWindow : UIGenericWindow
     private static readonly FadeDescriptor Open = new(0.75f, 1, Ease.OutBack, 0.25f), Shut = new(1, 0.25f, Ease.InBack, 0.25f);
 
     [Slot] protected UiNode m_TagFrame;
-    [Slot] protected bool m_RebuildLayout;
-    [Slot] protected bool m_InnerWindow;
+    [Slot] protected bool m_RebuildLayout, m_InnerWindow;
     [Slot] protected MinMaxValue m_Scale = new();
 
     private float m_CurrentSize = 1;

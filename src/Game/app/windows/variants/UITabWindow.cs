@@ -32,8 +32,7 @@ public class UITabWindow : UIAnimatedWindow
         tab.m_Toggle.Node.Active = !isHide;
         if (tab is { m_Toggle.IsOn: true, m_Content: { } content })
             content.Active = !isHide;
-        if (tab.m_Layout is { } layout)
-            layout.Active = !isHide;
+        tab.m_Layout?.Active = !isHide;
     }
 
     protected override void OnPrepare()
@@ -51,7 +50,6 @@ public class UITabWindow : UIAnimatedWindow
     private static void Turn(Tab tab, bool isOn)
     {
         foreach (var part in (ReadOnlySpan<Node?>)[tab.m_Content, tab.m_ScrollBar, tab.m_SelectRegion])
-            if (part is not null)
-                part.Active = isOn;
+            part?.Active = isOn;
     }
 }

@@ -6,8 +6,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class KSSmartDragging : Component, IBeginDrag, IDrag, IPointerClick
 {
-    [Slot(Optional = true)] public Graphic? m_HorizontalScrollRect;
-    [Slot(Optional = true)] public Graphic? m_VerticalScrollRect;
+    [Slot(Optional = true)] public Graphic? m_HorizontalScrollRect, m_VerticalScrollRect;
 
     public Signal<PointerEvent> _OnBeginDrag { get; } = new();
     public Signal<PointerEvent> _OnPointerClick { get; } = new();

@@ -3,17 +3,12 @@ namespace Quorvex.Game;
 /// <summary>Switches one list of nodes on and another off.</summary>
 public sealed class UIActivate : Component
 {
-    [Slot] public List<Node> activate = [];
-    [Slot] public List<Node> deactivate = [];
+    [Slot] public List<Node> activate = [], deactivate = [];
 
     /// <summary>The other way round.</summary>
     [Slot] public bool invert;
 
-    public static void Set(Node? go, bool state)
-    {
-        if (go.Live() is { } node)
-            node.Active = state;
-    }
+    public static void Set(Node? go, bool state) => go.Live()?.Active = state;
 
     public void Execute()
     {

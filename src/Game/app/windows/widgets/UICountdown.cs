@@ -19,7 +19,7 @@ public sealed class UICountdown : Component
     public void Run(DateTime endUtc, Action? ended = null, Func<TimeSpan, string>? format = null)
     {
         Stop();
-        (End, this.ended, this.format) = (endUtc, ended, format ?? (static left => KSGameTools.TimeSpan2String(left, single: false)));
+        (End, this.ended, this.format) = (endUtc, ended, format ?? (static left => KSGameTools.TimeSpan2String(left)));
         clock = Call(1, Tick, every: 1);
         Tick();
     }

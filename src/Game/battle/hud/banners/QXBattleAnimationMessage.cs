@@ -16,7 +16,6 @@ public sealed class QXBattleAnimationMessage : Component
         for (var i = 0; i < lines.Length && i < m_Text.Length; i++)
             m_Text[i].Text = lines[i];
         m_Animation.Play();
-        if (m_Sound is not null)
-            KSAudioManager.Instance?.PlaySound(m_Sound, 1);
+        KSAudioManager.Instance?.PlaySound(m_Sound);
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -47,8 +45,7 @@ public sealed class QXBattlePointBar : Component
     public void Initial(Node iTarget, KSIntAttribute iValue, int iLevel, Vector2 offsetPos = default)
     {
         m_Attribute = iValue;
-        if (m_LVLabel is not null)
-            m_LVLabel.Text = Numbers.Text(iLevel);
+        m_LVLabel?.Text = Numbers.Text(iLevel);
         Begin(Mode.Attribute, iTarget, offsetPos);
     }
 
@@ -80,24 +77,18 @@ public sealed class QXBattlePointBar : Component
         (CurrentValue, MaxmelValue) = (current, maxmel);
     }
 
-    public void SetPointLabelActive(bool active)
-    {
-        if (m_PointLabel is not null)
-            m_PointLabel.Node.Active = active;
-    }
+    public void SetPointLabelActive(bool active) => m_PointLabel?.Node.Active = active;
 
     /// <summary>A level alone stands in the middle.</summary>
     public void SetShowType(bool showLV, bool showPoint)
     {
-        if (m_Content.Get<Image>() is { } background)
-            background.Enabled = showPoint;
+        m_Content.Get<Image>()?.Enabled = showPoint;
         if (m_LVRoot is not null)
         {
             m_LVRoot.Active = showLV;
             m_LVRoot.Position = showPoint ? m_LVRootInitPos : default;
         }
-        if (m_PointRoot is not null)
-            m_PointRoot.Active = showPoint;
+        m_PointRoot?.Active = showPoint;
     }
 
     /// <summary>Lets the bar flash.</summary>

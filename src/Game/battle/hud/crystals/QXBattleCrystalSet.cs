@@ -40,8 +40,7 @@ public sealed class QXBattleCrystalSet : Component
 
     private void ShowFull(bool isFull)
     {
-        if (m_FullEffect is not null)
-            m_FullEffect.Active = isFull;
+        m_FullEffect?.Active = isFull;
         if (isFull && m_FullSoundSE is null && m_FullSound is not null)
             m_FullSoundSE = KSAudioManager.Instance?.PlaySound(m_FullSound, KSAudioManager.INFINITE_LOOP);
         if (isFull || m_FullSoundSE is null)

@@ -9,7 +9,7 @@ public sealed class QXEmojiDialog : Component
     public void Show(QXEmojiAsset emoji)
     {
         if (emoji.AniAudio is not null)
-            KSAudioManager.Instance?.PlaySound(emoji.AniAudio, 1);
+            KSAudioManager.Instance?.PlaySound(emoji.AniAudio);
         m_Content.Assign(emoji);
         m_Animator.SetTrigger("Show");
     }

@@ -82,8 +82,7 @@ public sealed class QXEmojiSystem : Component, IPointerDown, IBattleView
         Fill(m_EmojiList, m_EmojiAssets[0]);
         Fill(m_EmojiTextList, m_TextCollections);
         Fill(m_EmojiSubList, m_EmojiSubAssets[0]);
-        if (m_EmojiSubGroup is not null)
-            m_EmojiSubGroup.Active = m_EmojiSubAssets[0] is not null;
+        m_EmojiSubGroup?.Active = m_EmojiSubAssets[0] is not null;
     }
 
     public void ShowDialog(int caster, QXBattlePlayerID playerID)

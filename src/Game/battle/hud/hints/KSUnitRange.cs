@@ -6,9 +6,7 @@ public sealed class KSUnitRange : Component
     /// <summary>From here on the finer ring is shown, so that lines look equally thick.</summary>
     private const float Far = 4;
 
-    [Slot] private UiNode m_OuterRange;
-    [Slot] private UiNode m_FarRange;
-    [Slot] private UiNode m_InnerRange;
+    [Slot] private UiNode m_OuterRange, m_FarRange, m_InnerRange;
 
     public void SetRange(float max, float min)
     {

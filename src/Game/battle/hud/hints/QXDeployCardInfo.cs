@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -10,8 +7,7 @@ namespace Quorvex.Game;
 public sealed class QXDeployCardInfo : Component
 {
     [Slot] private Node m_Title;
-    [Slot] private Label m_NameText;
-    [Slot] private Label m_LvText;
+    [Slot] private Label m_NameText, m_LvText;
     [Slot] private Node m_CostRoot;
     [Slot] private Label m_CostText;
     [Slot] private Animator m_CostAnimator;
@@ -72,7 +68,7 @@ public sealed class QXDeployCardInfo : Component
     {
         m_NameText.Text = QXLocalization.Get(QXAssets.GetCard(card.CardID).NameID);
         m_NeedCostRoot.Active = isShort = false;
-        m_LvText.Text = Text.Format(QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL), card.Card?.Level);
+        m_LvText.Text = QXLocalization.Get(KSGlobalString.BATTLE_DEPLOY_CARD_LEVEL, card.Card?.Level);
     }
 
     private void ShowShortage(int cost)

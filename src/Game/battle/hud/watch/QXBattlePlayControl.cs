@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -11,12 +10,10 @@ public sealed class QXBattlePlayControl : Component, IPointerDown
     private const double Hold = 1, FadeTime = 0.1;
 
     [Slot] private Button m_PauseButton;
-    [Slot] private Sprite m_PauseSprite;
-    [Slot] private Sprite m_PlaySprite;
+    [Slot] private Sprite m_PauseSprite, m_PlaySprite;
     [Slot] private Button m_SpeedButton;
     [Slot] private Label m_SpeedText;
-    [Slot] private Button m_LeaveButton;
-    [Slot] private Button m_ViewButton;
+    [Slot] private Button m_LeaveButton, m_ViewButton;
     [Slot] private Group m_Group;
 
     private Speed m_Speed;

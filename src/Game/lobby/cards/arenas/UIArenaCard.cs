@@ -22,7 +22,7 @@ public sealed class UIArenaCard : Component
         m_Picture.Show(card.ID);
         m_Picture.IsFaded = isLock || !isOpen;
         m_NotOpenText.Active = !isOpen;
-        m_LegalMessage = isLock ? Text.Format(QXLocalization.Get(KSGlobalString.ARENA_CARD_INAVAILABLE), arena) : "";
+        m_LegalMessage = isLock ? QXLocalization.Get(KSGlobalString.ARENA_CARD_INAVAILABLE, arena) : "";
     }
 
     protected override void OnCreate() => m_InfoButton.Click.Add(OnClick_CardButton);

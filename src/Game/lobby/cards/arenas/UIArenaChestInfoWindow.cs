@@ -18,13 +18,13 @@ public sealed class UIArenaChestInfoWindow : UIAnimatedWindow
         var rules = KSGameConfigDataCenter.GConfig;
         m_TitleText?.Text = config.NameID is [var name, ..] ? QXLocalization.Get(name.ID) : "";
         m_ResourceText.Text = Text.Of($"{config.Resource:N0} <sprite=gold>");
-        m_DailyCountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.DAILY_GOT_BATTLEREWARDCOUNT), rules.BattleRewardValidTimesMax);
+        m_DailyCountText.Text = QXLocalization.Get(KSGlobalString.DAILY_GOT_BATTLEREWARDCOUNT, rules.BattleRewardValidTimesMax);
         var (request, donate) = (RecordTexts.Numbers(config, config.DonateRequest), RecordTexts.Numbers(config, config.Donate));
         if (request is [var commonAsked, var rareAsked, ..])
-            m_RequestCardText.Text = Text.Format(
-                QXLocalization.Get(KSGlobalString.ARENA_GUILD_REQUEST), rules.GuildDonateRequestRefresh / SecondsPerHour, commonAsked, rareAsked);
+            m_RequestCardText.Text = QXLocalization.Get(
+                KSGlobalString.ARENA_GUILD_REQUEST, rules.GuildDonateRequestRefresh / SecondsPerHour, commonAsked, rareAsked);
         if (donate is [var commonGiven, var rareGiven, ..])
-            m_DonateCardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.ARENA_GUILD_DONATE), commonGiven, rareGiven);
+            m_DonateCardText.Text = QXLocalization.Get(KSGlobalString.ARENA_GUILD_DONATE, commonGiven, rareGiven);
 
         m_ChestRoot.DestroyChildren();
         foreach (var chest in CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ChestConfig>())

@@ -34,5 +34,5 @@ public sealed class UIArenaChestPopupWindow : UIAnimatedTagWindow, IPointerClick
             + Chance(KSGlobalString.CHEST_CHANCE_EPIC, content.EpicProb) + Chance(KSGlobalString.CHEST_CHANCE_LEGENDARY, content.LegendaryProb);
     }
 
-    private static string Chance(int format, float percent) => Text.Format(QXLocalization.Get(format), percent);
+    private static string Chance(int format, float percent) => QXLocalization.Get(format, percent);
 }

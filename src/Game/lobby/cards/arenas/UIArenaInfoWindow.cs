@@ -40,5 +40,5 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
 
     private static string WayUp(int trophies, bool hasSeason) =>
         KSArenaConfigDataCenter.Arenas.FirstOrDefault(arena => arena.Trophy > trophies && (hasSeason || arena.ResetTrophy == -1)) is { NameID: [var name, ..] } next
-            ? Text.Format(QXLocalization.Get(KSGlobalString.ARENA_WAY), next.Trophy - trophies, QXLocalization.Get(name.ID)) : "";
+            ? QXLocalization.Get(KSGlobalString.ARENA_WAY, next.Trophy - trophies, QXLocalization.Get(name.ID)) : "";
 }

@@ -16,6 +16,6 @@ public sealed class UIAccountUpgrade : UIGenericWindow
             tower.Assign(level);
         _PlayAnimator.Play();
         UILobby.Instance?.UserPanel.PlayExpPS();
-        KSAudioManager.Instance?.PlaySound(_Sound, 1);
+        KSAudioManager.Instance?.PlaySound(_Sound);
     }
 }

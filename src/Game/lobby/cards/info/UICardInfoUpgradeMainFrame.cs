@@ -29,8 +29,8 @@ public sealed class UICardInfoUpgradeMainFrame : Component
         if (next is not null)
         {
             m_UpgradeButtonText.Text = KSGameTools.Price(next.Gold, QXClient.Account?.Gold, "gold");
-            m_UpgradeInfo.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), next.EXP);
-            m_NextText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL), view.level + 1);
+            m_UpgradeInfo.Text = QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE, next.EXP);
+            m_NextText.Text = QXLocalization.Get(KSGlobalString.CARD_FOR_LEVEL, view.level + 1);
             m_CountText.Text = Text.Of($"{view.entityData!.Count:N0}/{next.Number:N0}");
             m_CountBar.Fill = Math.Min(1, (float)view.entityData.Count / next.Number);
             m_ReadyMark.Active = view.CanEvolute;
@@ -64,7 +64,7 @@ public sealed class UICardInfoUpgradeMainFrame : Component
             return;
         if (QXClient.Account?.Gold < next.Gold)
         {
-            lobby.ShowBuyGoldWindow(next.Gold, null);
+            lobby.ShowBuyGoldWindow(next.Gold);
             return;
         }
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_CACHE_ACCOUNT_LV, QXClient.Account?.Level ?? 0);

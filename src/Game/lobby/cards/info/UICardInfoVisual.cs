@@ -69,7 +69,7 @@ public sealed class UICardInfoVisual : Component
         m_CostText?.Text = $"{card.Cost}";
         m_LevelPlate?.Node.Active = level > 0;
         m_LevelPlate?.Sprite = Assets.Art.Sprite($"panels/plate.{CardFace.PaintOf((KSGlobalEnum.CARD_RARITY)card.Rarity)}");
-        m_LevelText?.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_LEVEL), level);
+        m_LevelText?.Text = QXLocalization.Get(KSGlobalString.CARD_LEVEL, level);
         m_Crest?.Sprite = CardFace.CrestOf((KSGlobalEnum.CARD_RACE)card.Race);
         var isPassive = card.SpecialAbilityType == Passive;
         m_SPActivatedFrame?.Active = isSPActivated && isPassive;

@@ -11,8 +11,7 @@ public sealed class UICardInfoWindow : UITabWindow
 
     /// <summary>Shows the card as in matches with equal levels.</summary>
     [Slot] private Toggle m_FixedLevelToggle;
-    [Slot] private Node m_FixedLevelFrame;
-    [Slot] private Node m_FixedLevelTips;
+    [Slot] private Node m_FixedLevelFrame, m_FixedLevelTips;
 
     [Slot] private UICardInfoDescription m_Descriptor;
     [Slot] private UICardSpecialAbilityDescription m_SpecialAbilityDescriptor;

@@ -58,14 +58,14 @@ public sealed class UICardSpecialAbilityActivity : Component
         if (m_Recipe is not { } recipe)
             lobby.ActivateSpecialAbility(card, OnAwake);
         else if (QXClient.Account?.Gold < recipe.Cost)
-            lobby.ShowBuyGoldWindow(recipe.Cost, null);
+            lobby.ShowBuyGoldWindow(recipe.Cost);
         else
             lobby.ShowSynthesizeWindow(recipe);
     }
 
     private void OnAwake()
     {
-        KSAudioManager.Instance?.PlaySound(m_SfxActivated, 1);
+        KSAudioManager.Instance?.PlaySound(m_SfxActivated);
         Node.GetAbove<UICardSpecialAbilityDescription>()?.Congratulate();
     }
 }

@@ -25,7 +25,7 @@ public sealed class UICardUpgradeWindow : UIGenericWindow
             return;
         var art = collection.GetCard(card.SerialNumber);
         _Name.Text = art.name;
-        _Lv.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEVEL), held.Lv);
+        _Lv.Text = QXLocalization.Get(KSGlobalString.LEVEL, held.Lv);
         _Image.Show(card.ID);
         UINumberTween.Begin(_Count.Node, step.Number, 0, Text.Of($"{{0:N0}}/{step.Number:N0}"))?.Play();
         var place = 0;
@@ -38,9 +38,9 @@ public sealed class UICardUpgradeWindow : UIGenericWindow
             _Attrs[place++].Assign(row, QXCard.Attribute2Str(row, row.GetValue(collection, card, held.Lv)), gain);
         }
         m_Experience.Active = place < _Attrs.Length;
-        m_ExperienceText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE), step.EXP);
+        m_ExperienceText.Text = QXLocalization.Get(KSGlobalString.CARD_EXPERIENCE, step.EXP);
         _PlayAnimator.Play();
-        KSAudioManager.Instance?.PlaySound(_Sound, 1);
+        KSAudioManager.Instance?.PlaySound(_Sound);
     }
 
     public override void OnEnterBackground()

@@ -123,7 +123,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         if (m_SynthCount.Value == 0 || m_Source is not { } source)
             return;
         if (QXClient.Account?.Gold < SynthCost)
-            UILobby.Instance?.ShowBuyGoldWindow(SynthCost, null);
+            UILobby.Instance?.ShowBuyGoldWindow(SynthCost);
         else
             UILobby.Instance?.Synthesize(source, m_SynthCount.Value, OnMade);
     }
@@ -133,7 +133,7 @@ public sealed class UIItemInfoWindow : UIAnimatedWindow
         if (!UIShowSynthesizeWindow.IsWorthy(m_UserTargetID))
         {
             (m_SynthVFX.Active, m_SynthVFX.Active) = (false, true);
-            KSAudioManager.Instance?.PlaySound(m_SfxSynth, 1);
+            KSAudioManager.Instance?.PlaySound(m_SfxSynth);
         }
         Assign(m_Source!.SerialNumber);
     }

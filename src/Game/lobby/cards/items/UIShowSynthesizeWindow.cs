@@ -26,7 +26,7 @@ public sealed class UIShowSynthesizeWindow : UIGenericWindow, IPointerDown
     public override void OnAssignForeground()
     {
         base.OnAssignForeground();
-        KSAudioManager.Instance?.PlaySound(m_ShowAudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(m_ShowAudioClip);
     }
 
     public void OnPointerDown(PointerEvent pointer)

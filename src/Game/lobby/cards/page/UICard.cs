@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -81,7 +79,7 @@ public sealed class UICard : Component
             return;
         Evolution = entityData is { } held && !isLimit ? card.LookupNextNum(held.Lv) : null;
         m_LevelPlate.Node.Active = obtained;
-        m_LevelText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_LEVEL), level);
+        m_LevelText.Text = QXLocalization.Get(KSGlobalString.CARD_LEVEL, level);
         m_ObtainInfoText.Text = obtained ? "" : HowToObtain(card);
         m_ExpObject.Active = obtained && !isLimit;
         m_Up1.Active = CanEvolute;
@@ -127,7 +125,7 @@ public sealed class UICard : Component
         if (isLimit)
             return QXLocalization.Get(KSGlobalString.CARD_FROM_SHARDS);
         return arenaData is { } arena && QXClient.Account?.Trophy < arena.Trophy
-            ? Text.Format(QXLocalization.Get(KSGlobalString.CARD_UNLOCKED_WITH_ARENA_LEVEL), arena.Arena)
+            ? QXLocalization.Get(KSGlobalString.CARD_UNLOCKED_WITH_ARENA_LEVEL, arena.Arena)
             : QXLocalization.Get(KSGlobalString.CARD_NOT_OBTAINED);
     }
 }

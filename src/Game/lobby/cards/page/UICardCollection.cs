@@ -69,7 +69,7 @@ public sealed class UICardCollection : Component
 
     public void RefreshContent()
     {
-        m_CountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_COLLECTION_COUNT), m_SlotList.Count);
+        m_CountText.Text = QXLocalization.Get(KSGlobalString.CARD_COLLECTION_COUNT, m_SlotList.Count);
         Node.Active = !empty;
     }
 

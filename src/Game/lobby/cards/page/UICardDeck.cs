@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -163,7 +161,7 @@ public sealed partial class UICardDeck : Component
                 PutBack(card);
         if (m_FocusSlot.focusCard is { } focused && !CanUse(focused))
             DiscardFocus();
-        m_BackpackText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AMOUNT), QXClient.Account?.CardBackpack?.Length ?? 0);
+        m_BackpackText.Text = QXLocalization.Get(KSGlobalString.CARD_AMOUNT, QXClient.Account?.CardBackpack?.Length ?? 0);
         RefreshAverageCost();
         ShowSortText();
         ShowRace();
@@ -264,6 +262,6 @@ public sealed partial class UICardDeck : Component
     private void RefreshAverageCost()
     {
         var sum = m_DeckSlots.Sum(slot => slot.pluggedCard?.cardData?.Cost ?? 0);
-        m_CostAverageText.Text = Text.Format(QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST), Text.Of($"{sum / (decimal)MAX_SLOTS:0.#}"));
+        m_CostAverageText.Text = QXLocalization.Get(KSGlobalString.CARD_AVERAGE_COST, Text.Of($"{sum / (decimal)MAX_SLOTS:0.#}"));
     }
 }

@@ -23,5 +23,5 @@ public sealed class UIFreeChest() : UIGiftChest(FREE_CHEST_TYPE, EChestUnlockMod
     }
 
     private string TimeText(TimeSpan left) => HasReward ? QXLocalization.Get(KSGlobalString.OPEN)
-        : Text.Format(QXLocalization.Get(KSGlobalString.WAITING_TIME), KSGameTools.TimeSpan2String(left, single: false));
+        : QXLocalization.Get(KSGlobalString.WAITING_TIME, KSGameTools.TimeSpan2String(left));
 }

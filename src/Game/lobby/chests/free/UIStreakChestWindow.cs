@@ -22,7 +22,7 @@ public sealed class UIStreakChestWindow : UIGenericWindow
         m_ChestTipImage.ChestType = m_ChestRewardImage.ChestType = ChestOfArena?.Type ?? 0;
         if (!isReward)
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP, 1);
-        Call(m_DelayTime, () => KSAudioManager.Instance?.PlaySound(isReward ? m_RewardChip : m_TipChip, 1));
+        Call(m_DelayTime, () => KSAudioManager.Instance?.PlaySound(isReward ? m_RewardChip : m_TipChip));
         base.Show();
     }
 

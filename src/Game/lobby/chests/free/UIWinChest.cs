@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The chest for ten crowns a day. Those won since the last visit fly into its bar.</summary>
@@ -71,7 +69,7 @@ public sealed class UIWinChest() : UIGiftChest(WIN_CHEST_TYPE, EChestUnlockMode.
             _PS[i - 1].Active = true;
             yield return new Seconds(_PSDelayTime);
             Fill(from + (to - from) * i / crowns);
-            KSAudioManager.Instance?.PlaySound(m_CrownSound, 1);
+            KSAudioManager.Instance?.PlaySound(m_CrownSound);
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class LoginRewardGift : Component
             return;
         ResetStamp(stamp);
         Highlight(false);
-        m_NumberOfDayText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMDAYS), indexOfCycle + 1);
+        m_NumberOfDayText.Text = QXLocalization.Get(KSGlobalString.LOGIN_REWARD_NUMDAYS, indexOfCycle + 1);
         m_CountText.Text = GetCountText(item);
         m_NameText?.Text = GetChestName(item);
         Show(m_GiftImage, item);

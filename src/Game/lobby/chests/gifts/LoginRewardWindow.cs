@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -135,5 +134,5 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
     private static LoginRewardItem? DefaultItem(bool isNewbie) =>
         LoginRewardItem.Resolve(isNewbie ? KSGameConfigDataCenter.GConfig.LoginRewardNewbie : KSGameConfigDataCenter.GConfig.LoginRewardRepeat);
 
-    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void Play(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

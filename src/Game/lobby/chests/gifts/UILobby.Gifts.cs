@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What the game gives by itself, to who has time for it.</summary>
@@ -23,15 +21,9 @@ public sealed partial class UILobby
     /// <param name="showsChest">Whether a chest is opened in its own window.</param>
     internal static IEnumerator TakeLoginGift(bool isNewbie, bool showsChest)
     {
-        try
-        {
-            QXClient.showOpenChestWindow = showsChest;
-            yield return Request(() => QXClient.LoginRewardSync(isNewbie), ClientErrors.GetChestInfo);
-        }
-        finally
-        {
-            QXClient.showOpenChestWindow = true;
-        }
+        QXClient.showOpenChestWindow = showsChest;
+        using var end = new AtEnd(static () => QXClient.showOpenChestWindow = true);
+        yield return Request(() => QXClient.LoginRewardSync(isNewbie), ClientErrors.GetChestInfo);
     }
 
     /// <summary>Shows shards that were bought beside those that the player had.</summary>

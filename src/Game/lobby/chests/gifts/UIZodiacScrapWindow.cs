@@ -22,7 +22,7 @@ public sealed class UIZodiacScrapWindow : UIGenericWindow
             Close();
             return;
         }
-        KSAudioManager.Instance?.PlaySound(_AudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(_AudioClip);
         PlayScrapAnimation(entity);
     }
 

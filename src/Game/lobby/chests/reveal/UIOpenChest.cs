@@ -172,7 +172,7 @@ public sealed class UIOpenChest : UIGenericWindow
         _ICON.Show(reward.What);
         _Name.Text = reward.Name;
         (_Rare.Text, _Rare.Color) = (RarityOf(reward), tint);
-        _Lv.Text = reward.ResourceType == ChestType.CARD ? Text.Format(QXLocalization.Get(KSGlobalString.LEVEL), reward.Level) : "";
+        _Lv.Text = reward.ResourceType == ChestType.CARD ? QXLocalization.Get(KSGlobalString.LEVEL, reward.Level) : "";
         _Num.Text = UIReward.Amount(reward, reward.Num);
         m_New.Active = reward.IsNew;
         UINumberTween.Begin1(_NumberTween, reward.Before, reward.After, reward.Format, null);
@@ -220,5 +220,5 @@ public sealed class UIOpenChest : UIGenericWindow
 
     private static int RarityIndex(UIReward.Data reward) => Math.Clamp((int)reward.Rarity, (int)CARD_RARITY.COMMON, (int)CARD_RARITY.LENGENDARY) - 1;
 
-    private static void PlaySFX(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void PlaySFX(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

@@ -14,8 +14,8 @@ public sealed class UIOpenChestSubscription : Component
     {
         var isSubscriber = contents.Contains(ESubscriptionContent.FreeChest);
         Node.Active = chest?.Type == UIFreeChest.FREE_CHEST_TYPE && (isSubscriber || IsOffered);
-        _ScriptionTip.Text = isSubscriber ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_FREE_CHEST), Benefit?.Value2 ?? "") : QXLocalization.Get(KSGlobalString.SUBSCRIPTION_OFFER);
-        m_ChestsLeft.Text = Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_CHESTS_LEFT), QXClient.Account?.SubscriptionFreeChest ?? 0);
+        _ScriptionTip.Text = isSubscriber ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_FREE_CHEST, Benefit?.Value2 ?? "") : QXLocalization.Get(KSGlobalString.SUBSCRIPTION_OFFER);
+        m_ChestsLeft.Text = QXLocalization.Get(KSGlobalString.SUBSCRIPTION_CHESTS_LEFT, QXClient.Account?.SubscriptionFreeChest ?? 0);
         m_ChestsLeft.Node.Active = isSubscriber;
         _ScriptionBtn.Node.Active = !isSubscriber;
     }

@@ -16,7 +16,7 @@ public sealed class UIChanceOfChestPopupWindow : UIAnimatedTagWindow, IPointerCl
         for (var i = 0; i < _Percent.Length; i++)
         {
             // The rarer ones follow the common.
-            _Percent[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_ODDS_COMMON + i), chances[i]);
+            _Percent[i].Text = QXLocalization.Get(KSGlobalString.CHEST_ODDS_COMMON + i, chances[i]);
             _Percent[i].Node.Active = chances[i] > 0;
         }
         Show(tagTo);

@@ -29,7 +29,7 @@ public sealed class UIChestInfo : Component
         if (Data is null)
             return;
         _Image.ChestType = Data.Type;
-        _Class.Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_CLASS), Data.Arena);
+        _Class.Text = QXLocalization.Get(KSGlobalString.CHEST_CLASS, Data.Arena);
         var chest = KSChestConfigDataCenter.GetChestConfig(id);
         _Gold.Text = chest.ResourceMax > chest.ResourceMin ? Text.Of($"{chest.ResourceMin:N0} - {chest.ResourceMax:N0}") : Text.Of($"{chest.ResourceMin:N0}");
         _Gold.Node.Parent!.Parent!.Active = chest.ResourceMax > 0;

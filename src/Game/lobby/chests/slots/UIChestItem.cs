@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -75,7 +74,7 @@ public sealed class UIChestItem : Component
             return;
         }
         (ID, ADUnlockTimes, _Image.ChestType) = (id, chest.ADUnlockTimes, Data.Type);
-        _Class.Text = Text.Format(QXLocalization.Get(KSGlobalString.CHEST_CLASS), Math.Min(Data.Arena, KSArenaConfigDataCenter.GetHighestArena()));
+        _Class.Text = QXLocalization.Get(KSGlobalString.CHEST_CLASS, Math.Min(Data.Arena, KSArenaConfigDataCenter.GetHighestArena()));
         _EndDate = chest.UnlockDate < 1 ? DateTime.MaxValue : KSChestConfigDataCenter.ConvertTimestamp(chest.UnlockDate);
         Turn(_EndDate == DateTime.MaxValue ? ELockState.LOCK : TimeOut ? ELockState.FINISHED : ELockState.COOLDOWN);
         _Time.Text = TimeText(Left);
@@ -153,7 +152,7 @@ public sealed class UIChestItem : Component
         m_Price.Text = Text.Of($"{NeedStone:N0} <sprite=1>");
         // Japanese has no short words for the units of time.
         return LockState == ELockState.COOLDOWN && QXLocalization.Instance.Locale == QXLocalization.LANG_JP
-            ? Text.Format(QXLocalization.Get(KSGlobalString.PROGRESS_PERCENT), (double)done)
-            : KSGameTools.TimeSpan2String(TimeSpan.FromSeconds((int)left.TotalSeconds), single: false);
+            ? QXLocalization.Get(KSGlobalString.PROGRESS_PERCENT, (double)done)
+            : KSGameTools.TimeSpan2String(TimeSpan.FromSeconds((int)left.TotalSeconds));
     }
 }

@@ -20,7 +20,7 @@ public sealed class UIChestRewardWindow : UIGenericWindow
         m_TitleText?.Text = QXLocalization.Get(titleID);
         m_DescText.Text = QXLocalization.Get(descID);
         m_ChestRewardImage.ChestType = ChestConfig.Resolve(chestID)?.Type ?? 0;
-        Call(SoundDelay, () => KSAudioManager.Instance?.PlaySound(m_RewardChip, 1));
+        Call(SoundDelay, () => KSAudioManager.Instance?.PlaySound(m_RewardChip));
         Show();
     }
 }

@@ -44,7 +44,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         }
         m_TitleText?.Text = QXLocalization.Get(chest.NameID);
         _ChestInfo.Assign(chest.ID);
-        m_Length.Text = "<sprite=clock> " + KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(chest.UnlockSecs), single: false);
+        m_Length.Text = "<sprite=clock> " + KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(chest.UnlockSecs));
         Show();
         Refresh();
     }
@@ -105,7 +105,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         }
         (target.LockState == ELockState.COOLDOWN ? _StatusCooldown
             : UILobby.Instance?.ChestWindow is { IsCounting: true } ? _StatusOtherChestCountdown : _StatusLock).Execute();
-        _Countdown.Text = Text.Format(QXLocalization.Get(KSGlobalString.UNLOCK_TIME), KSGameTools.TimeSpan2String(target.Left, single: false));
+        _Countdown.Text = QXLocalization.Get(KSGlobalString.UNLOCK_TIME, KSGameTools.TimeSpan2String(target.Left));
         _SpeedUpText.Text = KSGameTools.Price(target.NeedStone, QXClient.Account?.Diamond, "1");
         ShowVideo(target);
         ShowSubscription(target);
@@ -123,8 +123,8 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     private void ShowVideo(UIChestItem target)
     {
         m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
-        m_TextAdSpeedUpInfo.Text = Text.Format(
-            QXLocalization.Get(KSGlobalString.CHEST_VIDEO_SAVES), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(target.ADUnlockSecs), single: false));
+        m_TextAdSpeedUpInfo.Text = QXLocalization.Get(
+            KSGlobalString.CHEST_VIDEO_SAVES, KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(target.ADUnlockSecs)));
         m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
             KSADManager.Instance?.IsAdAvailable() == true;
     }
@@ -142,6 +142,6 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
             ? KSGlobalString.SUBSCRIPTION_CHEST_SPEED_UP_1 : KSGlobalString.SUBSCRIPTION_CHEST_SPEED_UP);
         var refresh = KSChestConfigDataCenter.ConvertTimestamp(account.SubscriptionRefresh) - Lookups.UtcNow;
         _SubscriptionTimer.Text = refresh > TimeSpan.Zero
-            ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_REFRESH), KSGameTools.TimeSpan2String(refresh, single: false)) : "";
+            ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_REFRESH, KSGameTools.TimeSpan2String(refresh)) : "";
     }
 }

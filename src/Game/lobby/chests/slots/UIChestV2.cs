@@ -106,7 +106,7 @@ public sealed class UIChestV2 : UIAnimatedPanel
         4 => 3,
         5 or 7 => 4,
         _ => 0,
-    }], 1);
+    }]);
 
     protected override void OnCreate()
     {

@@ -8,8 +8,7 @@ public sealed partial class UILobby
 
     public void ShowWheel() => DoWork(Open<UIRecommendWheel>(static window => window.Assign()));
 
-    public void ShowRecommendRewardDetail() =>
-        DoWork(Open<UIRecommendRewardDetail>(static window => window.Assign()));
+    public void ShowRecommendRewardDetail() => DoWork(Open<UIRecommendRewardDetail>(static window => window.Assign()));
 
     public bool FortuneWheelExec(EFortuneWheelType type) => DoWork(
         () => QXClient.FortuneWheelExec(type),

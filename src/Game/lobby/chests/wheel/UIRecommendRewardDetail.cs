@@ -21,8 +21,8 @@ public sealed class UIRecommendRewardDetail : UIAnimatedWindow
         BaseRewardTexts[2].Text = $"x{first.Friend}";
         for (var i = 0; i < Math.Min(arenas.Count, RankingTexts.Length); i++)
         {
-            RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_TEXT_1), arenas[i].Arena);
-            RankingRewardTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_TEXT_2), arenas[i].Friend);
+            RankingTexts[i].Text = QXLocalization.Get(KSGlobalString.RECOMMEND_TEXT_1, arenas[i].Arena);
+            RankingRewardTexts[i].Text = QXLocalization.Get(KSGlobalString.RECOMMEND_TEXT_2, arenas[i].Friend);
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 using Prizes = (System.Collections.Generic.List<Quorvex.KSFortuneWheelResult> results, Quorvex.EFortuneWheelType wheelType);
 
@@ -154,5 +153,5 @@ public sealed class UIRecommendWheel : UIGenericWindow, IPointerDown
 
     private static float SlowDown(float t) => 1 - MathF.Pow(1 - t, 3);
 
-    private static void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip, 1);
+    private static void PlaySound(Sound clip) => KSAudioManager.Instance?.PlaySound(clip);
 }

@@ -18,7 +18,7 @@ public sealed class UILeaderboardItem : UIRankRow
         {
             Show(0, rank, row.guildName, row.trophy);
             ShowMark(row.guildID, row.guildIconBack, row.guildIcon);
-            ShowNote(Text.Format(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS), row.guildMemCount, row.guildMemMax), "", "");
+            ShowNote(QXLocalization.Get(KSGlobalString.BOARD_MEMBERS, row.guildMemCount, row.guildMemMax), "", "");
             m_SeasonIcon.Active = false;
         }
         else

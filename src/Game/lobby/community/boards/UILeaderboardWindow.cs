@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Who stands where: all players or those of a race, here or everywhere, guilds, and the last season.</summary>
@@ -87,7 +85,7 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
         m_Season.Assign(board.Previous);
         if (board.RemainSecs > 0)
             m_RemainTimeText.Run(Lookups.UtcNow.AddSeconds(board.RemainSecs), format: static left =>
-                Text.Format(QXLocalization.Get(KSGlobalString.BOARD_SEASON_ENDS), KSGameTools.TimeSpan2String(left, single: false)));
+                QXLocalization.Get(KSGlobalString.BOARD_SEASON_ENDS, KSGameTools.TimeSpan2String(left)));
         var rows = (isPast ? board.Previous : board.Current).Select(static (info, place) => (Info: info, Rank: place + 1)).ToList();
         m_Controller.Show(rows, (UILeaderboardItem row, (SLeaderboardInfo Info, int Rank) entry) => row.Assign(entry.Info, entry.Rank, isPast));
     }

@@ -14,7 +14,7 @@ public class UIFriendActivityItem : UIFriendRow
         View = view;
         // There is no room for the guild.
         Show(view.PlayerID, view.PlayerName, view.Trophy, "", "", "");
-        _LastLogin.Text = Text.Format(QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME), KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
+        _LastLogin.Text = QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME, KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
     }
 
     /// <summary>Who is here needs no word about his last visit.</summary>

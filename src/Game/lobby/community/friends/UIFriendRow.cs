@@ -45,7 +45,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
 
     protected abstract void OnGUIClick();
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
         Node.Get<Button>()?.Click.Add(OnGUIClick);
         m_WatchButton.Click.Add(() => UILobby.Instance?.Watch(match, PlayerID));

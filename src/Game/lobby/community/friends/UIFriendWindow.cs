@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The list of friends, with what they do at the moment. It stands in a window.</summary>
@@ -17,11 +15,14 @@ public sealed class UIFriendWindow : Component
 
     protected override void OnCreate()
     {
-        friends = new(this, m_Controller, RequestNext, static friend => friend.View.PlayerID, static (row, friend) => row.Assign(friend.View));
+        friends = new(
+            this, m_Controller,
+            static (offset, count, got) => UILobby.Request(() => QXClient.QueryFriends(FriendsQueryFilter.Manual, (uint)offset, (uint)count), null, got),
+            static friend => friend.View.PlayerID, static (row, friend) => row.Assign(friend.View));
         friends.Changed.Add(() =>
         {
             m_EmptyObject.Active = friends.Items.Count == 0;
-            m_CountText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_COUNT), friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
+            m_CountText.Text = QXLocalization.Get(KSGlobalString.FRIEND_COUNT, friends.Items.Count, KSGameConfigDataCenter.GConfig.FriendMax);
         });
         m_GuideButton.Click.Add(static () => UILobby.Instance?.ShowRecommend());
         m_ActivityButton.Click.Add(static () => UILobby.Instance?.ShowFriendActivityWindow());
@@ -37,14 +38,5 @@ public sealed class UIFriendWindow : Component
     {
         friends?.Stop();
         status?.Stop();
-    }
-
-    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSFriendListView>> got)
-    {
-        var ask = UILobby.Ask(
-            () => QXClient.QueryFriends(FriendsQueryFilter.Manual, (uint)offset, PagedList<UIFriendItem, KSFriendListView>.PageSize));
-        yield return ask;
-        if (!ask.isError)
-            got(ask.data!);
     }
 }

@@ -22,7 +22,7 @@ public sealed class UIRecommendItem : UIFriendActivityItem
     {
         _10Star.Fill = info.Crown is >= 1 and < (int)CrownsWanted ? info.Crown / CrownsWanted : 0;
         m_CrownText.Text = $"{info.Crown}/{CrownsWanted}";
-        m_RewardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.FRIEND_TICKETS), info.Reward);
+        m_RewardText.Text = QXLocalization.Get(KSGlobalString.FRIEND_TICKETS, info.Reward);
         ShowOnly(info.Reward switch { 0 => _GotState, < 0 => _10StarState, _ => m_ReceiveButton.Node });
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Those who came by the player's invitation. They bring tickets for the wheel.</summary>
@@ -34,14 +32,14 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public void Invite() => UILobby.Instance?.InviteFriends();
 
     /// <summary>The player no longer wants to see him.</summary>
-    public void RecommendDel(int accID) =>
-        UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
+    public void RecommendDel(int accID) => UILobby.Instance?.RecommendDel(accID, () => referrals.Remove(one => one.View.PlayerID == accID));
 
     /// <summary>All who came by the player's invitation, in rows of some kind.</summary>
     /// <param name="empty">Shown while there is nobody.</param>
     internal static PagedList<TRow, KSRecommendView> ListOf<TRow>(Component owner, UIRowList rows, Node empty) where TRow : UIFriendActivityItem
     {
-        var list = new PagedList<TRow, KSRecommendView>(owner, rows, RequestNext, static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
+        var list = new PagedList<TRow, KSRecommendView>(
+            owner, rows, static (offset, count, got) => UILobby.Request(() => QXClient.RecommendsGet(offset, count), null, got), static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
         list.Changed.Add(() => empty.Active = list.Items.Count == 0);
         return list;
     }
@@ -76,26 +74,12 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
 
     private IEnumerator CoUpdateOthers()
     {
-        var info = UILobby.Ask(QXClient.RecommendInfo);
-        yield return info;
-        if (info.isError)
-            yield break;
-        _RecommendCount.Text = $"{info.data.TotalCount}/{KSGameConfigDataCenter.GConfig.RecommendMax}";
-        var friends = UILobby.Ask(static () => QXClient.QueryFriendshipStatus(1));
-        yield return friends;
-        if (!friends.isError)
-            _FriendCount.Text = $"{QXClient.newlyManuallyAddedFriendCount}/{KSGameConfigDataCenter.GConfig.FriendMax}";
+        yield return UILobby.Request(QXClient.RecommendInfo, null, info => _RecommendCount.Text = $"{info.TotalCount}/{KSGameConfigDataCenter.GConfig.RecommendMax}");
+        yield return UILobby.Request(static () => QXClient.QueryFriendshipStatus(1), null,
+            () => _FriendCount.Text = $"{QXClient.newlyManuallyAddedFriendCount}/{KSGameConfigDataCenter.GConfig.FriendMax}");
     }
 
     private void CountToMidnight() => _RefreshTimer.Run(
         Lookups.UtcNow.Date.AddDays(1), CountToMidnight, static left =>
-            Text.Format(QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1), KSGameTools.TimeSpan2String(left, single: false)));
-
-    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<KSRecommendView>> got)
-    {
-        var ask = UILobby.Ask(() => QXClient.RecommendsGet(offset, PagedList<UIRecommendItem, KSRecommendView>.PageSize));
-        yield return ask;
-        if (!ask.isError)
-            got(ask.data!);
-    }
+            QXLocalization.Get(KSGlobalString.RECOMMEND_COUTNDOWN_1, KSGameTools.TimeSpan2String(left)));
 }

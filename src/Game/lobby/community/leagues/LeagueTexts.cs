@@ -79,5 +79,5 @@ internal static class LeagueTexts
                     yield return new(group, score);
     }
 
-    private static string Part(int format, int count) => Text.Format(QXLocalization.Get(format), count);
+    private static string Part(int format, int count) => QXLocalization.Get(format, count);
 }

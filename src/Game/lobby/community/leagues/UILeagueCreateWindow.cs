@@ -91,7 +91,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
 
     /// <summary>Another number of groups begins with new names.</summary>
     private void SetGroups() =>
-        groups = [.. Enumerable.Range(1, m_Groups.Value + 1).Select(static number => Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME), number))];
+        groups = [.. Enumerable.Range(1, m_Groups.Value + 1).Select(static number => QXLocalization.Get(KSGlobalString.LEAGUE_GROUP_NAME, number))];
 
     private void ShowFees()
     {

@@ -13,7 +13,7 @@ public sealed class UILeagueGroupRow : Component
         GroupRankingText.Text = $"{rank}";
         GroupIconImage.Sprite = LeagueTexts.Pennant(group.Index);
         GroupNameText.Text = QXLocalization.FixDynamic(group.Name);
-        GroupPlayerCntText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLAYERS), group.Players);
+        GroupPlayerCntText.Text = QXLocalization.Get(KSGlobalString.LEAGUE_PLAYERS, group.Players);
         GroupScoreText.Text = Text.Of($"{group.Score:N0}");
     }
 }

@@ -1,12 +1,10 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
 
 /// <summary>The player's own league: prizes, groups, and the ranking with himself in the middle.</summary>
-public sealed class UILeagueInfo : Component
+public sealed class UILeagueInfo : UILeagueTab
 {
-    private const double RefreshPause = 60;
     private const int OpenInArena = 3;
 
     [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot, m_MatchFoot;
@@ -18,26 +16,14 @@ public sealed class UILeagueInfo : Component
     [Slot] private Button m_MatchButton, m_PrizeButton, m_GroupsButton, m_EditButton;
     [Slot] private UIRowList _PlayerListController;
 
-    private double lastRefresh = -RefreshPause;
     private LeagueView? _OwnLeagueView;
 
     /// <summary>The league that is shown has changed.</summary>
     public Signal<LeagueView?> Changed { get; } = new();
 
-    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
-    public bool IsOutdated { get; set; }
-
-    /// <summary>Runs whenever the page is entered, and when the league's time is over.</summary>
-    public void RefreshOncePerMinute()
-    {
-        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause)
-            Refresh();
-    }
-
     /// <summary>Begins anew, so nothing may follow it in the panel's own tasks.</summary>
-    private void Refresh()
+    protected override void Refresh()
     {
-        (lastRefresh, IsOutdated) = (Clock.Real, false);
         StopTasks();
         m_WaitingText.Stop();
         if (QXClient.Account is not { } account)
@@ -53,7 +39,7 @@ public sealed class UILeagueInfo : Component
             return;
         }
         m_LockedText.Text = phase == LeaguePhase.Closed
-            ? Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_LOCKED), OpenInArena) : QXLocalization.Get(KSGlobalString.LEAGUE_NONE);
+            ? QXLocalization.Get(KSGlobalString.LEAGUE_LOCKED, OpenInArena) : QXLocalization.Get(KSGlobalString.LEAGUE_NONE);
         _OwnLeagueView = null;
         Changed.Raise(null);
     }
@@ -80,7 +66,7 @@ public sealed class UILeagueInfo : Component
     {
         IsOutdated = true;
         if (Node.IsActive)
-            Refresh();
+            RefreshOncePerMinute();
     }
 
     private void OnMatchClick()

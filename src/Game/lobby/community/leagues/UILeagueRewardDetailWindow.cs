@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 
 namespace Quorvex.Game;
@@ -52,7 +51,7 @@ public sealed class UILeagueRewardDetailWindow : UIAnimatedWindow
         {
             m_Rows[i].Active = true;
             m_MedalTexts[i].Text = ranks[i].ToString().Split('-')[0];
-            RankingTexts[i].Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), ranks[i].ToString());
+            RankingTexts[i].Text = QXLocalization.Get(KSGlobalString.LEAGUE_PLACE, ranks[i].ToString());
             RankingRewardTexts[i].Text = Text.Of($"{prizes.NumberAt(i):N0}");
         }
     }

@@ -12,14 +12,14 @@ public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
     public void Show(int rank, int prize, int grpprize)
     {
         Show();
-        MyRankText.Text = Text.Format(QXLocalization.Get(KSGlobalString.LEAGUE_PLACE), rank);
+        MyRankText.Text = QXLocalization.Get(KSGlobalString.LEAGUE_PLACE, rank);
         RankSandDeltaText.Text = prize > 0 ? Text.Of($"+{prize:N0}") : "0";
         GroupSandDeltaText.Text = grpprize > 0 ? Text.Of($"+{grpprize:N0}") : "0";
         m_Confetti.Active = prize > 0 || grpprize > 0;
         NoRewardWarningText.Active = !m_Confetti.Active;
         m_RedeemButton.Node.GetBelow<Label>()?.Text = QXLocalization.Get(m_Confetti.Active ? KSGlobalString.MAIL_GOT : KSGlobalString.CONFIRM);
         if (m_Confetti.Active)
-            KSAudioManager.Instance?.PlaySound(m_PrizeSound, 1);
+            KSAudioManager.Instance?.PlaySound(m_PrizeSound);
     }
 
     protected override void OnCreate() => m_RedeemButton.Click.Add(static () => UILobby.Instance?.TakeLeagueReward());

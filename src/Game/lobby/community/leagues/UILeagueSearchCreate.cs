@@ -1,11 +1,8 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Leagues that can be joined, those with a certain title, and the way to one's own.</summary>
-public sealed class UILeagueSearchCreate : Component
+public sealed class UILeagueSearchCreate : UILeagueTab
 {
-    private const double RefreshPause = 60;
     private const int InfoWidth = 600;
 
     [Slot] private UIRowList _LeagueListController;
@@ -14,22 +11,7 @@ public sealed class UILeagueSearchCreate : Component
     [Slot] private Node m_EmptyObject, m_CreateFoot;
     [Slot] private Label m_HeadText;
 
-    private double lastRefresh = -RefreshPause;
-
-    /// <summary>The next look at it asks anew, however short ago the last one was.</summary>
-    public bool IsOutdated { get; set; }
-
-    public void RefreshOncePerMinute()
-    {
-        if (IsOutdated || Clock.Real - lastRefresh >= RefreshPause)
-            Refresh();
-    }
-
-    private void Refresh()
-    {
-        (lastRefresh, IsOutdated) = (Clock.Real, false);
-        OnGUISearch();
-    }
+    protected override void Refresh() => OnGUISearch();
 
     protected override void OnCreate()
     {

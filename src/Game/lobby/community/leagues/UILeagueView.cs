@@ -22,7 +22,7 @@ public sealed class UILeagueView : Component
         m_HostMark.Assign(view.HostAccountGuildIconBg, view.HostAccountGuildIcon);
         m_TimeText.Text = LeagueTexts.Countdown(view);
         m_PlayersText.Text = $"{view.ParticipantCnt}";
-        m_ScaleText.Text = $"{LeagueTexts.Size(view)}, {Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), Math.Abs(view.LeagueID))}";
+        m_ScaleText.Text = $"{LeagueTexts.Size(view)}, {QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER, Math.Abs(view.LeagueID))}";
         SetJoinFee(view.RegistrationFee);
         m_JoinButton.Node.Active = QXClient.Account is { LeagueID: >= 0 };
     }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The player's mailbox.</summary>
@@ -23,19 +21,14 @@ public sealed class UIMailWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        mails = new(this, m_Controller, RequestNext, static mail => mail.MailID, static (row, mail) => row.SetAttachment(mail));
+        mails = new(
+            this, m_Controller,
+            static (offset, count, got) => UILobby.Request(() => QXClient.MailList((ushort)offset, (ushort)count, false), null, page => got(page.Contents)),
+            static mail => mail.MailID, static (row, mail) => row.SetAttachment(mail));
         mails.Changed.Add(() =>
         {
             m_EmptyObject.Active = mails.Items.Count == 0;
             QXNotification.Refresh(ENotifyID.Mail);
         });
-    }
-
-    private static IEnumerator RequestNext(int offset, Action<IReadOnlyList<MailContent>> got)
-    {
-        var ask = UILobby.Ask(() => QXClient.MailList((ushort)offset, PagedList<UIMailItem, MailContent>.PageSize, false));
-        yield return ask;
-        if (!ask.isError)
-            got(ask.data!.Contents);
     }
 }

@@ -20,8 +20,8 @@ public sealed class UINewsTitle : Component
 
     public bool IsValidURL => _LinkURL.Length > 0 && Uri.IsWellFormedUriString(_LinkURL, UriKind.RelativeOrAbsolute);
 
-    public string Age => Text.Format(
-        QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO), KSGameTools.TimeSpan2String(Lookups.UtcNow - RecordTexts.Date(ID, ID.StartDate)!.Value, single: true));
+    public string Age => QXLocalization.Get(
+        KSGlobalString.TIME_FORMAT_AGO, KSGameTools.TimeSpan2String(Lookups.UtcNow - RecordTexts.Date(ID, ID.StartDate)!.Value, single: true));
 
     /// <param name="open">Shows an article.</param>
     public void Assign(News record, Action<UINewsTitle> open)

@@ -89,7 +89,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_MailButton.Node.Active = view.PlayerID == QXClient.Account?.ID.ID;
         m_TitleText?.Text = Text.Escape(QXLocalization.FixDynamic(view.PlayerName));
         m_LevelText.Text = $"{view.PlayerLv}";
-        m_PlayerTagText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_TAG), Math.Abs(view.PlayerID));
+        m_PlayerTagText.Text = QXLocalization.Get(KSGlobalString.USER_TAG, Math.Abs(view.PlayerID));
         m_TrophyText.Text = Text.Of($"{view.Trophy:N0}");
         KSArenaPrefabManager.Fit(view.Trophy, m_ArenaIcon);
         m_ArenaName.Text = QXLocalization.Get(KSArenaConfigDataCenter.GetNameID(KSArenaConfigDataCenter.GetArena(view.Trophy)).ID);
@@ -114,7 +114,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
         m_CareerWinsText.Text = Text.Of($"{view.CareerWins:N0}");
         m_FullCrownWinsText.Text = Text.Of($"{view.FullCrownWins:N0}");
         m_HighestTrophyText.Text = Text.Of($"{view.HighestTrophy:N0}");
-        m_GetCollectCardText.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_OF), view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
+        m_GetCollectCardText.Text = QXLocalization.Get(KSGlobalString.USER_OF, view.CollectCards, KSArenaConfigDataCenter.GetAllCards(includeNotPublished: false).Count);
         m_CurrentFavoriteCardText.Text = view.CurrentFavoriteCard == 0 ? "" : QXAssets.GetCard(view.CurrentFavoriteCard).name;
         m_LeagueJoinText.Text = Text.Of($"{view.LeagueJoinCount:N0}");
         m_LeaguePrizeText.Text = Text.Of($"{view.LeagueRewardAmount:N0}");
@@ -123,7 +123,7 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
             { (0, m_ScoreHuman, m_GetRaceWinsHumanText), (1, m_ScoreEvil, m_GetRaceWinsEvilText), (2, m_ScoreFusion, m_GetRaceWinsFusionText) })
         {
             score.Text = Text.Of($"{trophies?.NumberAt(race) ?? 0:N0}");
-            won.Text = Text.Format(QXLocalization.Get(KSGlobalString.USER_RACE_WINS), wins?.NumberAt(race) ?? 0);
+            won.Text = QXLocalization.Get(KSGlobalString.USER_RACE_WINS, wins?.NumberAt(race) ?? 0);
         }
     }
 

@@ -86,8 +86,8 @@ public sealed class UIReviewItem : Component
     private void ShowFacts(AutoGen.GameRecord record)
     {
         var age = TimeSpan.FromSeconds(Math.Max(0, Lookups.UnixNow - record.StartTime));
-        m_TimeText.Text = Text.Format(QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO), KSGameTools.TimeSpan2String(age, single: true));
-        m_RecordIDText.Text = Text.Format(QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER), Math.Abs(record.SerialNumber));
+        m_TimeText.Text = QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO, KSGameTools.TimeSpan2String(age, single: true));
+        m_RecordIDText.Text = QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER, Math.Abs(record.SerialNumber));
         m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
         m_ShareButton.Node.Active = UIGuild.HasGuild && record.GameTime != 0 && age.TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;
         ShowShared();

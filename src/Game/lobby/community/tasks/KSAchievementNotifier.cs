@@ -30,7 +30,7 @@ public sealed class KSAchievementNotifier : Component
 
     private static void Tell(Achievement kind, int level)
     {
-        var description = Text.Format(QXLocalization.Get(kind.DescriptionID![0].ID), kind.getAttribute($"Level{level}").ToInt32());
+        var description = QXLocalization.Get(kind.DescriptionID![0].ID, kind.getAttribute($"Level{level}").ToInt32());
         var message = $"{QXLocalization.Get(KSGlobalString.ACHIEVEMENT_COMPLETE)} {description}";
         KSInGameMsgCenter.Enqueue(new KSInGameMsgCenter.CInGameMsgMsg { Type = EInGameMsgType.Message, Msg = message });
     }

@@ -28,7 +28,7 @@ public sealed class UIAchievementItem : UITaskItem
         var description = kind.DescriptionID is [var text, ..] ? QXLocalization.Get(text.ID) : "";
         _Context.Text = kind.Total > 1 ? Text.Format(description, Text.Of($"{Target:N0}")) : description;
         var experience = kind.getAttribute($"RewardExp{entity.Level}").ToInt32();
-        _RewardExp.Text = experience > 0 ? Text.Format(QXLocalization.Get(KSGlobalString.DAILY_GOT_EXP), experience) : "";
+        _RewardExp.Text = experience > 0 ? QXLocalization.Get(KSGlobalString.DAILY_GOT_EXP, experience) : "";
         var isVisit = IsOpen && Preference is not null;
         RewardButton.Node.Active |= isVisit;
         RewardButton.Node.GetBelow<Label>()?.Text = QXLocalization.Get(isVisit ? KSGlobalString.ACHIEVEMENT_GOTO : KSGlobalString.ACHIEVEMENT_GET);

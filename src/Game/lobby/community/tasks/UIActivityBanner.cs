@@ -22,5 +22,5 @@ public sealed class UIActivityBanner : Component
 
     /// <summary>On the last day every second counts.</summary>
     internal static string FormatTimer(TimeSpan span) =>
-        span.Days > 0 ? KSGameTools.TimeSpan2String(span, single: false) : $"{span.Hours}:{span.Minutes:00}:{span.Seconds:00}";
+        span.Days > 0 ? KSGameTools.TimeSpan2String(span) : $"{span.Hours}:{span.Minutes:00}:{span.Seconds:00}";
 }

@@ -21,7 +21,7 @@ public sealed class UIDaily : UITaskTab
     {
         base.Assign();
         var done = Entities.Count(static task => task.Done || task.HasReward);
-        m_LanternText.Text = Text.Format(QXLocalization.Get(KSGlobalString.DAILY_LANTERNS), done, Entities.Count);
+        m_LanternText.Text = QXLocalization.Get(KSGlobalString.DAILY_LANTERNS, done, Entities.Count);
         for (var i = 0; i < m_Lanterns.Length; i++)
             m_Lanterns[i].Active = i < done;
         if (Entities is [{ } first, ..])

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Makes a chest of the town shine, and may wait until the player has opened it.</summary>
@@ -25,15 +23,8 @@ public sealed class GuideExecutionChestOperation : GuideExecution
 
     private static IEnumerator WaitUntilOpened(UIChestItem chest)
     {
-        var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
-        try
-        {
-            yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
-        }
-        finally
-        {
-            gesture.Destroy();
-        }
+        using var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
+        yield return chest.WaitOnState(UIChestItem.ELockState.EMPTY);
     }
 }
 
@@ -50,16 +41,9 @@ public sealed class GuideExecutionChestClock : GuideExecution
             yield return window.ClickObject((UiNode)chest.Node, TipStringID);
         // He may look at it first, or do something else.
         yield return UIGuideMachine.Uncover();
-        var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
-        try
-        {
-            while (!chests.IsCounting && chest.LockState == UIChestItem.ELockState.LOCK)
-                yield return null;
-        }
-        finally
-        {
-            gesture.Destroy();
-        }
+        using var gesture = UIGesture.CreateTouch((UiNode)chest.Node, handleEvent: false);
+        while (!chests.IsCounting && chest.LockState == UIChestItem.ELockState.LOCK)
+            yield return null;
     }
 }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -37,18 +35,12 @@ public sealed class GuideMultiExecutionSimultaneously : GuideExecution
         if (UIGuideMachine.Instance is not { } machine)
             yield break;
         var running = new List<TaskHandle>();
-        try
-        {
-            foreach (var execution in Executions)
-                if (execution.OnStart() is { } task)
-                    running.Add(machine.StartTask(task));
-            foreach (var task in running)
-                yield return task;
-        }
-        finally
-        {
-            running.ForEach(static task => task.Stop());
-        }
+        using var end = new AtEnd(() => running.ForEach(static task => task.Stop()));
+        foreach (var execution in Executions)
+            if (execution.OnStart() is { } task)
+                running.Add(machine.StartTask(task));
+        foreach (var task in running)
+            yield return task;
     }
 }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Points at an object of the lobby until the player taps it, or tells him about it.</summary>
@@ -24,27 +22,21 @@ public sealed class GuideExecutionObjectOperation : GuideExecution
         if (UIGuideWindow.Instance is not { } window)
             yield break;
         var target = Finder.FindSceneObject();
-        try
+        if (target is not null && ScrollTo && target.GetAbove<ScrollView>() is { } view)
         {
-            if (target is not null && ScrollTo && target.GetAbove<ScrollView>() is { } view)
-            {
-                view.Align(target, new(0.5f), new(0.5f), ScrollTime);
-                while (view.IsAnimating)
-                    yield return null;
-            }
-            // Also above the window that the lesson has opened.
-            window.MakeTop(true);
-            if (target is null)
-                yield return Operation == OperationType.Tip ? window.TipUntilClicked(TipStringID) : null;
-            else if (Operation == OperationType.Click)
-                yield return window.ClickObject(target, TipStringID, Handler);
-            else
-                yield return window.TipObjectUntilClicked(target, TipStringID);
+            view.Align(target, new(0.5f), new(0.5f), ScrollTime);
+            while (view.IsAnimating)
+                yield return null;
         }
-        finally
-        {
-            window.MakeTop(false);
-        }
+        // Also above the window that the lesson has opened.
+        window.MakeTop(true);
+        using var end = new AtEnd(() => window.MakeTop(false));
+        if (target is null)
+            yield return Operation == OperationType.Tip ? window.TipUntilClicked(TipStringID) : null;
+        else if (Operation == OperationType.Click)
+            yield return window.ClickObject(target, TipStringID, Handler);
+        else
+            yield return window.TipObjectUntilClicked(target, TipStringID);
     }
 }
 
@@ -89,16 +81,9 @@ public sealed class GuideExecutionPageOperation : GuideExecution
     /// <summary>The player may also come by a swipe or with Escape.</summary>
     private static IEnumerator PointUntilThere(UiNode tab)
     {
-        var gesture = UIGesture.CreateTouch(tab, handleEvent: false);
-        try
-        {
-            while (gesture.IsActive && tab.Get<Toggle>() is not { IsOn: true })
-                yield return null;
-        }
-        finally
-        {
-            gesture.Destroy();
-        }
+        using var gesture = UIGesture.CreateTouch(tab, handleEvent: false);
+        while (gesture.IsActive && tab.Get<Toggle>() is not { IsOn: true })
+            yield return null;
     }
 }
 
@@ -113,16 +98,8 @@ public sealed class GuideExecutionAssignCover : GuideExecution
     {
         if (CoverAsset is null || Finder.FindSceneObject() is not { } target)
             yield break;
-        var (window, lift) = (UIGuideWindow.Shown, Animation ? UIGuideWindow.Shown?.TipObject(target) : null);
-        try
-        {
-            yield return CoverAsset.AssignCover(target, Animation);
-        }
-        finally
-        {
-            if (lift is not null)
-                window!.Restore(lift);
-        }
+        using var lift = Animation ? UIGuideWindow.Shown?.TipObject(target) : null;
+        yield return CoverAsset.AssignCover(target, Animation);
     }
 }
 
@@ -136,15 +113,7 @@ public sealed class GuideExecutionRemoveCover : GuideExecution
     {
         if (Finder.FindSceneObject() is not { } target)
             yield break;
-        var (window, lift) = (UIGuideWindow.Shown, UIGuideWindow.Shown?.TipObject(target));
-        try
-        {
-            yield return UIGuideSelectableCover.RemoveCover(target, Animation);
-        }
-        finally
-        {
-            if (lift is not null)
-                window!.Restore(lift);
-        }
+        using var lift = UIGuideWindow.Shown?.TipObject(target);
+        yield return UIGuideSelectableCover.RemoveCover(target, Animation);
     }
 }

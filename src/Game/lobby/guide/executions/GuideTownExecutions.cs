@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Unveils the emblem of the player's arena, and what it brings if he has come up in the world.</summary>
@@ -20,12 +18,10 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         emblem.SetUpEffect = LastArena.Value < arena?.Arena;
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
-        KSAudioManager.Instance?.PlaySound(emblem.audioChip, 1);
+        KSAudioManager.Instance?.PlaySound(emblem.audioChip);
         LastArena.Value = null;
         if (!emblem.SetUpEffect) yield break;
         yield return new Seconds(Pause);
-        yield return UILobby.Open<UINewArenaWindow>(window => window.Show(arena!));
-        while (UIWindowManager.FindWindow<UINewArenaWindow>() is { isShown: true })
-            yield return null;
+        yield return UILobby.ShowUntilClosed<UINewArenaWindow>(window => window.Show(arena!));
     }
 }

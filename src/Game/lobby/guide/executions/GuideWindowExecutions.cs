@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Opens a window of the lobby, or waits for one that the player opens.</summary>
@@ -36,19 +34,12 @@ public sealed class GuideExecutionWindowOperation : GuideExecution
         }
         while (window.isAnimating)
             yield return null;
-        var guide = UIGuideWindow.Instance;
-        try
-        {
-            if (TipStringID != 0 && window.Node.Child("FRAME") is UiNode frame)
-                guide?.ShowTip(frame, TipStringID);
-            while (Operation == OperationType.WaitClosed && window.isDisplayed)
-                yield return null;
-        }
-        finally
-        {
-            if (TipStringID != 0)
-                guide?.HideTip();
-        }
+        var guide = TipStringID != 0 ? UIGuideWindow.Instance : null;
+        using var end = new AtEnd(() => guide?.HideTip());
+        if (window.Node.Child("FRAME") is UiNode frame)
+            guide?.ShowTip(frame, TipStringID);
+        while (Operation == OperationType.WaitClosed && window.isDisplayed)
+            yield return null;
     }
 
     /// <summary>Whoever opens it may still be filling it: it gets a moment to come up by itself.</summary>

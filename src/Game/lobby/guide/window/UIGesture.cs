@@ -1,9 +1,7 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>A hand on an object. It may hear of the tap there, which works as always.</summary>
-public sealed class UIGesture : TrainingGesture
+public sealed class UIGesture : TrainingGesture, IDisposable
 {
     private const string Template = "Gesture";
 
@@ -28,18 +26,12 @@ public sealed class UIGesture : TrainingGesture
     /// <summary>Ends also when the object goes away or is switched off.</summary>
     public IEnumerator WaitClickedAndDestroy()
     {
-        try
-        {
+        using (this)
             while (!m_IsClicked && IsActive)
                 yield return null;
-        }
-        finally
-        {
-            Destroy();
-        }
     }
 
-    public void Destroy()
+    public void Dispose()
     {
         foreach (var handler in m_EventHandlers)
             handler.Remove();

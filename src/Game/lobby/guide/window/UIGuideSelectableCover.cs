@@ -1,14 +1,10 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Lies over a control and locks it until a guide takes it away.</summary>
 public sealed class UIGuideSelectableCover : Component
 {
-    [Slot] private AnimationClip m_AssignName;
-    [Slot] private AnimationClip m_RemoveName;
-    [Slot(Optional = true)] private Sound? m_AssignAudioClip;
-    [Slot(Optional = true)] private Sound? m_RemoveAudioClip;
+    [Slot] private AnimationClip m_AssignName, m_RemoveName;
+    [Slot(Optional = true)] private Sound? m_AssignAudioClip, m_RemoveAudioClip;
 
     private Control? m_TargetSelectable;
 
@@ -21,7 +17,7 @@ public sealed class UIGuideSelectableCover : Component
         cover.m_TargetSelectable = control;
         control.Interactable = false;
         if (animate)
-            KSAudioManager.Instance?.PlaySound(m_AssignAudioClip, 1);
+            KSAudioManager.Instance?.PlaySound(m_AssignAudioClip);
         yield return QXAnimation.PlayClip(cover.Node, m_AssignName, 0, animate ? 0 : 1);
     }
 
@@ -30,18 +26,14 @@ public sealed class UIGuideSelectableCover : Component
     {
         if (target.GetBelow<UIGuideSelectableCover>() is not { } cover)
             yield break;
-        try
-        {
-            if (animate)
-            {
-                KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip, 1);
-                yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
-            }
-        }
-        finally
+        using var end = new AtEnd(() =>
         {
             cover.m_TargetSelectable?.Interactable = true;
             cover.Node.Destroy();
-        }
+        });
+        if (!animate)
+            yield break;
+        KSAudioManager.Instance?.PlaySound(cover.m_RemoveAudioClip);
+        yield return QXAnimation.PlayClip(cover.Node, cover.m_RemoveName, 0, 0);
     }
 }

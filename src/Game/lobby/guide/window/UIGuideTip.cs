@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>What a guide says.</summary>
@@ -35,7 +32,7 @@ public sealed class UIGuideTip : Component
         m_Text.Text = QXLocalization.Get(stringID);
         m_Next.Active = goesOn;
         Place(room, stands);
-        KSAudioManager.Instance?.PlaySound(m_TipAudioClip, 1);
+        KSAudioManager.Instance?.PlaySound(m_TipAudioClip);
         Animate(Vector3.Zero, Vector3.One);
     }
 

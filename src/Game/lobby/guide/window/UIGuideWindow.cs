@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
@@ -15,6 +12,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     /// <summary>Holds the tip and all that is lifted. It can stand above every other window.</summary>
     [Slot] private UiNode m_TipGroup;
     [Slot] private Image m_TipBackground;
+
+    /// <summary>The same above a window that the lesson has opened. Touches go through: the player may close it.</summary>
+    [Slot] private Image m_TopBackground;
     [Slot] private UIGuideTip m_Tip;
 
     /// <summary>Shines around what is lifted.</summary>
@@ -66,40 +66,25 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     /// <param name="handler">Does something more at the tap.</param>
     public IEnumerator ClickObject(UiNode target, int stringID, GuideEventHandler? handler = null)
     {
-        var lift = Lift(target);
-        var gesture = UIGesture.CreateTouch(target, handleEvent: true);
+        using var lift = Lift(target);
+        using var gesture = UIGesture.CreateTouch(target, handleEvent: true);
         gesture.guideHandler = handler;
-        try
-        {
-            if (stringID != 0)
-                ShowTip(target, stringID);
-            yield return gesture.WaitClickedAndDestroy();
-        }
-        finally
-        {
-            gesture.Destroy();
-            Restore(lift);
-        }
+        if (stringID != 0)
+            ShowTip(target, stringID);
+        yield return gesture.WaitClickedAndDestroy();
     }
 
     /// <summary>Shows an object that cannot be used meanwhile, until the next tap.</summary>
     public IEnumerator TipObjectUntilClicked(UiNode target, int stringID)
     {
-        var lift = Lift(target);
+        using var lift = Lift(target);
         // Switched off whole: a control that only takes no input would keep the tap for itself.
         var controls = target.GetAllBelow<Control>().FindAll(static control => control.Enabled);
         controls.ForEach(static control => control.Enabled = false);
-        try
-        {
-            if (stringID != 0)
-                ShowTip(target, stringID, goesOn: true);
-            yield return WaitForTap();
-        }
-        finally
-        {
-            controls.ForEach(static control => control.Enabled = true);
-            Restore(lift);
-        }
+        using var end = new AtEnd(() => controls.ForEach(static control => control.Enabled = true));
+        if (stringID != 0)
+            ShowTip(target, stringID, goesOn: true);
+        yield return WaitForTap();
     }
 
     /// <summary>Says something in the middle of the screen, until the next tap.</summary>
@@ -107,17 +92,11 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     {
         m_Tip.Show(Screen, stands: false, stringID, goesOn: true);
         UpdateTipBackground();
-        try
-        {
-            yield return WaitForTap();
-        }
-        finally
-        {
-            HideTip();
-        }
+        using var end = new AtEnd(HideTip);
+        yield return WaitForTap();
     }
 
-    /// <summary>Lifts an object to be looked at; see <see cref="Restore"/>.</summary>
+    /// <summary>Lifts an object to be looked at.</summary>
     public Lifted TipObject(UiNode target)
     {
         var lift = Lift(target);
@@ -125,21 +104,12 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         return lift;
     }
 
-    /// <summary>Puts back what was lifted, and ends what was said about it.</summary>
-    public void Restore(Lifted lift)
-    {
-        lift.Object.RestoreAndDestroy();
-        lift.Spot.Destroy();
-        lifted.Remove(lift);
-        m_TipGroup.Get<Group>()?.Blocks = true;
-        HideTip();
-    }
-
     /// <summary>Puts what is lifted above all other windows, or back.</summary>
     public void MakeTop(bool top)
     {
         if (top && QXModuleManager.current is { } module) m_TipGroup.SetParent(module.Node);
         else m_TipGroup.SetParent(Node);
+        m_TopBackground.Node.Active = top && UIWindowManager.TopWindow != this;
     }
 
     /// <summary>Speaks where the screen beside the object is free.</summary>
@@ -158,7 +128,18 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     }
 
     /// <summary>An object in front of the dark, and the light around it.</summary>
-    public sealed record Lifted(TransformRestorable Object, UiNode Spot);
+    public sealed record Lifted(UIGuideWindow Window, TransformRestorable Object, UiNode Spot) : IDisposable
+    {
+        /// <summary>Puts it back, and ends what was said about it.</summary>
+        public void Dispose()
+        {
+            Object.RestoreAndDestroy();
+            Spot.Destroy();
+            Window.lifted.Remove(this);
+            Window.m_TipGroup.Get<Group>()?.Blocks = true;
+            Window.HideTip();
+        }
+    }
 
     /// <summary>Light and words stay with what they belong to when the window changes its size.</summary>
     protected override void OnFrame()
@@ -198,8 +179,8 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     {
         var spot = (UiNode)m_SpotPrefab.Instantiate(m_TipGroup);
         Surround(spot, target);
-        var lift = new Lifted(TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
-        m_Tip.Node.Index = 0; // the hand may point across it
+        var lift = new Lifted(this, TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
+        m_Tip.Node.Index = m_TopBackground.Node.Index + 1; // the hand may point across it
         lifted.Add(lift);
         UpdateTipBackground();
         return lift;
@@ -208,7 +189,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     private void RestoreAll()
     {
         foreach (var lift in lifted.ToArray())
-            Restore(lift);
+            lift.Dispose();
         m_TweenTip?.Stop();
         SetTint(0);
     }
@@ -216,16 +197,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     private IEnumerator WaitForTap()
     {
         m_IsPointerDown = false;
-        var clicks = UIGestureClickHelper.Create(m_TipGroup, () => m_IsPointerDown = true);
-        try
-        {
-            while (!m_IsPointerDown)
-                yield return null;
-        }
-        finally
-        {
-            clicks.Remove();
-        }
+        using var end = new AtEnd(UIGestureClickHelper.Create(m_TipGroup, () => m_IsPointerDown = true).Remove);
+        while (!m_IsPointerDown)
+            yield return null;
     }
 
     /// <summary>Dark while something is lifted or said.</summary>
@@ -237,5 +211,5 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
                 m_TipBackground.Color.A, lifted.Count > 0 || m_Tip.IsShown ? 1 : 0, TintTime, Ease.OutCircular, SetTint));
     }
 
-    private void SetTint(float alpha) => m_TipBackground.Color = Color.White with { A = alpha };
+    private void SetTint(float alpha) => m_TipBackground.Color = m_TopBackground.Color = Color.White with { A = alpha };
 }

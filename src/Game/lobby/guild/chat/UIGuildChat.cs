@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using static Quorvex.KSGuildChatCenter;
 
@@ -195,7 +194,7 @@ public sealed partial class UIGuildChat : Component
             return;
         _Mark.Assign(guild.IconBackground, guild.Icon);
         (_NameText.Text, _TrophiesText.Text) = (guild.Name, Text.Of($"{guild.Trophy:N0}"));
-        _OnLineText.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_ONLINE), QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
+        _OnLineText.Text = QXLocalization.Get(KSGlobalString.GUILD_ONLINE, QXClient.GuildOnline, guild.MemberCount, guild.MaxMember);
     }
 
     /// <summary>Puts a line before the first message that is new to the player, unless all are.</summary>

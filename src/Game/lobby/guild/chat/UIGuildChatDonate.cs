@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 using static Quorvex.KSGuildChatCenter;
 
@@ -84,7 +83,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         _ImgCard.Show(kind.ID);
         m_Cost.Text = $"{kind.Cost}";
         _Name.Text = AccID == OwnID ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_YOU) : QXLocalization.FixDynamic(asked.Name!);
-        m_Asks.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS), $"<b>{QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0)}</b>");
+        m_Asks.Text = QXLocalization.Get(KSGlobalString.GUILD_DONATE_ASKS, $"<b>{QXLocalization.Get(kind.Name is [var name, ..] ? name.ID : 0)}</b>");
         m_Bonus.Text = $"+{KSGuildCenter.DonateBonus(kind.Rarity)} <sprite=gold>";
         _Owen.Text = own is not null && kind.LookupNextNum(own.Lv) is { } step ? Text.Of($"{own.Count:N0}/{step.Number:N0}") : Text.Of($"{own?.Count ?? 0:N0}");
         Record = asked.Record!.GetValueOrDefault(OwnID);
@@ -118,9 +117,9 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
     /// <summary>What he has given today, of how much, and when that begins anew.</summary>
     private void ShowScore()
     {
-        _ShowDonateScore.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_ALREADY_TOTAL), Me.GuildDonateScore, KSArenaConfigDataCenter.GetDonateMax(Me.Trophy));
+        _ShowDonateScore.Text = QXLocalization.Get(KSGlobalString.GUILD_DONATE_ALREADY_TOTAL, Me.GuildDonateScore, KSArenaConfigDataCenter.GetDonateMax(Me.Trophy));
         _ShowDonateRefresh.Text = LeftUntilRefresh is { Ticks: > 0 } left
-            ? Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_REFRESH_TIME), KSGameTools.TimeSpan2String(left, single: false)) : "";
+            ? QXLocalization.Get(KSGlobalString.GUILD_DONATE_REFRESH_TIME, KSGameTools.TimeSpan2String(left)) : "";
     }
 
     private void ShowGiven()
@@ -158,6 +157,6 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
         else
             _Cooldown.Text = Words(left);
 
-        static string Words(TimeSpan left) => Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DONATE_WAITING_COOLDOWN), KSGameTools.TimeSpan2String(left, single: false));
+        static string Words(TimeSpan left) => QXLocalization.Get(KSGlobalString.GUILD_DONATE_WAITING_COOLDOWN, KSGameTools.TimeSpan2String(left));
     }
 }

@@ -49,7 +49,7 @@ public sealed class UIGuildChatShare : UIGuildChatBase
         for (var side = 0; side < _ShareInfos.Length; side++)
             _ShareInfos[side].Assign(match.MemberInfo!.ElementAtOrDefault(side));
         _Title.Text = share is null ? QXLocalization.Get(KSGlobalString.GUILD_BATTLE_ING)
-            : share.SubType == EGuildShareType.Review ? Text.Format(QXLocalization.Get(KSGlobalString.GUILD_BATTLE_SHARE), Text.Escape(share.Name!))
+            : share.SubType == EGuildShareType.Review ? QXLocalization.Get(KSGlobalString.GUILD_BATTLE_SHARE, Text.Escape(share.Name!))
             : QXLocalization.Get(KSGlobalString.GUILD_BATTLE_RESULT);
         _MemberInfo.Active = IsShare;
         _ReplayBtn.Node.Active = Model?.IsGone != true;

@@ -23,7 +23,7 @@ public sealed class UIGuildChatSystem : UIGuildChatBase
             args[RankAt] = KSGameTools.GuildIdentity2String((EGuildIdentity)rank);
         var colour = Math.Clamp((int)told.SubType, 0, _TextColor.Length - 1);
         (_BK.Color, _Text.Color) = (_ImgColor[colour], _TextColor[colour]);
-        _Text.Text = QXLocalization.FixDynamic(Text.Format(QXLocalization.Get(told.StringID), [.. args.Select(arg => $"<color={m_NameColor}>{Text.Escape(arg)}</color>")]));
+        _Text.Text = QXLocalization.FixDynamic(QXLocalization.Get(told.StringID, [.. args.Select(arg => $"<color={m_NameColor}>{Text.Escape(arg)}</color>")]));
         return true;
     }
 }

@@ -62,7 +62,7 @@ public sealed class UICardBackPack : UIAnimatedWindow
     private void ShowCounts(bool isEpicDay)
     {
         var trophies = QXClient.Account?.Trophy ?? 0;
-        _RequestArena.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_CARD_BACKPACK_ARENA), KSArenaConfigDataCenter.GetArena(trophies));
+        _RequestArena.Text = QXLocalization.Get(KSGlobalString.GUILD_CARD_BACKPACK_ARENA, KSArenaConfigDataCenter.GetArena(trophies));
         var counts = KSArenaConfigDataCenter.GetDonateRequest(trophies) ?? [];
         var parts = new List<string>();
         for (var rarity = KSGlobalEnum.CARD_RARITY.COMMON; rarity <= (isEpicDay ? KSGlobalEnum.CARD_RARITY.EPIC : KSGlobalEnum.CARD_RARITY.RARE); rarity++)

@@ -42,7 +42,7 @@ public sealed class UIGuildActivityChest : Component
 
     private void ShowLevel(GuildDetailView guild)
     {
-        _TotalCrowns.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TOTAL_CROWNS), UIGuildChest.TotalCrowns(guild.ChestLevel, guild.ChestCount, _RewardGuildChest));
+        _TotalCrowns.Text = QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TOTAL_CROWNS, UIGuildChest.TotalCrowns(guild.ChestLevel, guild.ChestCount, _RewardGuildChest));
         if (_RewardGuildChest.Values.ElementAtOrDefault(guild.ChestLevel) is not { } level)
             return;
         _ChestStep.Text = UIGuildChest.StepOf(guild.ChestLevel, guild.ChestCount, _RewardGuildChest);

@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -75,7 +74,7 @@ public sealed class UIGuildDetail : Component
         var takesOthers = !UIGuild.HasGuild && guild.AllowWay != EGuildAllowWay.DenyAllow;
         var missing = guild.TrophyMin - (QXClient.Account?.Trophy ?? 0);
         (_Join.Node.Active, _Missing.Node.Active) = (takesOthers && missing <= 0, takesOthers && missing > 0);
-        _Missing.Text = Text.Format(QXLocalization.Get(KSGlobalString.GUILD_TROPHIES_MISSING), missing);
+        _Missing.Text = QXLocalization.Get(KSGlobalString.GUILD_TROPHIES_MISSING, missing);
         _Mark.Assign(guild.IconBackground, guild.Icon);
         (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
         (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", Text.Of($"{guild.Trophy:N0}"), $"{Math.Abs(guild.GuildID)}");
@@ -83,9 +82,9 @@ public sealed class UIGuildDetail : Component
         string[] facts =
         [
             GuildForm.TextOf(guild.AllowWay),
-            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES), guild.TrophyMin),
-            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION), region),
-            Text.Format(QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE), guild.WeekDonaciones),
+            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES, guild.TrophyMin),
+            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION, region),
+            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE, guild.WeekDonaciones),
         ];
         foreach (var (i, fact) in facts.Index())
             m_Facts[i].Text = fact;

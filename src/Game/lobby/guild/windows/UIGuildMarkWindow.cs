@@ -61,7 +61,7 @@ public sealed class UIGuildMarkWindow : UIAnimatedWindow
         {
             if (!isOn)
                 return;
-            KSAudioManager.Instance?.PlaySound(_AudioClip, 1);
+            KSAudioManager.Instance?.PlaySound(_AudioClip);
             choose();
         });
         return choice;

@@ -56,7 +56,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
         }
         else if (offer.IsCopy)
         {
-            lobby.ShowBuyGoldWindow(offer.PriceOf(Count), null);
+            lobby.ShowBuyGoldWindow(offer.PriceOf(Count));
         }
         else if (offer.CostType == EShopCostType.Resource)
         {
@@ -117,7 +117,7 @@ public sealed class UIShopConfirm : UIAnimatedWindow
     {
         if (Article is not { } offer)
             return;
-        _Buy1Label.Text = offer.IsCopy ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1), Count) : QXLocalization.Get(KSGlobalString.BUY);
+        _Buy1Label.Text = offer.IsCopy ? QXLocalization.Get(KSGlobalString.SHOP_CARD_CONFIRM_1, Count) : QXLocalization.Get(KSGlobalString.BUY);
         m_Price.Text = offer.PriceText(Count);
         _Buy1.Interactable = Count > 0;
     }
@@ -125,12 +125,12 @@ public sealed class UIShopConfirm : UIAnimatedWindow
     private static string WordsOf(ShopArticle offer)
     {
         if (offer.IsCopy)
-            return Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RISING), offer.InStock);
+            return QXLocalization.Get(KSGlobalString.SHOP_RISING, offer.InStock);
         if (offer.Chest is not { } chest)
             return "";
         var facts = KSChestConfigDataCenter.GetChestConfig(chest.SerialNumber);
         var gold = facts.ResourceMax > facts.ResourceMin
-            ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), facts.ResourceMin, facts.ResourceMax) : Text.Of($"{facts.ResourceMin:N0}");
+            ? QXLocalization.Get(KSGlobalString.SHOP_RANGE, facts.ResourceMin, facts.ResourceMax) : Text.Of($"{facts.ResourceMin:N0}");
         string[] words =
         [
             // Alone, it has its number of cards under the picture.

@@ -37,7 +37,7 @@ public sealed partial class ShopArticle
     /// <summary>What a chest holds for certain, beside what all chests hold.</summary>
     public Part? Promise => Chest is { } chest && KSChestConfigDataCenter.GetChestExtends(chest.SerialNumber) is { } extends &&
         (extends.MustContent ?? extends.ChipContent ?? extends.MultipleContent ?? extends.ZodiacContent) is { Num: > 0 } content && content.ID != CoreID.Empty
-            ? new(content.ID, Text.Format(QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_NUMBER), content.Num)) : null;
+            ? new(content.ID, QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_NUMBER, content.Num)) : null;
 
     /// <summary>The name of the sign that shines now.</summary>
     internal static string StarSign => RecordTexts.TryNumber(OfStarSign("Title"), out var text) ? QXLocalization.Get(text) : "";
@@ -70,7 +70,7 @@ public sealed partial class ShopArticle
             yield return new(new(ChestConfig.Category, chest), "x1");
         var number = packs.GetValueOrDefault(ARGS_NUM);
         var most = packs.GetValueOrDefault(ARGS_RANGE);
-        var count = most > number ? Text.Format(QXLocalization.Get(KSGlobalString.SHOP_RANGE), number, most) : $"x{number}";
+        var count = most > number ? QXLocalization.Get(KSGlobalString.SHOP_RANGE, number, most) : $"x{number}";
         if (packs.TryGetValue(PACKS_CARD, out var card))
             yield return new(new(Card.Category, card), count);
         if (packs.TryGetValue(PACKS_MATERIAL, out var item))

@@ -52,9 +52,9 @@ public sealed class UIShopItem : Component, IPointerClick
     private static string NoteOf(ShopArticle article) => article switch
     {
         { InStock: < 1 } or { InStock: int.MaxValue } => "",
-        { IsCopy: true, InStock: > 1 } => Text.Format(QXLocalization.Get(KSGlobalString.SHOP_NEXT_PRICE), article.PriceOf(2) - article.PriceOf(1)),
+        { IsCopy: true, InStock: > 1 } => QXLocalization.Get(KSGlobalString.SHOP_NEXT_PRICE, article.PriceOf(2) - article.PriceOf(1)),
         { IsCopy: false } when ShopItem.Resolve(article.ID) is { Times: > 1 and var times } =>
-            Text.Format(QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_CONFIRM_2), article.InStock, times),
+            QXLocalization.Get(KSGlobalString.SHOP_ONE_GRID_CONFIRM_2, article.InStock, times),
         _ => "",
     };
 

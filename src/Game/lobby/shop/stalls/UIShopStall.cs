@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -91,11 +90,11 @@ public sealed class UIShopStall : Component
         if (ShopType == EShopType.Zodiac)
             _Title.Text = ShopArticle.StarSign;
         else if (Config?.TitleID is [var title, ..])
-            _Title.Text = Text.Format(QXLocalization.Get(title.ID), Config.BannerPeriod / 86400);
+            _Title.Text = QXLocalization.Get(title.ID, Config.BannerPeriod / 86400);
         _DescKR?.Node.Active = ShopType == EShopType.Stone && QXLocalization.Instance.Locale == QXLocalization.LANG_KR;
         _Time.Node.Parent!.Active = RefreshTime != DateTime.MaxValue;
         if (RefreshTime != DateTime.MaxValue)
-            _Time.Run(RefreshTime, format: left => Text.Format(QXLocalization.Get(m_TimeText), KSGameTools.TimeSpan2String(left, single: false)));
+            _Time.Run(RefreshTime, format: left => QXLocalization.Get(m_TimeText, KSGameTools.TimeSpan2String(left)));
     }
 
     private void Decorate(string name)

@@ -49,9 +49,9 @@ public sealed class UIShopStallSubscription : Component
         m_Buy.Interactable = !isActive;
         m_Buy.Node.GetBelow<Label>()?.Text = isActive
             ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_ACTIVE)
-            : Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_PRICE), article.PriceText(1));
+            : QXLocalization.Get(KSGlobalString.SUBSCRIPTION_PRICE, article.PriceText(1));
         _StatusLabel.Text = account.SubscriptionInitial > 0 && !isActive ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_NONE) : "";
         _EndTime.Text = isActive
-            ? Text.Format(QXLocalization.Get(KSGlobalString.SUBSCRIPTION_UNTIL), KSGameTools.ShortDate(account.SubscriptionExpire)) : "";
+            ? QXLocalization.Get(KSGlobalString.SUBSCRIPTION_UNTIL, KSGameTools.ShortDate(account.SubscriptionExpire)) : "";
     }
 }
