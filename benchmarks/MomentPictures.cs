@@ -8,6 +8,7 @@ namespace Quorvex.Benchmarks;
 /// Plays a match and lays pictures of each great moment beside each other: opening, hit, falling cores, end and result.
 /// Usage: benchmarks moments [--seed N] [--decks A:B] [--seat N] [--size 720x1280] [--idle] [--at SECONDS,...] [--width 360]
 /// Nobody plays with "--idle", which ends in a draw. "--at" takes pictures of the fight alone, "--width" is that of each.
+/// "--watch" and "--replay FILE" show what onlookers see.
 /// </summary>
 internal static class MomentPictures
 {
@@ -28,7 +29,8 @@ internal static class MomentPictures
         Assets.Use(typeof(QXBattle).Assembly);
         var window = new Window("Moments", size[0], size[1], isHidden: true); // the engine closes it
         using var engine = Engine.Open(new EngineOptions { Platform = new() { Profile = "benchmark" }, Clock = new ManualTime() }, window);
-        BattleTrial.Start(BattleOptions.Read(["--play", .. args])!);
+        var isPlayed = !args.Contains("--watch") && !args.Contains("--replay");
+        BattleTrial.Start(BattleOptions.Read(isPlayed ? ["--play", .. args] : args)!);
         while (BattleSceneView.Instance is not { battleCamera.Enabled: true })
             engine.Step(Frame);
 
@@ -36,6 +38,7 @@ internal static class MomentPictures
         var width = int.Parse(Value("--width", "360"));
         var seat = int.Parse(Value("--seat", "0"));
         if (args.Contains("--idle")) battle.Clock.Computers.Clear();
+        else if (!isPlayed) battle.Finished.Clear(); // the trial would leave before the result
         else battle.Clock.Computers.Add(new(battle.Clock.Controls, seat, seat ^ 1, new Decks(ClientBattleContent.Current).Strongest, seat));
         var prefix = $"{Output}/moment-{Value("--seed", "0")}-{seat}";
         var strips = new List<Strip>();

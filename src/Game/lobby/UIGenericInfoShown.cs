@@ -3,8 +3,7 @@ namespace Quorvex.Game;
 /// <summary>Lets an element of the lobby explain itself: its template binds <see cref="ShowInfo"/> to a tap.</summary>
 public sealed class UIGenericInfoShown : Component
 {
-    [Slot] private int m_TitleID, m_ContentID;
-    [Slot] private int m_PreferredWidth = -1;
+    [Slot] private int m_TitleID, m_ContentID, m_PreferredWidth = -1;
 
     public void ShowInfo() => UILobby.Instance?.ShowGenericInfoWindow(m_TitleID, m_ContentID, m_PreferredWidth, (UiNode)Node);
 }

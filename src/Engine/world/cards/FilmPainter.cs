@@ -30,14 +30,15 @@ internal sealed class FilmPainter : IDisposable
         painter = new(art, meshes) { IsCutOut = true, Detail = MeshDetail.Close, ToLight = art.Palette.Studio };
 
     /// <param name="figure">Who moves.</param>
+    /// <param name="team">Whose colours he wears.</param>
     /// <param name="clip">What he does.</param>
     /// <param name="turn">Degrees to the side; 0 looks at the viewer.</param>
     /// <param name="start">The second that is shown first.</param>
     /// <param name="side">Width and height of the pictures in pixels.</param>
-    public FigureFilm Make(FigureModel figure, MotionClip clip, float turn, float start, int side)
+    public FigureFilm Make(FigureModel figure, Team team, MotionClip clip, float turn, float start, int side)
     {
         side = Math.Min(side, Largest);
-        var unit = new UnitState { Figure = figure, Clip = clip, Facing = 180 + turn };
+        var unit = new UnitState { Figure = figure, Team = team, Clip = clip, Facing = 180 + turn };
         return new(time =>
         {
             unit.Time = time;

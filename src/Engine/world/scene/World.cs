@@ -85,12 +85,13 @@ public static class World
 
     /// <summary>A figure's movement in pictures of so many pixels, still to be painted; null without a window.</summary>
     /// <param name="figure">Who moves.</param>
+    /// <param name="team">Whose colours he wears.</param>
     /// <param name="clip">What he does.</param>
     /// <param name="turn">Degrees to the side; 0 looks at the viewer.</param>
     /// <param name="start">The second that is shown first.</param>
     /// <param name="side">Width and height of the pictures.</param>
-    public static FigureFilm? Film(FigureModel figure, string clip, float turn, float start, int side) =>
-        WorldRenderer.Current?.Films.Make(figure, Figures.Clips.GetValueOrDefault(clip) ?? figure.Idle, turn, start, side);
+    public static FigureFilm? Film(FigureModel figure, Team team, string clip, float turn, float start, int side) =>
+        WorldRenderer.Current?.Films.Make(figure, team, Figures.Clips.GetValueOrDefault(clip) ?? figure.Idle, turn, start, side);
 
     /// <summary>The world's own time. It moves only in frames that ask for it, which all with an effect do.</summary>
     internal static double Time

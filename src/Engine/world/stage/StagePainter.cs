@@ -17,6 +17,11 @@ internal sealed class StagePainter : IDisposable
     private static readonly Matrix4x4 SkySeat =
         Matrix4x4.CreateRotationX(float.DegreesToRadians(54.03f)) * Matrix4x4.CreateTranslation(0, 51.8f, -41.6f);
 
+    /// <summary>Where the painting ends nearer to the middle, as a share of half the window, the board would stand there once more.</summary>
+    private const float NearestMirror = .64f;
+
+    private const int CullFront = 0, CullBack = 1;
+
     private readonly GroundMarks marks;
     private readonly ArtPalette palette;
     private readonly StageLook look;
@@ -139,6 +144,26 @@ internal sealed class StagePainter : IDisposable
         SetMarks(sceneryShader, marked);
         foreach (var mesh in scenery)
             mesh.Draw();
+        DrawMirroredScenery(view);
+    }
+
+    /// <summary>
+    /// A window that is wider than the sky's painting shows the sides of it mirrored, with the shadows of what stands there: so
+    /// those things stand there once more.
+    /// </summary>
+    private void DrawMirroredScenery(WorldView view)
+    {
+        var edge = (float)sky.Width / sky.Height * view.Height / view.Width;
+        if (edge is >= 1 or < NearestMirror)
+            return;
+        Rlgl.SetCullFace(CullFront); // in a mirror all triangles turn round
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            sceneryShader.Set("viewProjection", view.ViewProjection * (Matrix4x4.Identity with { M11 = -1, M41 = 2 * edge * side }));
+            foreach (var mesh in scenery)
+                mesh.Draw();
+        }
+        Rlgl.SetCullFace(CullBack);
     }
 
     private void DrawGround(WorldView view, Vector4 marked)

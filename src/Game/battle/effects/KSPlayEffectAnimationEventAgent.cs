@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -6,8 +5,7 @@ namespace Quorvex.Game;
 /// <summary>Waits for a moment in the motion of its owner, which a clip or a figure tells, before it plays.</summary>
 public sealed class KSPlayEffectAnimationEventAgent : KSPlayEffectAgent
 {
-    [Slot] private string m_AnimationID = "";
-    [Slot] private string m_String = "";
+    [Slot] private string m_AnimationID = "", m_String = "";
 
     private Component? m_AI;
     private Vector3 m_Pos;

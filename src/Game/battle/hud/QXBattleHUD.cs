@@ -30,13 +30,8 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     [Slot(Optional = true)] private QXBattleWatchHUD? m_Watch;
 
     // Copied for each unit and card that needs one.
-    [Slot] internal QXBattlePointBar[] m_MyHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_OppHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_AllyHPBar = [];
-    [Slot] internal QXBattlePointBar[] m_ShieldPointBar = [];
-    [Slot] internal QXBattlePointBar[] m_FusionPointBar = [];
-    [Slot] internal QXDelpoyBar m_MyDelpoyBar;
-    [Slot] internal QXDelpoyBar m_OppDelpoyBar;
+    [Slot] internal QXBattlePointBar[] m_MyHPBar = [], m_OppHPBar = [], m_AllyHPBar = [], m_ShieldPointBar = [], m_FusionPointBar = [];
+    [Slot] internal QXDelpoyBar m_MyDelpoyBar, m_OppDelpoyBar;
     [Slot] internal QXDeployCardInfo m_DeployCardInfo;
     [Slot] internal QXPopResource m_PopResource;
     [Slot] internal QXBattleCard m_CardTemplate;

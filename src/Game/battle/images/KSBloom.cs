@@ -8,9 +8,7 @@ public sealed class KSBloom : KSPostProcess
 
     private const int Pass = 2;
 
-    [Slot] private float m_Threshhold = .25f;
-    [Slot] private float m_Intensity = .75f;
-    [Slot] private float m_BlurSize = 1;
+    [Slot] private float m_Threshhold = .25f, m_Intensity = .75f, m_BlurSize = 1;
     [Slot] private RESOULTION_TYPE e_ResolutionType;
 
     public override bool CheckResources() => CheckMaterial();

@@ -6,8 +6,7 @@ public sealed class KSBlur : KSPostProcess
     private const int Pass = 5, Size = 512;
 
     [Slot] private int m_DownSample = 1;
-    [Slot] private float m_BlurSizeH = 3;
-    [Slot] private float m_BlurSizeV = 3;
+    [Slot] private float m_BlurSizeH = 3, m_BlurSizeV = 3;
 
     public override bool CheckResources() => CheckMaterial();
 

@@ -5,8 +5,7 @@ public sealed class KSMobileBloom : KSPostProcess
 {
     private const int Pass = 2;
 
-    [Slot] private float m_Threshhold = .25f;
-    [Slot] private float m_Intensity = .75f;
+    [Slot] private float m_Threshhold = .25f, m_Intensity = .75f;
 
     public override bool CheckResources() => CheckMaterial();
 

@@ -8,8 +8,7 @@ public sealed class KSCombineMesh : Component
 {
     private const string Static = "Static", Combined = "Combined mesh";
 
-    [Slot] private bool m_IsStartBuild = true;
-    [Slot] private bool m_IsDestroyUnnecessaryMesh = true;
+    [Slot] private bool m_IsStartBuild = true, m_IsDestroyUnnecessaryMesh = true;
     [Slot] private int[] m_IsNotCombieLayer = [];
 
     private readonly List<MeshFilter> merged = [];

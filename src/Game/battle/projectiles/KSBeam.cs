@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A beam between two points, with something at each end.</summary>
@@ -7,8 +5,7 @@ public sealed class KSBeam : Component
 {
     [Slot] private Node beamStart, beamEnd;
     [Slot] private Line line;
-    [Slot] private float textureLengthScale = 3;
-    [Slot] private float textureScrollSpeed = 8;
+    [Slot] private float textureLengthScale = 3, textureScrollSpeed = 8;
 
     public void ShootBeamInDir(Vector3 start, Vector3 end)
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Sets off in some direction, and then homes in on its target.</summary>
@@ -8,8 +6,7 @@ public sealed class KSFlyToTarget : Component
     public enum ORIENT_TYPE { UP, RIGHT, FORWARD, DOWN, LEFT, BACK, MAX }
 
     [Slot(Optional = true)] private Node? m_Target;
-    [Slot] private float m_FlySpeed = 30;
-    [Slot] private float m_RotateSpeed = 1;
+    [Slot] private float m_FlySpeed = 30, m_RotateSpeed = 1;
     [Slot] private bool m_IsOrientDir = true;
     [Slot] private ORIENT_TYPE e_OrientType;
     [Slot] private bool m_IsAutoDestroy = true;

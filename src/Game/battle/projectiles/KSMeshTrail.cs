@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Draws a ribbon behind its moving node.</summary>
@@ -9,14 +7,10 @@ public sealed class KSMeshTrail : Component
     private const float LongestStep = .066f, ShortestTrail = .01f;
     private static readonly Color Hidden = new(1, 1, 1, 0);
 
-    [Slot] private float m_Height = 2;
-    [Slot] private float m_Time = 2;
+    [Slot] private float m_Height = 2, m_Time = 2;
     [Slot] private bool m_AlwaysUp;
-    [Slot] private float m_MinDistance = .1f;
-    [Slot] private float m_TimeTransitionSpeed = 1;
-    [Slot] private float m_DesiredTime = 2;
-    [Slot] private Color m_StartColor = Color.White;
-    [Slot] private Color m_EndColor = Hidden;
+    [Slot] private float m_MinDistance = .1f, m_TimeTransitionSpeed = 1, m_DesiredTime = 2;
+    [Slot] private Color m_StartColor = Color.White, m_EndColor = Hidden;
     [Slot] private float m_TimeStep = .033f;
     [Slot] private bool m_IsGatherDeltaTimeAutomatically = true;
     [Slot] private float m_AnimationIncrement = .003f;

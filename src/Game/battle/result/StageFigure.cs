@@ -19,15 +19,12 @@ public sealed class StageFigure : Graphic
     private FigureFilm? film;
     private double time;
 
-    /// <summary>The name of the figure. Its pictures are still to be painted.</summary>
-    public string Figure
+    /// <summary>Chooses who stands here. His pictures are still to be painted.</summary>
+    public void Cast(string name, Team team)
     {
-        set
-        {
-            var figure = World.Figures[value];
-            var clip = figure.Walk.Name == "carry" && !figure.Has("left-arm") ? m_Carrying : m_Motion;
-            film = World.Film(figure, clip, m_Turn, m_Delay, (int)(Rectangle.Size.X * Canvas.PageScale));
-        }
+        var figure = World.Figures[name];
+        var clip = figure.Walk.Name == "carry" && !figure.Has("left-arm") ? m_Carrying : m_Motion;
+        film = World.Film(figure, team, clip, m_Turn, m_Delay, (int)(Rectangle.Size.X * Canvas.PageScale));
     }
 
     /// <summary>Paints one of its pictures; false when all are there.</summary>

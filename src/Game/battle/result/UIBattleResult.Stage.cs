@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -55,6 +54,7 @@ public sealed partial class UIBattleResult
     {
         stage = m_Stages[Outcome];
         var player = QXBattleData.Instance is { IsOfOthers: true } && Winners is [var winner, ..] ? winner : QXBattleData.Instance.LocalPlayer;
+        var team = player.PlayerID.Side == QXBattleData.Instance.MainSide ? Team.Blue : Team.Red;
         string[] troops = [.. player.DeckCards
             .Where(static card => card.Def.Type == KSGlobalEnum.CARD_TYPE.ARMY)
             .OrderByDescending(static card => card.DeployCount + (card.SPCard?.DeployCount ?? 0))
@@ -65,7 +65,7 @@ public sealed partial class UIBattleResult
         {
             var isThere = i < troops.Length;
             troupe[places[i]].Node.Parent!.Active = isThere;
-            if (isThere) troupe[places[i]].Figure = troops[i];
+            if (isThere) troupe[places[i]].Cast(troops[i], team);
         }
         if (troops.Length == 2) troupe[Middle].Node.Parent!.Active = false;
     }

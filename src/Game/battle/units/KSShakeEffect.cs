@@ -1,12 +1,9 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Shakes its node at random for a while.</summary>
 public sealed class KSShakeEffect : Component
 {
-    [Slot] private float m_Intensity = 1;
-    [Slot] private float m_Time = 1;
+    [Slot] private float m_Intensity = 1, m_Time = 1;
     [Slot] private bool m_IsPlayOnAwake;
 
     private Vector3 m_SourcePos;

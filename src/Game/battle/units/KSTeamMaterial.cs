@@ -6,10 +6,7 @@ public sealed class KSTeamMaterial : TeamLook
     private const string Tint = "_TintColor";
     private const float FadesASecond = 2;
 
-    [Slot] private Material[] m_TeamBlueMat = [];
-    [Slot] private Material[] m_TeamRedMat = [];
-    [Slot] private Material[] m_TeamBluePhantomMat = [];
-    [Slot] private Material[] m_TeamRedPhantomMat = [];
+    [Slot] private Material[] m_TeamBlueMat = [], m_TeamRedMat = [], m_TeamBluePhantomMat = [], m_TeamRedPhantomMat = [];
     [Slot] private bool m_NeedFad;
     [Slot] private float m_Duration = 1;
 

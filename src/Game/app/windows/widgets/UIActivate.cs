@@ -3,8 +3,7 @@ namespace Quorvex.Game;
 /// <summary>Switches one list of nodes on and another off.</summary>
 public sealed class UIActivate : Component
 {
-    [Slot] public List<Node> activate = [];
-    [Slot] public List<Node> deactivate = [];
+    [Slot] public List<Node> activate = [], deactivate = [];
 
     /// <summary>The other way round.</summary>
     [Slot] public bool invert;

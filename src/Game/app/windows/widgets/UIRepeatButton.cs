@@ -4,11 +4,8 @@ namespace Quorvex.Game;
 public sealed class UIRepeatButton : Component, IPointerDown, IPointerUp
 {
     [Slot] private bool m_Interactable = true;
-    [Slot] private float m_RepeatDelay = 0.5f;
-    [Slot] private float m_RepeatDuration = 0.1f;
-    [Slot] private string m_PressedTrigger = "Pressed";
-    [Slot] private string m_NormalTrigger = "Normal";
-    [Slot] private string m_DisabledTrigger = "Disabled";
+    [Slot] private float m_RepeatDelay = 0.5f, m_RepeatDuration = 0.1f;
+    [Slot] private string m_PressedTrigger = "Pressed", m_NormalTrigger = "Normal", m_DisabledTrigger = "Disabled";
 
     private Animator? m_Animator;
     private PointerEvent? m_CurrentEvent;

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Lets a crown fly from a fallen core to the counter of the side that won it.</summary>
@@ -11,8 +8,7 @@ public sealed class QXBattleScoreGet : Component
     [Slot] private Animator m_Token;
 
     // By side: 0 the viewer's, 1 the other.
-    [Slot] private Sound[] m_StartSounds = [];
-    [Slot] private Sound[] m_EndSounds = [];
+    [Slot] private Sound[] m_StartSounds = [], m_EndSounds = [];
 
     /// <param name="side">0 the viewer's, 1 the other.</param>
     /// <param name="landed">The counter has the crown.</param>

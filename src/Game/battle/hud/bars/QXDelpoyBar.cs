@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -13,6 +12,14 @@ public sealed class QXDelpoyBar : Component
     private KSQuorvexAI? m_TargetAI;
     private FInt32 m_DelpoyTime;
     private Vector2 m_OffsetPos;
+
+    /// <summary>Where it stands as long as no other bar is in the way.</summary>
+    public Vector2 Place { get; private set; }
+
+    /// <summary>So far it gives way upwards.</summary>
+    public float Lift { get; set; }
+
+    public Vector2 Size => m_Content.Size;
 
     /// <param name="iTarget">The point to follow.</param>
     /// <param name="targetAI">The unit whose deploy time it shows; without any left it stays hidden.</param>
@@ -32,7 +39,10 @@ public sealed class QXDelpoyBar : Component
         if (m_Target is not { IsDestroyed: false } target || m_TargetAI is null || m_DelpoyTime <= 0)
             return;
         if (Node.Parent is UiNode parent && ScreenPoint.TryFind(target.WorldPosition, parent, out var point))
-            m_Content.Position = new(point + m_OffsetPos, 0);
+        {
+            Place = point + m_OffsetPos;
+            m_Content.Position = new(Place.X, Place.Y + Lift, 0);
+        }
         m_FillImage.Fill = Math.Clamp((m_TargetAI.DeployTime / m_DelpoyTime).ToFloat(), 0, 1);
     }
 }

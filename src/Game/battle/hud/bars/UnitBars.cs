@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -155,16 +154,25 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
         for (var i = 0; i < shown.Count; i++)
         {
             var (own, bar) = (shown[i], shown[i].Health!);
-            own.Bottom = bar.Place.Y;
-            for (var k = 0; k < i && !own.Stands; k++)
-                if (shown[k] is var other && MathF.Abs(other.Health!.Place.X - bar.Place.X) < (other.Health.Size.X + bar.Size.X) / 2
-                    && own.Bottom < other.Bottom + other.Height && other.Bottom < own.Bottom + own.Height)
-                    own.Bottom = other.Bottom + other.Height;
+            own.Bottom = own.Stands ? bar.Place.Y : FreePlace(bar.Place, bar.Size.X, own.Height, before: i);
             own.Lift = Motion.SmoothDamp(own.Lift, MathF.Min(own.Bottom - bar.Place.Y, MostLift), ref own.LiftSpeed, GiveWayTime, Clock.Delta);
             bar.Lift = own.Lift;
             own.Shield?.Lift = own.Lift;
             own.Fusion?.Lift = own.Lift;
         }
+        foreach (var own in bars.Values)
+            if (own.Deploy is { } bar)
+                bar.Lift = FreePlace(bar.Place, bar.Size.X, bar.Size.Y, before: shown.Count) - bar.Place.Y;
+    }
+
+    /// <summary>How high something has to stand so that it covers none of the bars that have found their places before it.</summary>
+    private float FreePlace(Vector2 place, float width, float height, int before)
+    {
+        for (var i = 0; i < before; i++)
+            if (shown[i] is var other && MathF.Abs(other.Health!.Place.X - place.X) < (other.Health.Size.X + width) / 2
+                && place.Y < other.Bottom + other.Height && other.Bottom < place.Y + height)
+                place.Y = other.Bottom + other.Height;
+        return place.Y;
     }
 
     /// <param name="at">The middle of the group, above which its one bar stands.</param>
