@@ -62,24 +62,31 @@ public sealed partial class UILobby
     {
         var invitation = QXClient.MatchInviteInfo;
         (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
-        var ask = Ask(enter);
-        yield return ask;
-        if (ask.IsRefused(UIGuild.Refusal))
-        {
-            WaitingForMate?.Close();
-            yield break;
-        }
-        if (isHost)
-            ShowSaid(ask.data!);
+        var isInside = false;
         // Who is removed from the guild has no room any more.
         while (UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
         {
-            if (WaitingForMate is null)
+            if (isInside && WaitingForMate is null)
             {
                 yield return Do_GuildMatchInviteCancel();
                 yield break;
             }
-            yield return null;
+            // Nor does a room stay without its host.
+            if (isInside && CNetworkManager.isConnected)
+            {
+                yield return null;
+                continue;
+            }
+            var ask = Ask(enter);
+            yield return ask;
+            if (ask.IsRefused(UIGuild.Refusal))
+            {
+                WaitingForMate?.Close();
+                yield break;
+            }
+            if (isHost)
+                ShowSaid(ask.data!);
+            isInside = true;
         }
         WaitingForMate?.Close();
         // Somebody else has invited the player. The answer needs the slot.
