@@ -1,15 +1,23 @@
 @echo off
 setlocal
 cd /d "%~dp0"
+if "%~1"=="--serve" goto serve
 dotnet build play.slnf -c Release -v quiet --nologo -clp:NoSummary || exit /b 1
 set "profile=default"
+for %%v in (host shifted alone last) do set "%%v="
 for %%w in (%*) do call :read %%w
 if defined alone goto alone
 if not defined host set "host=%profile%"
 set "server=%LOCALAPPDATA%\quorvex\%host%\server"
 rem The server ends when the game's output does.
-dotnet artifacts\bin\Game\release\Game.dll %* --server "%server%\ports.json" | dotnet artifacts\bin\Server\release\Server.dll --data "%server%" %shifted% >nul
+dotnet artifacts\bin\Game\release\Game.dll %* --server "%server%\ports.json" | .\play.cmd --serve
 exit /b
+
+rem It ends in order when its input closes. After any other end it comes back, on the same ports.
+:serve
+dotnet artifacts\bin\Server\release\Server.dll --data "%server%" %shifted% >nul && exit /b
+ping -n 2 127.0.0.1 >nul
+goto serve
 
 :alone
 dotnet artifacts\bin\Game\release\Game.dll %*

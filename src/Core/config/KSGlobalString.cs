@@ -262,10 +262,12 @@ public static partial class KSGlobalString
     public const int GUILD_ERROR_UNAUTHORIZED = 1500431026;
     public const int GUILD_ERROR_INVALID_PARAMS = 1500431027;
     public const int GUILD_ERROR_NETWORK = 1500431028;
+    public const int GUILD_ERROR_TOO_FAST = 1500431035;
     public const int GUILD_CHANGE_ROLL_CONFIRM = 1500431029;
     public const int GUILD_DETAIL_KICK_CONFIRM = 1500431030;
     public const int GUILD_DETAIL_QUIT_CONFIRM = 1500431031;
     public const int GUILD_ERROR_ALREADY_JOINOTHER = 1500431032;
+    public const int GUILD_HAND_OVER_CONFIRM = 1500431034;
 
     public const int PLAYER_NO_GUILD = 1500440005;
     public const int GUILD_IDENTITY_LEADER = 1500440006;

@@ -81,6 +81,16 @@ public sealed class TextInput : Control
         Entry.SelectAll();
     }
 
+    /// <summary>What is typed no longer goes here.</summary>
+    public void End()
+    {
+        if (Focused != this)
+            return;
+        Focused = null;
+        Entry.MoveTo(Text.Length, selects: false);
+        EndEdit.Raise(Text);
+    }
+
     internal TextEntry Entry { get; } = new();
 
     /// <summary>When the text or caret last changed: the caret shows for a while from then on.</summary>
@@ -188,13 +198,4 @@ public sealed class TextInput : Control
     private EntryText Field => Node.Get<EntryText>()!;
 
     private void Touch() => TouchedAt = Clock.Real;
-
-    private void End()
-    {
-        if (Focused != this)
-            return;
-        Focused = null;
-        Entry.MoveTo(Text.Length, selects: false);
-        EndEdit.Raise(Text);
-    }
 }

@@ -33,6 +33,7 @@ internal sealed class WindowInput : IDisposable
 
     private readonly QuickTaps taps = new();
     private bool wasDown;
+    private (bool IsShift, bool IsAlt, bool IsCommand) held;
 
     /// <param name="input">Takes what has happened since the last frame.</param>
     /// <param name="width">Width of the picture in pixels; the window may just be getting another.</param>
@@ -60,9 +61,11 @@ internal sealed class WindowInput : IDisposable
     private void ReadKeys(RawInput input)
     {
         WantsFullScreen = false;
-        var isAlt = IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
-        var (isShift, isCommand) = (IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift),
-            IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper));
+        var now = (IsShift: IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift), IsAlt: IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt),
+            IsCommand: IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper));
+        // Who lets go of both keys between two frames has pressed them together.
+        var (isShift, isAlt, isCommand) = (now.IsShift || held.IsShift, now.IsAlt || held.IsAlt, now.IsCommand || held.IsCommand);
+        held = now;
         for (var raw = (KeyboardKey)Raylib.GetKeyPressed(); raw != 0; raw = (KeyboardKey)Raylib.GetKeyPressed())
         {
             isShift |= raw is KeyboardKey.LeftShift or KeyboardKey.RightShift;

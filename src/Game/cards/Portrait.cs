@@ -4,10 +4,16 @@ namespace Quorvex.Game;
 public sealed class Portrait : Component
 {
     /// <summary>How many faces there are: the pictures Face0, Face1 and so on.</summary>
-    private const uint Faces = 8;
+    private const int Faces = 8;
 
-    /// <summary>Accounts that were made together shall look different: the golden ratio of all numbers keeps neighbours apart.</summary>
-    private const uint Spread = 2654435761;
+    /// <summary>The numbers of accounts lie at even distances. With this one those who stand together in a list look different.</summary>
+    private const uint Spread = 2146121005;
 
-    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{(uint)account * Spread / (uint.MaxValue / Faces + 1)}");
+    public void Show(int account) => Node.Get<Image>()?.Sprite = KSSpriteManager.GetSprite($"Face{FaceOf(account)}");
+
+    private static uint FaceOf(int account)
+    {
+        var bits = (uint)account * Spread;
+        return (bits ^ bits >> 15) >> 4 & (Faces - 1);
+    }
 }

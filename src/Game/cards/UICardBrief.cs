@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>What a card does and its key figures. They grow out of it while a finger rests there.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using AutoGen;
 using Sync = Quorvex.MultiCoreObjectProxySync;

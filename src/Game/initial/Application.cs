@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The program as a whole: here the module manager, which knows neither client nor services nor battle, meets them.</summary>

@@ -39,7 +39,7 @@ public static class Views
             GuildIconBackground = guild?.IconBackground ?? "",
             GuildIdentity = account.GuildIdentity,
             GuildDonaciones = account.GuildDonaciones,
-            GuildWeekDonaciones = account.GuildWeekDonaciones,
+            GuildWeekDonaciones = Donations.ThisWeek(player),
             LeagueJoinCount = account.LeagueJoinCount,
             LeagueRewardAmount = account.LeagueRewardAmount,
         };

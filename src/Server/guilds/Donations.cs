@@ -7,12 +7,22 @@ namespace Quorvex.Server;
 internal sealed class Donations(World world)
 {
     private const string Category = "GuildGift", Donor = "Donor", Name = "Name", Kind = "Card", Count = "Count";
+    private const int MostOfMate = 40, DaysOfWeek = 7;
 
     /// <summary>What a player gave begins to count anew after a day, and after a week.</summary>
     public static void Refresh(Account account, long now)
     {
         if (account.GuildDonateRefresh is not 0 and var score && score <= now) (account.GuildDonateScore, account.GuildDonateRefresh) = (0, 0);
         if (account.GuildWeekDonacionesRefresh is not 0 and var week && week <= now) (account.GuildWeekDonaciones, account.GuildWeekDonacionesRefresh) = (0, 0);
+    }
+
+    /// <summary>What a member has given since the week began. Simulated ones also give to each other while nobody looks.</summary>
+    public static int ThisWeek(Player member)
+    {
+        if (!member.IsSimulated) return member.Account.GuildWeekDonaciones;
+        var (now, end) = (Lookups.UnixNow, Days.Next((DayOfWeek)KSGameConfigDataCenter.GConfig.GuildWeekDonacionesRefreshWDay, Lookups.UnixNow));
+        var past = 1 - ((end - now) / (double)(DaysOfWeek * Days.Length));
+        return member.Account.GuildWeekDonaciones + (int)(new KSRandom(member.ID ^ end).Next(MostOfMate + 1) * past);
     }
 
     public ErrorCode Ask(Player player, Guild guild, CardEntity copy)

@@ -119,13 +119,13 @@ public sealed partial class Session
         members.ForEach(member => Donations.Refresh(member.Account, Now));
         Down.NetQueryGuildInfoAck.Send(Net, Me.ID, new()
         {
-            DetailView = Detail(guild, members.Sum(member => member.Account.GuildWeekDonaciones)),
+            DetailView = Detail(guild, members.Sum(Donations.ThisWeek)),
             UsersView = members.ConvertAll(static member => new GuildUserView
             {
                 PlayerID = member.ID,
                 PlayerName = member.Account.PlayerName,
                 GuildIdentity = member.Account.GuildIdentity,
-                GuildWeekDonaciones = member.Account.GuildWeekDonaciones,
+                GuildWeekDonaciones = Donations.ThisWeek(member),
                 Trophy = member.Account.Trophy,
             }),
         }, ErrorCode.SUCCEED, Sync());

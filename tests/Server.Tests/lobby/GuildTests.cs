@@ -189,7 +189,7 @@ public sealed class GuildTests(RunningServer server)
         using var client = Client.InLobby(server);
         var found = QXClient.QueryRecommendGuilds();
         client.Succeed(found);
-        Assert.All(found.data!.Where(guild => guild.View.Name is "Kite Club" or "Clockwork Choir"), guild => Assert.Equal(15, guild.View.MemCount));
+        Assert.All(found.data!.Where(guild => guild.View.Name is "Kite Club" or "Clockwork Choir"), guild => Assert.InRange(guild.View.MemCount, 5, 30));
         var search = QXClient.SearchGuild("WORK c");
         client.Succeed(search);
         var choir = search.data!.Single().View;

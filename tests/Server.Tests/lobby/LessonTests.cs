@@ -40,6 +40,28 @@ public sealed class LessonTests(RunningServer server)
     }
 
     [Fact]
+    public void Who_closes_the_window_of_a_lesson_goes_on_and_finds_its_button_there_again()
+    {
+        using var gamer = new Gamer(server);
+        var isOver = false;
+        TakeOver().RunInternal(new GuideStatementBlock
+        {
+            OverwriteRaycast = true,
+            Statements =
+            [
+                new GuideExecutionWindowOperation { WindowName = "SETTING_WINDOW" },
+                new GuideExecutionObjectOperation { Finder = new() { Path = "Rename" }, Operation = GuideExecutionObjectOperation.OperationType.Click },
+                new Note { Write = () => isOver = true },
+            ],
+        });
+        gamer.Client.Hurry(static () => Gesture is not null);
+        UIWindowManager.FindWindow<UISettingWindow>()!.Close();
+        gamer.Client.Hurry(() => isOver);
+        gamer.Open<UISettingWindow>(static () => UILobby.Instance!.ShowSettingWindow());
+        Assert.NotNull(Scene.Find("SETTING_WINDOW")!.GetAllBelow<Button>().Find(static button => button.Node.Name == "Rename"));
+    }
+
+    [Fact]
     public void Tasks_have_their_turns_in_order_and_those_that_are_over_never_come_again()
     {
         using var gamer = new Gamer(server);

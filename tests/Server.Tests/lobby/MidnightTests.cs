@@ -38,8 +38,8 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
             static () => UILobby.Instance!.ChestWindow!.InfoWindow!.Show(UILobby.Instance.ChestWindow.Chests[0]),
             static () => Gamer.AskToBuy(EShopType.Card),
             static () => Gamer.AskToBuy(EShopType.Zodiac),
-            static () => UILobby.Instance!.ShowOwnProfile(),
             static () => UILobby.Instance!.ShowBuyGoldWindow(QXClient.Account!.Gold + 500),
+            static () => UILobby.Instance!.ShowOwnProfile(), // at the season's end
             static () => UILobby.Instance!.ShowWheel(),
             static () => UILobby.Instance!.ShowSubscriptionStatusWindow(),
             static () => UILobby.Instance!.ShowActivity(),

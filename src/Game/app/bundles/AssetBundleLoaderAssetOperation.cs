@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>A wait for an asset, which is there afterwards unless something failed or it does not exist.</summary>

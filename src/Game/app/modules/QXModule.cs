@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The part of the program that runs now: start-up, lobby or battle. The module manager drives it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The way from one module to the next.</summary>

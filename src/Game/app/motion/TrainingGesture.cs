@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A hand that shows what to do. Its finger tip is the node's place.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Lets an object bob around the place that it had when it was shown.</summary>

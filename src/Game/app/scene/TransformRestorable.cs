@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -43,10 +40,14 @@ public class TransformRestorable : Component
             (opened = group).Blocks = true;
     }
 
-    /// <summary>Its place moves when the window changes its size.</summary>
+    /// <summary>Its place moves when the window changes its size, and it goes with what it was lifted from.</summary>
     protected override void OnLateFrame()
     {
-        if (place is { IsDestroyed: false, WorldPosition: var now } && now != seenAt)
+        if (place is not { IsDestroyed: false })
+            return;
+        if (!place.IsActive)
+            RestoreAndDestroy();
+        else if (place.WorldPosition is var now && now != seenAt)
             Node.WorldPosition = seenAt = now;
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Runs the tasks that outlive windows and modules. While its node is off all of them rest.</summary>

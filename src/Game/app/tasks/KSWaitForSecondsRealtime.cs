@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Waits for real time, counted from when it is made or reset, whatever the speed of the game.</summary>

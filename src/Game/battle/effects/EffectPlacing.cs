@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 using static Quorvex.Game.POSITION_TYPE;
 

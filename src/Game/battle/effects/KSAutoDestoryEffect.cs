@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Ends a spawned effect once everything in it has stopped.</summary>

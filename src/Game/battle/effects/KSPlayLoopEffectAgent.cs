@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Keeps one lasting sound and one lasting effect for each owner until it is stopped.</summary>

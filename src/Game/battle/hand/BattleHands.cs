@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 using Card = Quorvex.Battle.QXBattleData.Card;
 

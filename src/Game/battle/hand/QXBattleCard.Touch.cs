@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 // What a finger does with the card: choose it, turn it with a stroke downwards, drag it onto the field.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Sends the own boss somewhere: a mark on the field shows where.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>The ability of a player's race. It costs no crystals but time.</summary>

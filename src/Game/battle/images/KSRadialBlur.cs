@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Smears the image away from a point.</summary>

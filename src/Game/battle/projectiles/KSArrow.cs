@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>One arrow of a volley, which flies beside the point that the volley follows.</summary>

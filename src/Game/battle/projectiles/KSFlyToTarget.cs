@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Sets off in some direction, and then homes in on its target.</summary>

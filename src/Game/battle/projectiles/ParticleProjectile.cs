@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Throws a handful of particles that all arrive about when the projectile does.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;
@@ -11,6 +10,8 @@ public sealed partial class UIBattleResult
     [Slot] private UIBattleAdReward m_AdReward;
 
     private bool m_HasAdReward, isOffered;
+
+    /// <summary>Before it runs nobody has read the offer: what is tapped then was meant for the result.</summary>
     private TaskHandle? countdown;
 
     /// <summary>The offer has come in.</summary>
@@ -18,12 +19,15 @@ public sealed partial class UIBattleResult
 
     public void OnPlayAdButtonClick()
     {
-        if (KSADManager.IsShowing || isLeaving) return;
-        countdown?.Stop();
+        if (countdown is null || KSADManager.IsShowing || isLeaving) return;
+        countdown.Stop();
         KSADManager.Instance?.ShowAD(TakeBonus, Leave);
     }
 
-    public void OnCancelButtonClick() => Leave();
+    public void OnCancelButtonClick()
+    {
+        if (countdown is not null) Leave();
+    }
 
     private void TakeBonus()
     {

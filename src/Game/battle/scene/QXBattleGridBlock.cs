@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A rectangle of cells on the overlay of the field, with a collider if it has one.</summary>

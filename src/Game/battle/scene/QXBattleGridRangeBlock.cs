@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>All cells within so many steps of one, drawn row by row.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;

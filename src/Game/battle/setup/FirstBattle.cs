@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What all battles need. Made while the player is still in the town, it keeps no match waiting; for the second one all is there.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What each badge counts. The rules read records and no screens, so a badge is right before its page was ever open.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The badge of the news: something has come out since the last visit. They are looked for once a visit.</summary>

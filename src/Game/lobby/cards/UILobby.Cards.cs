@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What is done with cards: decks are saved, cards grow, and their other sides wake.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Chests: what opens them, and the window that shows what they held.</summary>

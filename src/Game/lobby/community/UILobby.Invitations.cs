@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The link by which the player brings friends, and the one that has brought him.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What guides ask of the lobby, and the way into practice with Captain Wick.</summary>

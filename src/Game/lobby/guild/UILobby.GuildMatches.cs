@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 using static Quorvex.Game.UIGuildFriendlyWindow;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;

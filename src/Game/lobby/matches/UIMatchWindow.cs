@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The wait for a battle of two against two, with a coin for each player who has come.</summary>

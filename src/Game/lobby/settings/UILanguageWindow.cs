@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Chooses the language. Every screen is made anew in it.</summary>
@@ -8,8 +6,9 @@ public sealed class UILanguageWindow : UIAnimatedWindow
 {
     [Slot] private UILanguageOption[] m_Options;
 
-    /// <summary>Every language by its own name.</summary>
-    public static string NameOf(string locale) => AutoGen.String.Resolve(KSGlobalString.LANGUAGE_NAME)?.getAttribute(locale).ToString() ?? "";
+    /// <summary>Every language by its own name. Where the game has no texts in it, they are English.</summary>
+    public static string NameOf(string locale) => AutoGen.String.Resolve(KSGlobalString.LANGUAGE_NAME) is not { } names ? ""
+        : names.getAttribute(locale).ToString() is { Length: > 0 } name ? name : names.en_us;
 
     public override void OnAssignForeground()
     {

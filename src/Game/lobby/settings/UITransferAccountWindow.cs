@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Gives out a code by which another device gets this account, and takes the code of another one.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Why the server does not let the player in, in words. Start-up and lobby ask the same question.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The log-in at each entrance of the lobby, and what follows from it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>The lobby's home: the way into battle, and the island of the player's arena.</summary>

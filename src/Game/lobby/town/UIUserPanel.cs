@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The top bar: what the player has. Gains count up, also those of the battle that he comes from.</summary>

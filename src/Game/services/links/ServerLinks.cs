@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Links that the game server shortens. They work among the players of one server.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What the gallery's buttons do, for its pages and its windows.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>What the tutorial shows over the game: the dark, a speech bubble, and a hand that points.</summary>

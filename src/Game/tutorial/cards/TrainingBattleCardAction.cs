@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Has the player look at a card, choose it, play it or turn it.</summary>

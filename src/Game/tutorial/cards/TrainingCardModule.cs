@@ -1,4 +1,3 @@
-using System.Collections;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;

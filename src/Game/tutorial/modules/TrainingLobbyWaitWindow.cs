@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows a window of the page and lets the player use it until he closes it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows an object of the screen in front of all that is dark, and may wait until it is tapped.</summary>

@@ -32,6 +32,30 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("OK", Buttons());
     }
 
+    [Fact]
+    public void Who_taps_on_a_hint_means_what_lies_below_it()
+    {
+        Message.PopHint("Your guild needs a name.");
+        screen.Wait(0.5);
+        Assert.False(Engine.IsInReach((UiNode)Scene.Find("Message/Hint")!));
+    }
+
+    [Fact]
+    public void A_field_behind_the_box_waits_for_its_end()
+    {
+        var window = UIWindowManager.LoadWindow<UIModifyNameWindow>()!;
+        window.Show();
+        screen.Wait(0.8);
+        screen.Engine.Type("An");
+        Message.Show("That did not work.", "OK");
+        screen.Wait(0.1);
+        screen.Engine.Type("yone");
+        screen.Engine.Key(Key.Enter);
+        Assert.False(Message.isShown);
+        screen.Engine.Type("n");
+        Assert.Equal("Ann", window.Node.GetBelow<TextInput>()!.Text);
+    }
+
     /// <param name="end">How the player, or another flow, ends the question.</param>
     [Theory]
     [InlineData("yes", true)]

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Routines to wait for: they show a box, where asked to after the one that is shown, and end when it is closed.</summary>

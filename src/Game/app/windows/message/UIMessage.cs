@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>
@@ -18,6 +16,7 @@ public sealed partial class UIMessage : Component
 
     private bool m_Button1Clicked, m_Button2Clicked, isQuestion;
     private TaskHandle? m_ShowRoutine;
+    private TextInput? typing;
     private int box;
 
     [Flags]
@@ -81,6 +80,8 @@ public sealed partial class UIMessage : Component
         DiscardPending();
         m_Dialog.Show = false; // the buttons fade with it, but take no more taps
         isShown = false;
+        typing.Live()?.Focus();
+        typing = null;
     }
 
     /// <summary>Hides this box, unless another has taken its place.</summary>
@@ -118,10 +119,17 @@ public sealed partial class UIMessage : Component
         m_Button2.Click.Add(() => Answer(ref m_Button2Clicked));
     }
 
-    /// <summary>Enter gives the first answer.</summary>
+    /// <summary>Enter gives the first answer, and a field behind the box waits until it has gone.</summary>
     protected override void OnFrame()
     {
-        if (!Keys.Accept || !isShown)
+        if (!isShown)
+            return;
+        if (TextInput.Focused is { } field)
+        {
+            typing = field;
+            field.End();
+        }
+        if (!Keys.Accept)
             return;
         Keys.TakeAccept();
         if (m_Button.Node.IsActive)

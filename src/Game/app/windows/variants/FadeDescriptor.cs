@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>How animated windows and panels grow in with a spring and shrink away.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows and hides like an animated window, but stands in its place on a page and not among the windows.</summary>

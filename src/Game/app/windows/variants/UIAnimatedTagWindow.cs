@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A popup that grows out of the element it belongs to, as wide as that one where it can be.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>A small note beside what it explains. Any touch closes it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Counts a number from one value to another in a label, each time it appears.</summary>

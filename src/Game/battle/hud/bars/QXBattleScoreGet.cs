@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Lets a crown fly from a fallen core to the counter of the side that won it.</summary>

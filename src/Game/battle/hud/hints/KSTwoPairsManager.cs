@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvex.Battle;
 
 namespace Quorvex.Game;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 // Which deck is shown, and with it the one that the player takes into battle. Each race has as many as there are toggles.

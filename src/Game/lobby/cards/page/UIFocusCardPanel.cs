@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Opens under a card that was tapped, with what can be done with it. It stays with the card wherever that goes.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>The chest for ten crowns a day. Those won since the last visit fly into its bar.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 using Prizes = (System.Collections.Generic.List<Quorvex.KSFortuneWheelResult> results, Quorvex.EFortuneWheelType wheelType);
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Who stands where: all players or those of a race, here or everywhere, guilds, and the last season.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Friends, and what those bring who came by an invitation.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Those who came by the player's invitation. They bring tickets for the wheel.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Leagues that can be joined, those with a certain title, and the way to one's own.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Battles to watch again: the player's own, and the best of each arena.</summary>

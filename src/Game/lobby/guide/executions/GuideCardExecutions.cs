@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Points at a card of the card page until the player taps it, or tells him about it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Makes a chest of the town shine, and may wait until the player has opened it.</summary>

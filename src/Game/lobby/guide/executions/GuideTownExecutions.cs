@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Unveils the emblem of the player's arena, and what it brings if he has come up in the world.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Opens a window of the lobby, or waits for one that the player opens.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Shows a notice. The player may put one that comes by the calendar off until tomorrow.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>A hand on an object. It may hear of the tap there, which works as always.</summary>

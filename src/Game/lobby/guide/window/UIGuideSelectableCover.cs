@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>Lies over a control and locks it until a guide takes it away.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Quorvex.Game;
 
 /// <summary>Covers the lobby during a lesson. Only what it lifts above itself can be seen clearly, and touched.</summary>
@@ -15,6 +12,9 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     /// <summary>Holds the tip and all that is lifted. It can stand above every other window.</summary>
     [Slot] private UiNode m_TipGroup;
     [Slot] private Image m_TipBackground;
+
+    /// <summary>The same above a window that the lesson has opened. Touches go through: the player may close it.</summary>
+    [Slot] private Image m_TopBackground;
     [Slot] private UIGuideTip m_Tip;
 
     /// <summary>Shines around what is lifted.</summary>
@@ -109,6 +109,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     {
         if (top && QXModuleManager.current is { } module) m_TipGroup.SetParent(module.Node);
         else m_TipGroup.SetParent(Node);
+        m_TopBackground.Node.Active = top && UIWindowManager.TopWindow != this;
     }
 
     /// <summary>Speaks where the screen beside the object is free.</summary>
@@ -179,7 +180,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         var spot = (UiNode)m_SpotPrefab.Instantiate(m_TipGroup);
         Surround(spot, target);
         var lift = new Lifted(this, TransformRestorable.Lift<TransformRestorable>(target, m_TipGroup), spot);
-        m_Tip.Node.Index = 0; // the hand may point across it
+        m_Tip.Node.Index = m_TopBackground.Node.Index + 1; // the hand may point across it
         lifted.Add(lift);
         UpdateTipBackground();
         return lift;
@@ -210,5 +211,5 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
                 m_TipBackground.Color.A, lifted.Count > 0 || m_Tip.IsShown ? 1 : 0, TintTime, Ease.OutCircular, SetTint));
     }
 
-    private void SetTint(float alpha) => m_TipBackground.Color = Color.White with { A = alpha };
+    private void SetTint(float alpha) => m_TipBackground.Color = m_TopBackground.Color = Color.White with { A = alpha };
 }

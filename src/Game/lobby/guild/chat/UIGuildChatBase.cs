@@ -1,4 +1,3 @@
-using System.Collections;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Quorvex.Game;

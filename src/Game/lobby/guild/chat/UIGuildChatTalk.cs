@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 using static Quorvex.KSGuildChatCenter;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Chats = System.Collections.Generic.List<Quorvex.KSGuildChatCenter.CGuildChatBase>;
 using Gift = Quorvex.KSGuildChatCenter.CGuildChatDonate;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Quorvex.Game;
 
 /// <summary>One guild, the own or another: its members, and its chest.</summary>

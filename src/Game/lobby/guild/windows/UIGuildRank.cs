@@ -1,4 +1,3 @@
-using System.Collections;
 using AutoGen;
 
 namespace Quorvex.Game;
@@ -29,8 +28,11 @@ public sealed class UIGuildRank : Component
     public void KickClick() =>
         StartTask(Confirm(UIMessage.Ask(KSGlobalString.GUILD_DETAIL_KICK_CONFIRM, KSGlobalString.GUILD_KICK), () => UILobby.Instance?.DropGuild(view.PlayerID)));
 
+    /// <summary>Only the leader's own rank cannot be taken back.</summary>
     private void Ask(EGuildIdentity rank) => StartTask(Confirm(
-        UIMessage.Ask(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, values: [KSGameTools.GuildIdentity2String(rank)]), () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
+        rank == EGuildIdentity.Leader ? UIMessage.Ask(KSGlobalString.GUILD_HAND_OVER_CONFIRM)
+            : UIMessage.Ask(KSGlobalString.GUILD_CHANGE_ROLL_CONFIRM, values: [KSGameTools.GuildIdentity2String(rank)]),
+        () => UILobby.Instance?.GuildChangeRole(view.PlayerID, rank)));
 
     private static IEnumerator Confirm(UIMessage.Question question, Action then)
     {
