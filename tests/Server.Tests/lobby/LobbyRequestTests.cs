@@ -43,5 +43,35 @@ public sealed class LobbyRequestTests(RunningServer server)
         Assert.Equal(gold + 100, gamer.Client.Account.Gold);
     }
 
+    /// <summary>Lists and chats live longer than what they name.</summary>
+    [Fact]
+    public void Who_taps_what_has_gone_is_told_so()
+    {
+        const int Gone = -123456789;
+        using var gamer = new Gamer(server);
+        (string Name, Action<UILobby> Tap)[] taps =
+        [
+            ("a guild", static lobby => lobby.ShowGuildActivityWindow(Gone)),
+            ("a league", static lobby => lobby.ShowLeagueJoinWindow(Gone)),
+            ("a player", static lobby => lobby.ShowUserInfoWindow(Gone)),
+            ("a battle of the guild", static lobby => lobby.ShowGuildGameRecordWindow(Gone)),
+            ("a battle to watch", static lobby => lobby.Watch(Gone, 0)),
+            ("a battle to see again", static lobby => lobby.Replay(new() { ID = new(AutoGen.GameRecord.Category, Gone) })),
+        ];
+        List<string> silent = [];
+        foreach (var (name, tap) in taps)
+        {
+            tap(UILobby.Instance!);
+            gamer.Client.Until(static () => UILobby.Instance is { IsWorking: false });
+            gamer.Rest();
+            if (!UIMessage.Instance!.Node.GetAllBelow<Label>().Exists(static label => label.Node.IsActive && label.Text.Length > 0)) silent.Add(name);
+            UIMessage.Instance.Hide();
+            gamer.Rest();
+            gamer.Rest();
+        }
+        Assert.Equal([], silent);
+        Assert.Equal(0, UIWindowManager.Count);
+    }
+
     private static LobbyRequest Buy() => UILobby.Ask(static () => QXClient.ShopBuyResource(100));
 }

@@ -62,7 +62,7 @@ public sealed partial class UILobby
         if (ask is { isError: false, data: [var league, ..] })
             yield return Open<UILeagueJoinWindow>(window => window.Show(league, canAbort));
         else
-            Log.Write($"Failed on query league view. EC({ask.error})");
+            OfJoining.Tell(ask.error);
     }
 
     private static IEnumerator Do_FoundLeague(LeaguePlan plan)

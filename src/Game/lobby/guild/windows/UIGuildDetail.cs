@@ -5,6 +5,9 @@ namespace Quorvex.Game;
 /// <summary>A guild and its members by trophies. Of the own guild one also sees who is in battle.</summary>
 public sealed class UIGuildDetail : Component
 {
+    /// <summary>It may have broken up since the player saw it in a list.</summary>
+    private static readonly Refusal OfUnknown = new(ClientErrors.GetGuild, static _ => KSGlobalString.GUILD_ERROR_GUILD_NOT_FOUND);
+
     [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
     [Slot] private Label[] m_Facts = [];
 
@@ -26,7 +29,7 @@ public sealed class UIGuildDetail : Component
         GuildDetailView = null;
         var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
         yield return ask;
-        if (ask.isError || ask.data is not { } view)
+        if (ask.IsRefused(OfUnknown) || ask.data is not { } view)
             yield break;
         GuildDetailView = view;
         Show(view.DetailView);
