@@ -151,7 +151,7 @@ public sealed class InvitationTests(RunningServer server)
         UILobby.Instance.InviteMatch(EGameType.NonMatchGame, rival.Account);
         Until(gamer, rival, () => asked.Count > 0);
         Up.NetMatchInvitedCancel.Send(rival.Net);
-        Until(gamer, rival, () => gamer.Text("Message/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
+        Until(gamer, rival, () => gamer.Text("Hints/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
     }
 
     [Fact]
