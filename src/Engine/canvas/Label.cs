@@ -5,7 +5,7 @@ namespace Quorvex;
 /// <summary>Shows a text in one of the theme's looks.</summary>
 public sealed class Label : Graphic, IPointerDown, IPointerClick
 {
-    private const int CountingFrames = 30;
+    internal const int CountingFrames = 30;
 
     private string text = "", look = "note";
     private Color? color;

@@ -13,6 +13,9 @@ public sealed class StageFigure : Graphic
     /// <summary>Degrees to the side.</summary>
     [Slot] private float m_Turn;
 
+    /// <summary>The frame that has painted a picture for one of them.</summary>
+    private static long paintedIn;
+
     private FigureFilm? film;
     private double time;
 
@@ -31,7 +34,8 @@ public sealed class StageFigure : Graphic
 
     protected override void OnFrame()
     {
-        PaintNext();
+        if ((paintedIn != Clock.Frame || film?.At(0) is null) && PaintNext())
+            paintedIn = Clock.Frame;
         time += Clock.Delta;
     }
 
