@@ -25,7 +25,7 @@ public sealed class StorageTests(RunningServer server)
         copies.Make();
         Write(day: 2);
         var sound = File.ReadAllBytes(file);
-        var random = new Random(7);
+        var random = new Random(Setting.Of("SEED", 7));
         for (var round = 0; round < rounds; round++)
         {
             var (bytes, place) = (sound.ToArray(), round == 0 ? 0 : random.Next(sound.Length));

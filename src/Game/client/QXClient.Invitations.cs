@@ -54,8 +54,13 @@ public static partial class QXClient
     private static void NetMatchInviteNotifyAck(
         ErrorCode errorCode, EGameType gameType, int accID, string playerName, EAccountStatus status, int race, List<int> cards)
     {
-        MatchInviteInfo.Set(gameType, accID, playerName, status, isOwn: false);
-        (MatchInviteInfo.Race, MatchInviteInfo.Cards) = (race, cards);
+        if (errorCode == ErrorCode.SUCCEED)
+        {
+            MatchInviteInfo.Set(gameType, accID, playerName, status, isOwn: false);
+            (MatchInviteInfo.Race, MatchInviteInfo.Cards) = (race, cards);
+        }
+        // Nobody asks him any longer. Whom he has asked himself still may come.
+        else if (!MatchInviteInfo.IsOwn) MatchInviteInfo.InviteStatus = EInviteStatus.Canceled;
         Settle(aMatchInviteNotify, errorCode);
         if (errorCode == ErrorCode.SUCCEED) Tell(static view => view.Invited());
     }

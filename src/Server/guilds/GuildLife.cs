@@ -107,10 +107,12 @@ internal sealed class GuildLife(World world)
         mates.ForEach(static mate => Donations.Refresh(mate.Account, Lookups.UnixNow));
         // Who is there comes first, and among them whoever's turn it is.
         var turn = (int)(minute % mates.Count);
-        mates = [.. mates.Skip(turn).Concat(mates.Take(turn)).OrderByDescending(mate => IsThere(mate, minute * Minute))];
-        Welcome(talk, mates, minute);
+        List<Player> inTurn = [.. mates.Skip(turn), .. mates.Take(turn)];
+        var here = inTurn.FindAll(mate => IsThere(mate, minute * Minute));
+        mates = [.. here, .. inTurn.Except(here)];
+        if (here.Count > 0) Welcome(talk, here[0], mates, minute);
         Give(guild, talk, mates);
-        Ask(guild, talk, mates);
+        Ask(guild, talk, mates, here);
     }
 
     /// <summary>Each open request gets one copy.</summary>
@@ -128,7 +130,7 @@ internal sealed class GuildLife(World world)
     }
 
     /// <summary>They ask for what a person can give.</summary>
-    private void Ask(Guild guild, GuildTalk talk, List<Player> mates)
+    private void Ask(Guild guild, GuildTalk talk, List<Player> mates, List<Player> here)
     {
         var open = talk.All<CGuildChatDonate>().FindAll(asked => asked.Number < asked.NumberMax && mates.Exists(mate => mate.ID == asked.AccID));
         // What nobody could help with for a day is asked no more.
@@ -143,28 +145,27 @@ internal sealed class GuildLife(World world)
             .Select(static card => card.Template).Distinct().Except(open.Select(static asked => asked.CardID)).ToList();
         var donations = new Donations(world);
         foreach (var template in wanted)
-            foreach (var mate in mates)
+            foreach (var mate in here)
                 if (mate.Cards.FirstOrDefault(card => card.Template == template) is { } copy && donations.Ask(mate, guild, copy) == ErrorCode.SUCCEED) return;
     }
 
-    private static void Welcome(GuildTalk talk, List<Player> mates, long minute)
+    private static void Welcome(GuildTalk talk, Player by, List<Player> mates, long minute)
     {
-        if (!IsThere(mates[0], minute * Minute)) return;
         var names = talk.All<CGuildSystem>()
             .Where(told => told.StringID == KSGlobalString.GUILD_TOLD_JOINED && (long)(told.Date - DateTime.UnixEpoch).TotalMinutes == minute - 1)
             .Select(static told => told.Args![0]).Except(mates.Select(static mate => mate.Account.PlayerName)).ToList();
         foreach (var name in names)
         {
-            var mate = mates[0].Account;
-            talk.Add(new CGuildChatMsg { AccID = mate.ID.ID, Name = mate.PlayerName, Msg = string.Format(null, Lookups.Text(KSGlobalString.GUILD_MATE_WELCOME), name), Identity = (int)mate.GuildIdentity });
+            var said = string.Format(null, Lookups.Text(KSGlobalString.GUILD_MATE_WELCOME), name);
+            talk.Add(new CGuildChatMsg { AccID = by.ID, Name = by.Account.PlayerName, Msg = said, Identity = (int)by.Account.GuildIdentity });
         }
     }
 
-    /// <summary>Who founds a guild does not stay alone in it. Requests that nobody answers keep only their own places.</summary>
+    /// <summary>Who founds a guild does not stay alone in it. Who asks to come in waits for those before him: a friend's request must be seen.</summary>
     private void Follow(Guild guild, GuildTalk talk, int mates, long minute)
     {
         var waiting = talk.All<CGuildRequest>().ConvertAll(asked => world.Find(asked.AccID)).FindAll(static player => player is { IsSimulated: true });
-        if (mates + waiting.Count >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
+        if (waiting.Count >= OpenRequests || mates + waiting.Count >= MostFollowers || guild.AllowWay == EGuildAllowWay.DenyAllow || Guilds.IsFull(guild)
             || guild.Leader is not [var leader, ..] || world.Find(leader.ID) is not { IsSimulated: false }) return;
         var free = world.Cast.Players.Where(player =>
             Guilds.Of(player.Account) is null && player.Account.Trophy >= guild.TrophyMin && !waiting.Contains(player) && IsThere(player, minute * Minute)).ToList();

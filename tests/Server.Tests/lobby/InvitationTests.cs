@@ -67,6 +67,30 @@ public sealed class InvitationTests(RunningServer server)
         Until(gamer, host, () => host.Matched is not null && QXBattle.Instance is not null && Plays(host.Account));
     }
 
+    /// <summary>Without him his room has gone: he would wait for nobody.</summary>
+    [Fact]
+    public void Who_waits_for_a_mate_waits_on_after_a_lost_connection()
+    {
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
+        using var mate = new GuildMate(server);
+        var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<GuildLocation>().First().SerialNumber;
+        gamer.Client.Succeed(QXClient.CreateGuild($"Room {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, everywhere));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildJoin.Send(net, 0, UIGuild.GuildID)));
+        Assert.True(UILobby.Instance!.GuildMatchInvite(EGameType.NonMatchGame));
+        gamer.Client.Until(IsOpen);
+        CNetworkManager.Disconnect();
+        Assert.True(SpinWait.SpinUntil(() => !IsOpen(), Client.Patience));
+        gamer.Client.Until(IsOpen);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildMatchInviteJoin.Send(net, KSGameConfigDataCenter.GConfig.ABVersion, gamer.Client.Account.ID.ID)));
+        gamer.Client.Until(() => QXBattle.Instance is not null && Plays(mate.ID));
+
+        bool IsOpen()
+        {
+            Assert.Equal(ErrorCode.SUCCEED, mate.Poll());
+            return mate.Chat.OfType<KSGuildChatCenter.CGuildMatchInvite>().Any();
+        }
+    }
+
     /// <summary>Whichever invitation comes first counts, and the other host hears that his guest is busy.</summary>
     [Fact]
     public void Two_who_invite_each_other_at_once_get_one_invitation()
@@ -127,7 +151,7 @@ public sealed class InvitationTests(RunningServer server)
         UILobby.Instance.InviteMatch(EGameType.NonMatchGame, rival.Account);
         Until(gamer, rival, () => asked.Count > 0);
         Up.NetMatchInvitedCancel.Send(rival.Net);
-        Until(gamer, rival, () => gamer.Text("Message/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
+        Until(gamer, rival, () => gamer.Text("Hints/Hint") == QXLocalization.Get(KSGlobalString.MATCH_WAIT_MATCHED_CANCEL));
     }
 
     [Fact]
@@ -161,6 +185,28 @@ public sealed class InvitationTests(RunningServer server)
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
         gamer.Client.Until(() => UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()));
         Assert.False(IsShown);
+    }
+
+    /// <summary>The lobby mends its connection by itself, and then asks who has invited him.</summary>
+    [Fact]
+    public void What_a_lost_connection_ends_is_over_and_what_is_asked_meanwhile_is_not()
+    {
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
+        using var friend = Listen(gamer, new Rival(server), out var asked);
+        Up.NetMatchInvite.Send(friend.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
+        Until(gamer, friend, () => IsShown);
+        CNetworkManager.Disconnect();
+        Until(gamer, friend, () => !IsShown);
+
+        wire.Break(Wire.Kind.Late, Wire.Way.ToClient);
+        CNetworkManager.Disconnect();
+        Until(gamer, friend, () => wire.IsHolding);
+        UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, friend.Account);
+        wire.Release();
+        Until(gamer, friend, () => asked.Count > 0 && IsShown && !UILobby.Instance.IsAsking);
+        Up.NetMatchInvited.Send(friend.Net, KSGameConfigDataCenter.GConfig.ABVersion);
+        Until(gamer, friend, () => friend.Matched is not null && QXBattle.Instance is not null && Plays(friend.Account));
     }
 
     private static bool IsShown => UIWindowManager.FindWindow<UIInviteWindow>(Window) is { isShown: true };

@@ -62,24 +62,26 @@ public sealed partial class UILobby
     {
         var invitation = QXClient.MatchInviteInfo;
         (invitation.InviteStatus, invitation.IsOwn) = (QXClient.EInviteStatus.Invite, true);
-        var ask = Ask(enter);
-        yield return ask;
-        if (ask.IsRefused(UIGuild.Refusal))
+        do
         {
-            WaitingForMate?.Close();
-            yield break;
-        }
-        if (isHost)
-            ShowSaid(ask.data!);
-        // Who is removed from the guild has no room any more.
-        while (UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite })
-        {
-            if (WaitingForMate is null)
+            var ask = Ask(enter);
+            yield return ask;
+            if (ask.IsRefused(UIGuild.Refusal))
             {
-                yield return Do_GuildMatchInviteCancel();
+                WaitingForMate?.Close();
                 yield break;
             }
-            yield return null;
+            if (isHost)
+                ShowSaid(ask.data!);
+            // A room goes with the connection of its host. Then he needs another one.
+            while (IsWaiting() && WaitingForMate is not null && CNetworkManager.isConnected)
+                yield return null;
+        }
+        while (IsWaiting() && WaitingForMate is not null);
+        if (IsWaiting())
+        {
+            yield return Do_GuildMatchInviteCancel();
+            yield break;
         }
         WaitingForMate?.Close();
         // Somebody else has invited the player. The answer needs the slot.
@@ -87,6 +89,9 @@ public sealed partial class UILobby
             yield return Do_GuildMatchInviteCancel();
         else if (invitation.InviteStatus == QXClient.EInviteStatus.InviteAccept)
             yield return Do_MatchInvite((MatchType)(int)invitation.GameType);
+
+        // Who is removed from the guild has no room any more.
+        bool IsWaiting() => UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite };
     }
 
     private static IEnumerator Do_GuildMatchInviteCancel() => Request(QXClient.GuildMatchInviteCancel, UIGuild.Refusal, ShowSaid);

@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>The way back after a lost connection.</summary>
 internal sealed partial class LobbyWork
 {
-    private const double Pause = 3;
+    private const double Pause = 3, LongPause = 60;
 
     /// <summary>What the last step of a log-in has brought.</summary>
     public ErrorCode LastError { get; set; }
@@ -32,14 +32,18 @@ internal sealed partial class LobbyWork
     {
         while (true)
         {
-            yield return new Seconds(Pause);
-            if (IsRunning || IsReconnecting || !Line.IsEmpty || CNetworkManager.isConnected || QXClient.UserKicked || QXClient.CurrentServer != ConnectionStatus.LOBBY)
-                continue;
+            while (!IsLost)
+                yield return new Seconds(Pause);
             yield return Reconnect(ErrorCode.DISCONNECTED);
             // Somebody may have invited him meanwhile.
             UILobby.Ask(QXClient.MatchInviteNotify);
+            // Two games with one player must not throw each other out all the time.
+            yield return new Seconds(LongPause);
         }
     }
+
+    /// <summary>The lobby has no connection, and nothing else would mend it.</summary>
+    private bool IsLost => !(IsRunning || IsReconnecting || CNetworkManager.isConnected || QXClient.UserKicked) && Line.IsEmpty && QXClient.CurrentServer == ConnectionStatus.LOBBY;
 
     private IEnumerator Do_Reconnect(ErrorCode loss)
     {

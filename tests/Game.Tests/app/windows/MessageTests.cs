@@ -37,7 +37,7 @@ public sealed class MessageTests : IDisposable
     {
         Message.PopHint("Your guild needs a name.");
         screen.Wait(0.5);
-        Assert.False(Engine.IsInReach((UiNode)Scene.Find("Message/Hint")!));
+        Assert.False(Engine.IsInReach((UiNode)Scene.Find("Hints/Hint")!));
     }
 
     [Fact]

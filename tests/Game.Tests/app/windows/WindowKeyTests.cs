@@ -39,4 +39,19 @@ public sealed class WindowKeyTests : IDisposable
         var fields = window.Node.GetAllBelow<TextInput>().Select(static field => field.Text);
         Assert.Equal(expected, $"{string.Join(' ', fields)} {(window.isShown ? "open" : "closed")}{isDone}");
     }
+
+    [Fact]
+    public void The_field_of_a_window_that_came_by_itself_is_ready_once_it_takes_touches()
+    {
+        var layer = UIWindowManager.Instance!.Node;
+        var group = layer.Get<Group>() ?? layer.Add<Group>();
+        group.Blocks = false;
+        var window = UIWindowManager.LoadWindow<UIGenericWindow>("ModifyName_WINDOW")!;
+        window.Show();
+        screen.Wait(0.8);
+        group.Blocks = true;
+        screen.Wait(0.1);
+        screen.Engine.Type("Ann");
+        Assert.Equal("Ann", window.Node.GetBelow<TextInput>()!.Text);
+    }
 }

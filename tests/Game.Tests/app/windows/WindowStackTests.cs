@@ -59,6 +59,27 @@ public sealed class WindowStackTests : IDisposable
         Assert.Equal("covered covered uncovered covered", string.Join(' ', opener.Heard));
     }
 
+    /// <param name="late">Seconds after the window has closed by itself.</param>
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(0.6, 1)]
+    public void Who_reaches_for_a_button_that_has_just_gone_taps_nothing(double late, int expected)
+    {
+        var window = UIWindowManager.LoadWindow<UIModifyNameWindow>()!;
+        var (below, taps) = (new UiNode { Size = new(2000, 2000) }, 0);
+        below.SetParent(Scene.Find("Layers")!.Parent);
+        below.PlaceBefore(Scene.Find("Layers")!);
+        below.Add<TouchArea>();
+        below.Add<Button>().Click.Add(() => taps++);
+        window.Show();
+        screen.Wait(1.5);
+        var place = ((UiNode)window.Node.GetBelow<Button>()!.Node).WorldRect.Center;
+        window.Close();
+        screen.Wait(late);
+        screen.Engine.Tap(place);
+        Assert.Equal(expected, taps);
+    }
+
     [Fact]
     public void A_missing_window_ends_the_wait_and_leaves_no_box()
     {

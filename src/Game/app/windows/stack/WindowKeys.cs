@@ -18,15 +18,21 @@ internal sealed class WindowKeys(Func<Node?> pages)
         if (top is { isShown: false } || UIMessage.Instance is { isShown: true })
             return;
         if (seen != top)
-        {
-            seen = top;
-            if (top is not null && top.Node.GetAllBelow<Control>().Count <= FewControls && FieldsOf(top.Node) is [var only])
-                only.FocusAll();
-        }
+            MakeReady(top);
         if (Keys.Tab != 0)
             Step(FieldsOf(top?.Node ?? pages()), Keys.Tab);
         else if (Keys.Accept && top is not null)
             Accept(top, Keys.AcceptFrom);
+    }
+
+    /// <summary>A window that has come by itself takes nothing at first.</summary>
+    private void MakeReady(UIGenericWindow? window)
+    {
+        var only = window?.Node.GetAllBelow<Control>().Count <= FewControls && window.Node.GetAllBelow<TextInput>() is [var field] ? field : null;
+        if (only is not null && !Engine.IsInReach((UiNode)only.Node))
+            return;
+        seen = window;
+        only?.FocusAll();
     }
 
     private static void Step(List<TextInput> fields, int way)

@@ -17,7 +17,9 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
     /// <summary>What bars keep between them, and the number above that of a core.</summary>
     private const float Gap = 5, NumberHeight = 26;
 
+    /// <summary>Whoever would have to go higher stays over his unit: up there he would be taken for another's.</summary>
     private const float MostLift = 90;
+
     private const double GiveWayTime = .12;
 
     private readonly Dictionary<KSQuorvexAI, Bars> bars = [];
@@ -143,19 +145,24 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
                 own.Fusion.ChangeValue((float)source.Buffs.ShieldPoints / source.HP.m_Maxmal);
     }
 
-    /// <summary>Before each picture: from near to far, every unit's bars find a free place above those before them.</summary>
+    /// <summary>
+    /// Before each picture: from near to far, every unit's bars find a free place above those before them. Kings come first, or a
+    /// crowd would lift their numbers up behind a tower's.
+    /// </summary>
     public void GiveWay()
     {
         shown.Clear();
         foreach (var own in bars.Values)
             if (own.Health is { IsActive: true })
                 shown.Add(own);
-        shown.Sort(static (a, b) => (!a.Stands, a.Health!.Place.Y).CompareTo((!b.Stands, b.Health!.Place.Y)));
+        shown.Sort(static (a, b) => (!a.Stands, a.Number == 0, a.Health!.Place.Y).CompareTo((!b.Stands, b.Number == 0, b.Health!.Place.Y)));
         for (var i = 0; i < shown.Count; i++)
         {
             var (own, bar) = (shown[i], shown[i].Health!);
             own.Bottom = own.Stands ? bar.Place.Y : FreePlace(bar.Place, bar.Size.X, own.Height, before: i);
-            own.Lift = Motion.SmoothDamp(own.Lift, MathF.Min(own.Bottom - bar.Place.Y, MostLift), ref own.LiftSpeed, GiveWayTime, Clock.Delta);
+            if (own.Bottom > bar.Place.Y + MostLift)
+                own.Bottom = bar.Place.Y;
+            own.Lift = Motion.SmoothDamp(own.Lift, own.Bottom - bar.Place.Y, ref own.LiftSpeed, GiveWayTime, Clock.Delta);
             bar.Lift = own.Lift;
             own.Shield?.Lift = own.Lift;
             own.Fusion?.Lift = own.Lift;

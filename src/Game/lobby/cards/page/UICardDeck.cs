@@ -29,6 +29,9 @@ public sealed partial class UICardDeck : Component
     private AutoGen.CardDeck? m_CurrentDeck;
     private bool m_DeckIsDirty;
 
+    /// <summary>The deck and the player's cards for which the page was last arranged.</summary>
+    private int[] arranged = [];
+
     public enum State { Normal, Using }
 
     [Only] public static UICardDeck? Instance { get; private set; }
@@ -49,7 +52,12 @@ public sealed partial class UICardDeck : Component
             // A battle may have come between.
             UILobby.Instance?.UpdateDeck();
         }
-        Rearrange(Distribute, glides: static _ => true, atOnce: initial);
+        m_CurrentDeck = QXClient.Account?.DeckList?.ElementAtOrDefault(currentIndexOfDeck) is { } deck ? AutoGen.CardDeck.Resolve(deck.ID) : null;
+        // It costs more than all other pages together, and most changes move no card.
+        int[] now = [currentIndexOfDeck, .. (m_CurrentDeck?.CardList ?? []).Select(static card => card.ID), .. Page.Cards.Select(static card => card.entityData?.SerialNumber ?? 0)];
+        if (initial || !now.AsSpan().SequenceEqual(arranged))
+            Rearrange(Distribute, glides: static _ => true, atOnce: initial);
+        arranged = now;
     }
 
     /// <summary>A slot was tapped.</summary>
@@ -144,7 +152,6 @@ public sealed partial class UICardDeck : Component
         foreach (var collection in (UICardCollection[])[.. m_CardBackCollections, m_LimitCollections, m_NotObtainedCollection])
             collection.RecycleAll();
 
-        m_CurrentDeck = QXClient.Account?.DeckList?.ElementAtOrDefault(currentIndexOfDeck) is { } deck ? AutoGen.CardDeck.Resolve(deck.ID) : null;
         var place = 0;
         foreach (var id in m_CurrentDeck?.CardList?.Take(MAX_SLOTS) ?? [])
             if (Page.FindCardWithEntityID(id.ID) is { } card)

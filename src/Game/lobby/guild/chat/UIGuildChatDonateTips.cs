@@ -13,6 +13,7 @@ public sealed class UIGuildChatDonateTips : Component
     [Slot] private Label m_TopCount, m_DownCount;
 
     private long _LastFrame;
+    private bool hasMoved;
 
     public void UpdateTips()
     {
@@ -61,19 +62,22 @@ public sealed class UIGuildChatDonateTips : Component
         _Controller.PositionChanged.Add(_ => OnEVTValueChanged());
     }
 
+    /// <summary>Not for every step of a scroll, but always for the last one: else a tip would lead to what is seen already.</summary>
+    protected override void OnFrame()
+    {
+        if (!hasMoved || _LastFrame + _SkippedFrame >= Clock.Frame)
+            return;
+        (hasMoved, _LastFrame) = (false, Clock.Frame);
+        UpdateTips();
+    }
+
+    private void OnEVTValueChanged() => hasMoved = true;
+
     private static bool IsOpen(ChatModel model) => model is { Value.Type: EGuildChatType.Donate, Status: not ChatModelStatus.Expired };
 
     private static void Show(Button tip, Label text, int count)
     {
         tip.Node.Active = count > 0;
         text.Text = $"{count}";
-    }
-
-    private void OnEVTValueChanged()
-    {
-        if (_LastFrame + _SkippedFrame >= Clock.Frame)
-            return;
-        _LastFrame = Clock.Frame;
-        UpdateTips();
     }
 }
