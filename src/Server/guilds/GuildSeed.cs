@@ -26,8 +26,8 @@ internal static class GuildSeed
             if (world.Names.Find(Names.Guild, row.Name) is not null) continue;
             var guild = world.Guilds.Found(row.Name, row.Text, row.Picture, row.Ground, row.IsOpen ? EGuildAllowWay.AutoAllow : EGuildAllowWay.ManualAllow, row.Trophies, row.Region);
             world.Changes.Set(new(Names.Guild, row.Name, guild.SerialNumber));
-            // Mixed over the arenas, and not all of one size.
-            var members = free.Where(player => new KSRandom(player.ID).Next(rows.Length) == i).OrderByDescending(player => player.Account.Trophy).ToList();
+            // Mixed over the arenas, which follow each other in the cast, and not all of one size.
+            var members = free.Where((_, index) => index % rows.Length == i).Where((_, place) => place % (i + 2) > 0).OrderByDescending(player => player.Account.Trophy).ToList();
             for (var place = 0; place < members.Count; place++)
                 Guilds.Move(members[place], guild, place switch
                 {
