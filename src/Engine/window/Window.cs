@@ -10,8 +10,11 @@ internal sealed class Window : IDisplay
 {
     public const int LeastWidth = 360, LeastHeight = 640;
 
-    /// <summary>While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew.</summary>
-    private const int SettlingTime = 120;
+    /// <summary>
+    /// While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew, and shown when all is
+    /// painted, or at the latest when the second time is over.
+    /// </summary>
+    private const int SettlingTime = 120, PaintingTime = 2000;
 
     /// <summary>Milliseconds that a frame of a window without the keyboard sleeps, and between two looks at what happens to it.</summary>
     private const int DozingTime = 85, DozingStep = 5;
@@ -120,7 +123,7 @@ internal sealed class Window : IDisplay
             WaitForNext();
             return;
         }
-        if (IsChangingSize && !isPictured)
+        if (!isPictured && IsChangingSize)
         {
             ShowStretched();
             return;
@@ -158,10 +161,11 @@ internal sealed class Window : IDisplay
         Present();
     }
 
-    /// <summary>The window has just got another size, or has not all pictures for it yet: workers paint them. Over a match, bars have to follow at once.</summary>
-    private bool IsChangingSize => wished != (Width, Height) || (last is not null && Camera.Main is null && !view.IsPainted());
+    /// <summary>Or has not all pictures for its new one yet, which workers paint. Over a match, bars have to follow at once.</summary>
+    private bool IsChangingSize => wished != (Width, Height)
+        || (last is not null && Camera.Main is null && Environment.TickCount64 - changedAt < PaintingTime && !view.IsPainted());
 
-    /// <summary>What stands on the canvases keeps its old size for so long.</summary>
+    /// <summary>What stands on the canvases is stretched from its old size.</summary>
     private void ShowStretched()
     {
         if (last is null || last.Size == (Width, Height))
