@@ -196,6 +196,8 @@ public sealed class InvitationTests(RunningServer server)
         using var friend = Listen(gamer, new Rival(server), out var asked);
         Up.NetMatchInvite.Send(friend.Net, KSGameConfigDataCenter.GConfig.ABVersion, EGameType.NonMatchGame, gamer.Client.Account.ID.ID);
         Until(gamer, friend, () => IsShown);
+        // The first way back ends within the log-in. Nobody is there to tap an error away.
+        wire.Break(Wire.Kind.Before, Wire.Way.ToClient, after: 1);
         CNetworkManager.Disconnect();
         Until(gamer, friend, () => !IsShown);
 

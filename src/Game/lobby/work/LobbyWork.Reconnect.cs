@@ -52,14 +52,14 @@ internal sealed partial class LobbyWork
         {
             if (LastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return lobby.GotoModule(QXModuleManager.Modules.INITIAL);
-            yield return Connect(() => IsToldOfNoServer(tries) ? UIMessage.Fail(ClientErrors.Reconnect) : Rest());
+            yield return Connect(() => TellOfNoServer(tries));
             if (LastError != ErrorCode.SUCCEED)
                 continue;
             var step = QXClient.Login(Line.Unanswered);
             yield return step;
             if ((LastError = step.error) != ErrorCode.SUCCEED)
             {
-                yield return UIMessage.Fail(step.isLostConnection ? ClientErrors.Reconnect : ClientErrors.Login);
+                yield return step.isLostConnection ? TellOfNoServer(tries) : UIMessage.Fail(ClientErrors.Login);
                 continue;
             }
             step = QXClient.MatchResume(0, QXBattleData.Attribute.None);
@@ -103,7 +103,7 @@ internal sealed partial class LobbyWork
     }
 
     /// <summary>Mostly it is back in a moment. And who waits for nothing need not know.</summary>
-    private bool IsToldOfNoServer(int tries) => tries > 0 && (IsRunning || !Line.IsEmpty);
+    private IEnumerator? TellOfNoServer(int tries) => tries > 0 && (IsRunning || !Line.IsEmpty) ? UIMessage.Fail(ClientErrors.Reconnect) : Rest();
 
     private static IEnumerator Rest()
     {

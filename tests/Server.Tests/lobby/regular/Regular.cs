@@ -233,7 +233,9 @@ internal sealed class Regular : IDisposable
         var isPlaying = QXBattle.Instance is { Sim.State: not State.WAIT_START, Turns.SyncActions: true };
         if (!isWaiting && !isMatching && !isPlaying) return LongFrame;
         Thread.Sleep(1);
-        return isWaiting ? 0 : (isMatching ? 20 : 3) * (seconds + 0.001);
+        if (isWaiting) return 0;
+        // The search goes faster, but one frame that the machine held up is no longer for that.
+        return isMatching ? Math.Min(LongFrame, 20 * (seconds + 0.001)) : 3 * (seconds + 0.001);
     }
 
     private void Judge(double waited)
