@@ -19,15 +19,16 @@ internal static class GuildSeed
     public static void Begin(World world)
     {
         var free = world.Cast.Players.Where((player, index) => index % Each < Taken && Guilds.Of(player.Account) is null).ToList();
-        var rows = Read();
+        var (rows, luck) = (Read(), new KSRandom(world.Seed));
+        // Mixed over the arenas, and not all of one size.
+        var dealt = free.ToLookup(_ => luck.Next(rows.Length));
         for (var i = 0; i < rows.Length; i++)
         {
             var row = rows[i];
             if (world.Names.Find(Names.Guild, row.Name) is not null) continue;
             var guild = world.Guilds.Found(row.Name, row.Text, row.Picture, row.Ground, row.IsOpen ? EGuildAllowWay.AutoAllow : EGuildAllowWay.ManualAllow, row.Trophies, row.Region);
             world.Changes.Set(new(Names.Guild, row.Name, guild.SerialNumber));
-            // Mixed over the arenas, which follow each other in the cast, and not all of one size.
-            var members = free.Where((_, index) => index % rows.Length == i).Where((_, place) => place % (i + 2) > 0).OrderByDescending(player => player.Account.Trophy).ToList();
+            var members = dealt[i].OrderByDescending(static player => player.Account.Trophy).ToList();
             for (var place = 0; place < members.Count; place++)
                 Guilds.Move(members[place], guild, place switch
                 {

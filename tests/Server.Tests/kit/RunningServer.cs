@@ -19,7 +19,7 @@ public sealed class RunningServer : IDisposable
     internal RunningServer(int pace)
     {
         this.pace = pace;
-        Time = new(Path.Combine(Folder, "time"));
+        Time = new(Path.Combine(Folder, "time")) { Offset = TimeSpan.FromHours(Setting.Of("HOURS", 0)) };
         process = Start(AnyPorts);
     }
 

@@ -203,7 +203,7 @@ public sealed class InvitationTests(RunningServer server)
 
         wire.Break(Wire.Kind.Late, Wire.Way.ToClient);
         CNetworkManager.Disconnect();
-        Until(gamer, friend, () => wire.IsHolding);
+        gamer.Client.Hurry(() => wire.IsHolding); // a second time he does not come back at once
         UILobby.Instance!.InviteMatch(EGameType.NonMatchGame, friend.Account);
         wire.Release();
         Until(gamer, friend, () => asked.Count > 0 && IsShown && !UILobby.Instance.IsAsking);
