@@ -111,16 +111,17 @@ public sealed class FirstHourTests(RunningServer server) : IDisposable
         gamer.TakeGifts();
     }
 
-    /// <summary>A computer plays for him.</summary>
+    /// <summary>A computer plays for him. On a busy machine the match can be over before he comes.</summary>
     private static void Fight(Gamer gamer)
     {
-        QXBattle? battle = null;
+        var (battle, hasLeft) = ((QXBattle?)null, false);
         gamer.Client.Hurry(() =>
         {
             gamer.Agree();
             if (QXBattle.Instance is { Sim.State: not Quorvex.Battle.State.WAIT_START } now && now != battle) Gamer.PutComputer(battle = now);
             if (Scene.Find("Result") is UiNode { IsActive: true } result) gamer.Client.Engine.Tap(result.WorldRect.Center);
-            return battle is not null && QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
+            hasLeft |= QXModuleManager.current is not UILobby;
+            return hasLeft && QXModuleManager.current is UILobby && QXModuleManager.Loading is { Node.Active: false };
         });
     }
 }
