@@ -4,7 +4,7 @@ cd /d "%~dp0"
 if "%~1"=="--serve" goto serve
 dotnet build play.slnf -c Release -v quiet --nologo -clp:NoSummary || exit /b 1
 set "profile=default"
-for %%v in (host shifted alone last) do set "%%v="
+for %%v in (host shifted alone last ends) do set "%%v="
 for %%w in (%*) do call :read %%w
 if defined alone goto alone
 if not defined host set "host=%profile%"
@@ -13,9 +13,12 @@ rem The server ends when the game's output does.
 dotnet artifacts\bin\Game\release\Game.dll %* --server "%server%\ports.json" | .\play.cmd --serve
 exit /b
 
-rem It ends in order when its input closes. After any other end it comes back, on the same ports.
+rem It ends in order when its input closes. After any other end it comes back, on the same ports;
+rem but one that cannot start does not hear it close, and must not try for ever.
 :serve
 dotnet artifacts\bin\Server\release\Server.dll --data "%server%" %shifted% >nul && exit /b
+set /a ends+=1
+if %ends% geq 60 exit /b 1
 ping -n 2 127.0.0.1 >nul
 goto serve
 

@@ -9,7 +9,8 @@ namespace Quorvex.Benchmarks;
 /// Plays a match of two computers in a window of the game's size, prints what its frames cost, and saves pictures.
 /// Usage: benchmarks match [--seed N] [--decks A:B] [--speed X] [--at SECONDS,...] [--size 720x1280] [--busy] [--result won|lost] [--cues] [--check]
 /// On a busy machine, "--busy" with LP_NUM_THREADS=0 measures what one processor does. "--cues" puts the effects of all skills
-/// and buffs on a sheet, and ends when that is done. "--result" has one side do nothing, and tells what the end costs, too. "--check" looks twice a second whether a frame drawn in parts is the whole.
+/// and buffs on a sheet, and ends when that is done. "--result" has one side do nothing, and tells what the end costs, too.
+/// "--check" looks twice a second whether a frame drawn in parts is the whole.
 /// </summary>
 internal static class MatchFrames
 {

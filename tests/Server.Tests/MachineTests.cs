@@ -9,13 +9,14 @@ public sealed class MachineTests(RunningServer server)
     public void After_a_clock_that_was_ahead_nobody_waits_longer_than_ever()
     {
         using var client = Client.InLobby(server);
-        server.Time.Offset = TimeSpan.FromDays(365);
+        var now = server.Time.Offset;
+        server.Time.Offset = now + TimeSpan.FromDays(365);
         while (client.Wait(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen)) == ErrorCode.SUCCEED) { }
-        server.Time.Offset = TimeSpan.Zero;
+        server.Time.Offset = now;
         client.Succeed(QXClient.GetChestInfo());
-        server.Time.Offset = TimeSpan.FromDays(1);
+        server.Time.Offset = now + TimeSpan.FromDays(1);
         client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
-        server.Time.Offset = TimeSpan.Zero;
+        server.Time.Offset = now;
     }
 
     [Fact]
