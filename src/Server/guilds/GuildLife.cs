@@ -112,7 +112,7 @@ internal sealed class GuildLife(World world)
         mates = [.. here, .. inTurn.Except(here)];
         if (here.Count > 0) Welcome(talk, here[0], mates, minute);
         Give(guild, talk, mates);
-        Ask(guild, talk, mates, here);
+        Ask(guild, talk, mates);
     }
 
     /// <summary>Each open request gets one copy.</summary>
@@ -130,7 +130,7 @@ internal sealed class GuildLife(World world)
     }
 
     /// <summary>They ask for what a person can give.</summary>
-    private void Ask(Guild guild, GuildTalk talk, List<Player> mates, List<Player> here)
+    private void Ask(Guild guild, GuildTalk talk, List<Player> mates)
     {
         var open = talk.All<CGuildChatDonate>().FindAll(asked => asked.Number < asked.NumberMax && mates.Exists(mate => mate.ID == asked.AccID));
         // What nobody could help with for a day is asked no more.
@@ -145,7 +145,7 @@ internal sealed class GuildLife(World world)
             .Select(static card => card.Template).Distinct().Except(open.Select(static asked => asked.CardID)).ToList();
         var donations = new Donations(world);
         foreach (var template in wanted)
-            foreach (var mate in here)
+            foreach (var mate in mates)
                 if (mate.Cards.FirstOrDefault(card => card.Template == template) is { } copy && donations.Ask(mate, guild, copy) == ErrorCode.SUCCEED) return;
     }
 

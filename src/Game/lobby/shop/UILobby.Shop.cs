@@ -18,12 +18,15 @@ public sealed partial class UILobby
         ? Do_BuyNTDShop(shopType, id, num)
         : Cover(Request(() => QXClient.BuyShopItem(shopType, id, num), OfPurchases, () => OnNetBuyShopItem.Raise((shopType, id, num)))));
 
-    /// <summary>Asks for the stalls whose goods the server chooses.</summary>
-    public bool GetShops() => DoWork(() => QXClient.GetShops(EShopType.All), ClientErrors.GetShops, static _ =>
+    /// <summary>Asks for the stalls whose goods the server chooses, if nothing else is under way. A tap that comes meanwhile counts.</summary>
+    public void GetShops()
     {
-        UIShop.Instance?.Assign();
-        QXNotification.Refresh(ENotifyID.StallCard);
-    });
+        if (!IsWorking && !IsAsking) StartTask(Request(() => QXClient.GetShops(EShopType.All), ClientErrors.GetShops, static _ =>
+        {
+            UIShop.Instance?.Assign();
+            QXNotification.Refresh(ENotifyID.StallCard);
+        }));
+    }
 
     /// <summary>To the stalls of gold and of diamonds.</summary>
     public void GotoGold() => UIShop.Instance?.Drag2Gold();
