@@ -60,23 +60,20 @@ public abstract class TrainingBehaviour : Trainer
         BlockRaycast = true;
         SendLog(Progress.StepBegun, step, Escape(root.Name));
         modules.AddRange(root.GetAllBelow<TrainingModule>());
-        try
-        {
-            for (var i = 0; i < modules.Count; i++)
-            {
-                i = AfterJump(i);
-                var module = modules[i];
-                var others = module.Node.GetAllBelow<TrainingSubModule>();
-                others.ForEach(static other => other.OnEnter());
-                yield return module.Run();
-                others.ForEach(static other => other.OnLeave());
-                SendLog(Progress.ModuleEnded, step, $"{i}", Escape(module.Node.Name));
-            }
-        }
-        finally
+        using var end = new AtEnd(() =>
         {
             modules.Clear();
             BlockRaycast = false;
+        });
+        for (var i = 0; i < modules.Count; i++)
+        {
+            i = AfterJump(i);
+            var module = modules[i];
+            var others = module.Node.GetAllBelow<TrainingSubModule>();
+            others.ForEach(static other => other.OnEnter());
+            yield return module.Run();
+            others.ForEach(static other => other.OnLeave());
+            SendLog(Progress.ModuleEnded, step, $"{i}", Escape(module.Node.Name));
         }
     }
 

@@ -135,7 +135,7 @@ public sealed class Shelves(World world, Player player, long now)
     private IEnumerable<ShopItem> Articles(ShopConfig row) =>
         from id in row.ShopItemID ?? []
         let item = ShopItem.Resolve(id.ID)
-        where item is not null && KSShopConfigDataCenter.GetShopItem(id.ID, Account).ContainsKey(KSShopConfigDataCenter.PACKS)
+        where item is not null && KSShopConfigDataCenter.GetShopItem(id.ID, Account).GetValueOrDefault(KSShopConfigDataCenter.PACKS) is { Count: > 0 }
         select item;
 
     /// <summary>How an offer stands. When its time is over, its purchases start over. What a star sign brings ends with it.</summary>

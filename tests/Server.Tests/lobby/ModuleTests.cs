@@ -65,6 +65,20 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void A_failed_start_is_tried_again_only_after_the_answer_whether_to_quit()
+    {
+        (Services.Games, Services.SignsInFast) = (new BrokenPlatform(), false);
+        Manager.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(() => IsTold(KSGlobalString.ERROR));
+        Services.Games = null;
+        engine.Key(Key.Back);
+        gamer.Rest();
+        Assert.True(IsTold(KSGlobalString.QUITAPP));
+        engine.Key(Key.Back);
+        gamer.EnterLobby();
+    }
+
+    [Fact]
     public void The_last_wish_for_a_module_counts()
     {
         Clock.Scale = 0; // as a replay leaves it that stands still
@@ -130,4 +144,14 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
     private static bool IsTold(int text) => UIMessage.Instance is { isShown: true } box && box.Node.GetBelow<Label>()!.Text == QXLocalization.Get(text);
 
     private static bool IsIn<T>() where T : QXModule => QXModuleManager.current is T && QXModuleManager.Loading is { Node.Active: false };
+
+    private sealed class BrokenPlatform : IGamesService
+    {
+        public bool IsSignedIn => throw new InvalidOperationException("wanted");
+        public string ID => "";
+        public string Name => "";
+
+        public void SignIn(Action<bool> done) { }
+        public void SignOut() { }
+    }
 }

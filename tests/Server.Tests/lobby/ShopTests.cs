@@ -31,6 +31,22 @@ public sealed class ShopTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void Behind_the_best_pack_of_an_arena_stands_the_next()
+    {
+        int[] packs = [561060003, 561060002, 561060001];
+        var stall = new QXShop { ID = KSShopConfigDataCenter.GetShop(EShopType.ArenaPack)!.SerialNumber, Type = EShopType.ArenaPack };
+        stall.Items.AddRange(packs.Select(static pack => new QXShopItemArenaPack { ID = pack }));
+        QXClient.Shops.Add(stall);
+        UIShop.Instance!.Assign();
+        foreach (var pack in packs)
+        {
+            var article = Assert.Single(Articles(), static article => article.Shop == EShopType.ArenaPack);
+            Assert.Equal((pack, 1), (article.ID, article.InStock));
+            UILobby.Instance!.OnNetBuyShopItem.Raise((EShopType.ArenaPack, pack, 1));
+        }
+    }
+
+    [Fact]
     public void Who_has_too_little_is_led_to_where_he_gets_it()
     {
         var cards = Articles().First(static article => article.Shop == EShopType.Card);

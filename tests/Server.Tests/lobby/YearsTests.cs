@@ -21,6 +21,7 @@ public sealed class YearsTests(RunningServer server) : IDisposable
         Assert.Equal(hasSeason, Scene.Find("Festival") is { IsActive: true });
         Assert.Equal(hasSeason, QXClient.Account!.CurrentSeason is [_]);
         Assert.Equal(hasSeason, KSAccountDataCenter.GetCurrentSeasonRemainSecs() > 0);
+        Assert.Equal(hasSeason, QXClient.Shops.Exists(static stall => stall.Type == AutoGen.EShopType.Zodiac));
         Assert.Null(complaints.First);
     }
 }

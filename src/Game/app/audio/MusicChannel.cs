@@ -25,13 +25,7 @@ internal sealed class MusicChannel : Component
     }
 
     /// <summary>Of the piece that plays, from 0 to 1; the next one begins at full volume.</summary>
-    public float Volume
-    {
-        set
-        {
-            current?.Power = wanted = value * value;
-        }
-    }
+    public float Volume { set => current?.Power = wanted = value * value; }
 
     /// <summary>What is on its way out already comes back.</summary>
     public void Play(Sound? clip)

@@ -98,7 +98,7 @@ public sealed partial class QXModuleManager
 
     private IEnumerator TellAndRestart()
     {
-        yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.ERROR), KSGlobalString.RETRY);
+        yield return UIMessage.Fail(QXLocalization.Get(KSGlobalString.ERROR));
         Restart();
     }
 

@@ -102,13 +102,7 @@ public sealed partial class QXModuleManager : Component, ISFXPlayable
             Prefs.Save();
     }
 
-    private bool isLoading
-    {
-        set
-        {
-            m_Panel.Live()?.Loading.Show = value;
-        }
-    }
+    private bool isLoading { set => m_Panel.Live()?.Loading.Show = value; }
 
     private IEnumerator Begin()
     {

@@ -11,7 +11,7 @@ public abstract class FixedAnimation : Component
 
     public void Stop() => IsPlaying = false;
 
-    protected override void OnCreate() => IsPlaying = m_PlayOnAwake;
+    protected override void OnPrepare() => IsPlaying = m_PlayOnAwake;
 
     protected override void OnFrame()
     {

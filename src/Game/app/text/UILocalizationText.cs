@@ -22,7 +22,7 @@ public class UILocalizationText : Component
     public void SetText(string text) => Node.Get<Label>()?.Text = text;
 
     /// <summary>At once, so that popups measure themselves with their texts.</summary>
-    protected override void OnCreate() => Refresh();
+    protected override void OnPrepare() => Refresh();
 
     /// <summary>The loading screen outlives a change of the language.</summary>
     protected override void OnActivated()

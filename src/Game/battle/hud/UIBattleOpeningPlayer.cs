@@ -18,8 +18,7 @@ public sealed class UIBattleOpeningPlayer : Component
         m_NameText?.Text = QXLocalization.FixDynamic(player.Name);
         m_GuildText?.Text = player.GuildName.Length > 0 ? QXLocalization.FixDynamic(player.GuildName) : QXLocalization.Get(KSGlobalString.PLAYER_NO_GUILD);
         m_GuildIcon?.Assign(player.GuildIconBackground, player.GuildIcon);
-        if (m_TrophyText is not null)
-            m_TrophyText.Text = Text.Of($"{player.Trophy:N0}");
+        m_TrophyText?.Text = Text.Of($"{player.Trophy:N0}");
         m_Portrait?.Show(player);
         m_RaceImage?.Sprite = CardFace.CrestOf(player.Race);
     }

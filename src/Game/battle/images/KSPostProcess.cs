@@ -30,7 +30,7 @@ public abstract class KSPostProcess : Component
     /// <summary>Made at first use.</summary>
     private protected Material Mat => m_Material ??= new(m_Shader);
 
-    protected override void OnCreate() => m_Camera = Node.Get<Camera>();
+    protected override void OnPrepare() => m_Camera = Node.Get<Camera>();
 
     protected override void OnActivated() => m_IsSupported = true;
 

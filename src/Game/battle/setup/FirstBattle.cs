@@ -33,15 +33,9 @@ internal static class FirstBattle
     private static IEnumerator MakeField(BattleSceneVisual template)
     {
         var visual = template.Instantiate();
-        try
-        {
-            visual.currentCamera.Enabled = false;
-            visual.ApproachCameraWithSide(0);
-            yield return World.Prepare(visual.currentCamera);
-        }
-        finally
-        {
-            visual.Node.Destroy();
-        }
+        using var end = new AtEnd(visual.Node.Destroy);
+        visual.currentCamera.Enabled = false;
+        visual.ApproachCameraWithSide(0);
+        yield return World.Prepare(visual.currentCamera);
     }
 }

@@ -29,7 +29,7 @@ public sealed class DesktopStore : Component, IStore
 
     /// <summary>The price is written as in the language of now.</summary>
     public StoreProduct? Find(string id) =>
-        products.GetValueOrDefault(id) is { } product ? product with { PriceText = Text.Of($"$ {product.Price:0.00}") } : null;
+        products.GetValueOrDefault(id) is { } product ? product with { PriceText = Text.Of($"$\u00A0{product.Price:0.00}") } : null;
 
     public void Buy(string id, string payload, int account) => StartTask(Sell(Find(id)!, payload, account));
 

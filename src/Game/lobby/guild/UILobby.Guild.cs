@@ -32,7 +32,7 @@ public sealed partial class UILobby
 
     public bool GuildChangeRole(int targetAccID, EGuildIdentity identity) => DoWork(Do_GuildChangeRole(targetAccID, identity));
 
-    /// <param name="done">Called once the request is answered.</param>
+    /// <param name="done">Runs if the server says yes.</param>
     public bool AllowJoinGuild(int accID, bool isAccept, Action? done = null) =>
         DoWork(() => QXClient.AllowJoinGuild(accID, isAccept), UIGuild.Refusal, done);
 

@@ -43,7 +43,8 @@ internal sealed partial class LobbyWork
     }
 
     /// <summary>The lobby has no connection, and nothing else would mend it.</summary>
-    private bool IsLost => !(IsRunning || IsReconnecting || CNetworkManager.isConnected || QXClient.UserKicked) && Line.IsEmpty && QXClient.CurrentServer == ConnectionStatus.LOBBY;
+    private bool IsLost => !(IsRunning || IsReconnecting || CNetworkManager.isConnected || QXClient.UserKicked) &&
+        Line.IsEmpty && QXClient.CurrentServer == ConnectionStatus.LOBBY;
 
     private IEnumerator Do_Reconnect(ErrorCode loss)
     {

@@ -49,13 +49,9 @@ public sealed partial class UILobby
             yield return show(target);
     }
 
-    /// <summary>Asks for something that ends with its answer, in the lobby's only slot.</summary>
-    /// <param name="refusal">What the player reads if the server says no.</param>
+    /// <summary>Asks for something that ends with its answer.</summary>
+    /// <param name="refusal">What the player reads if the server says no; none for what he has not asked for himself.</param>
     /// <param name="done">Runs if it says yes.</param>
-    private bool DoWork(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null) => DoWork(Request(send, refusal, done));
-
-    private bool DoWork<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done) => DoWork(Request(send, refusal, done));
-
     internal static IEnumerator Request(Func<NetAsyncOperation> send, Refusal? refusal, Action? done = null)
     {
         var ask = Ask(send);
@@ -76,6 +72,11 @@ public sealed partial class UILobby
     internal static LobbyRequest Ask(Func<NetAsyncOperation> send) => Add(new LobbyRequest(send));
 
     internal static LobbyRequest<T> Ask<T>(Func<NetAsyncOperation<T>> send) => Add(new LobbyRequest<T>(send));
+
+    /// <summary>A <see cref="Request"/> in the lobby's only slot.</summary>
+    private bool DoWork(Func<NetAsyncOperation> send, Refusal refusal, Action? done = null) => DoWork(Request(send, refusal, done));
+
+    private bool DoWork<T>(Func<NetAsyncOperation<T>> send, Refusal refusal, Action<T> done) => DoWork(Request(send, refusal, done));
 
     /// <summary>For windows that fill the screen with pictures that nothing else has: later somebody would wait for them.</summary>
     private void PaintAhead(UIGenericWindow? window)

@@ -5,7 +5,7 @@ public sealed class QXNotificationService : Component
 {
     public QXNotificationService() => Enabled = false;
 
-    /// <summary>They would tell the next player of this one's chests.</summary>
+    /// <summary>Reminders that are left would tell the next player of this one's chests.</summary>
     protected override void OnCreate() => KSDataCache.Cleared.Add(KSNotification.Clear);
 
     protected override void OnDestroyed() => KSDataCache.Cleared.Remove(KSNotification.Clear);

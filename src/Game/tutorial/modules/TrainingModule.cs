@@ -34,7 +34,7 @@ public class TrainingModule : Component
         yield return Tell();
     }
 
-    protected override void OnCreate() => m_Locator = Node.Get<TrainingObjectLocator>();
+    protected override void OnPrepare() => m_Locator = Node.Get<TrainingObjectLocator>();
 
     /// <summary>The battle, if there is one, stands until the lesson is over. Then nothing of the board is left.</summary>
     protected AtEnd PauseBattle()

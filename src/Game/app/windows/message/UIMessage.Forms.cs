@@ -2,7 +2,7 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// What screens and operations say, each in one line: a text by its number, with the values for its gaps. Where there is no box
-/// nothing is said, and a question is answered with no.
+/// nothing is said, and a question is answered with no. <c>Fail</c> and <c>Note</c> show nothing before somebody waits for them.
 /// </summary>
 public sealed partial class UIMessage
 {
@@ -67,6 +67,7 @@ public sealed partial class UIMessage
         bool IEnumerator.MoveNext() => IsOpen;
         void IEnumerator.Reset() => throw new NotSupportedException();
     }
+
     /// <summary>A box without buttons, for <c>using</c>.</summary>
     public readonly struct Cover(int number) : IDisposable
     {

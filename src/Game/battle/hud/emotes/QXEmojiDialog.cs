@@ -8,8 +8,7 @@ public sealed class QXEmojiDialog : Component
 
     public void Show(QXEmojiAsset emoji)
     {
-        if (emoji.AniAudio is not null)
-            KSAudioManager.Instance?.PlaySound(emoji.AniAudio);
+        KSAudioManager.Instance?.PlaySound(emoji.AniAudio);
         m_Content.Assign(emoji);
         m_Animator.SetTrigger("Show");
     }

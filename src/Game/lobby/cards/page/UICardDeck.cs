@@ -54,7 +54,11 @@ public sealed partial class UICardDeck : Component
         }
         m_CurrentDeck = QXClient.Account?.DeckList?.ElementAtOrDefault(currentIndexOfDeck) is { } deck ? AutoGen.CardDeck.Resolve(deck.ID) : null;
         // It costs more than all other pages together, and most changes move no card.
-        int[] now = [currentIndexOfDeck, .. (m_CurrentDeck?.CardList ?? []).Select(static card => card.ID), .. Page.Cards.Select(static card => card.entityData?.SerialNumber ?? 0)];
+        int[] now =
+        [
+            currentIndexOfDeck, .. (m_CurrentDeck?.CardList ?? []).Select(static card => card.ID),
+            .. Page.Cards.Select(static card => card.entityData?.SerialNumber ?? 0),
+        ];
         if (initial || !now.AsSpan().SequenceEqual(arranged))
             Rearrange(Distribute, glides: static _ => true, atOnce: initial);
         arranged = now;

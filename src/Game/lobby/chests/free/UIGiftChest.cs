@@ -20,7 +20,7 @@ public abstract class UIGiftChest(int type, EChestUnlockMode way) : Component
             UILobby.Instance?.PopupArenaChestInfo((UiNode)Node, chest);
     }
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
         m_Chest.ChestType = type;
         this.Follow(Assign);

@@ -41,7 +41,7 @@ public abstract class UIRankRow : Component
 
     protected abstract void OnClicked();
 
-    protected override void OnCreate() => Node.Get<Button>()?.Click.Add(OnClicked);
+    protected override void OnPrepare() => Node.Get<Button>()?.Click.Add(OnClicked);
 
     private void ShowOwn(bool isOwn) => m_Panel.Sprite = Assets.Art.Sprite(isOwn ? "panels/row-own" : "panels/row");
 }

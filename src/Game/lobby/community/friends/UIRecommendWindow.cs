@@ -39,7 +39,8 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     internal static PagedList<TRow, KSRecommendView> ListOf<TRow>(Component owner, UIRowList rows, Node empty) where TRow : UIFriendActivityItem
     {
         var list = new PagedList<TRow, KSRecommendView>(
-            owner, rows, static (offset, count, got) => UILobby.Request(() => QXClient.RecommendsGet(offset, count), null, got), static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
+            owner, rows, static (offset, count, got) => UILobby.Request(() => QXClient.RecommendsGet(offset, count), null, got),
+            static one => one.View.PlayerID, static (row, one) => row.Assign(one.View));
         list.Changed.Add(() => empty.Active = list.Items.Count == 0);
         return list;
     }

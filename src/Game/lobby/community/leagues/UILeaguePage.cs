@@ -38,10 +38,7 @@ public sealed class UILeaguePage : Component
         if (phase == LeaguePhase.None) _SearchCreateToggle.IsOn = true;
         else _MyLeagueToggle.IsOn = true;
         if (isNew)
-        {
-            m_Search.IsOutdated = true;
-            m_Info.IsOutdated = true;
-        }
+            m_Search.IsOutdated = m_Info.IsOutdated = true;
         // A toggle that was on already tells nothing.
         Turn(phase == LeaguePhase.None);
     }

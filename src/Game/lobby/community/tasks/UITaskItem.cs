@@ -59,7 +59,7 @@ public abstract class UITaskItem : Component
             UILobby.Instance?.AchievementReward(entity.SerialNumber, TableData!.Type);
     }
 
-    protected override void OnCreate()
+    protected override void OnPrepare()
     {
         _RewardBtn.Click.Add(OnGUIClick);
         m_ChestButton.Click.Add(() => UILobby.Instance?.PopupArenaChestInfo((UiNode)m_ChestButton.Node, ChestConfig.Resolve(RewardChest)));

@@ -27,5 +27,5 @@ public abstract class UITaskTab : Component
     /// <summary>By this they are sorted.</summary>
     protected virtual int Place(AchievementEntity task) => task.HasReward ? 0 : task.Done ? 3 : 2;
 
-    protected override void OnCreate() => this.Follow(Assign);
+    protected override void OnPrepare() => this.Follow(Assign);
 }

@@ -25,7 +25,7 @@ public sealed class UIShopStall : Component
     [Slot] private Node m_Goods;
     [Slot] private UIShopItem m_ItemPrefab;
 
-    /// <summary>So many of the goods are shown, the first ones.</summary>
+    /// <summary>So many of the goods are shown: the first ones that can still be bought.</summary>
     [Slot] private int m_Places = int.MaxValue;
 
     private readonly List<UIShopItem> items = [];
@@ -47,7 +47,9 @@ public sealed class UIShopStall : Component
         var stall = QXClient.Shops.Find(shop => shop.Type == ShopType);
         Config = stall is null ? KSShopConfigDataCenter.GetShop(ShopType) : ShopConfig.Resolve(stall.ID);
         RefreshTime = stall is { Refresh: > 0 and var refresh } ? KSChestConfigDataCenter.ConvertTimestamp(refresh) : DateTime.MaxValue;
-        List<ShopArticle> articles = [.. Entries(stall).Take(m_Places).Select(entry => new ShopArticle(ShopType, entry))];
+        List<ShopArticle> articles = [.. Entries(stall).Select(entry => new ShopArticle(ShopType, entry))];
+        if (articles.Count > m_Places)
+            articles = [.. articles.OrderByDescending(static article => article.InStock > 0).Take(m_Places)];
         if (ShopType is EShopType.Card or EShopType.Material)
             articles = [.. articles.OrderBy(static article => article.Rarity)];
         Node.Active = articles.Count > 0;
