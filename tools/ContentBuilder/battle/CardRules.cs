@@ -69,10 +69,10 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         foreach (var card in battle.Cards.Values.Where(_decks.CanHold))
             if (limited.Contains(card.Record.ID))
             {
-                if (places.Contains(card.ID)) Mistake(card, nameof(card.Record.Rarity), "a limited card stands in no arena");
+                if (places.Contains(card.ID)) Mistake(card, nameof(card.Record.Name), "a limited card stands in no arena");
             }
             else if (places[card.ID].ToList() is not [var rarity] || rarity != card.Record.Rarity)
-                Mistake(card, nameof(card.Record.Rarity), "the card must stand in one arena, in the list of its rarity");
+                Mistake(card, nameof(card.Record.Name), "the card must stand in one arena, in the list of its rarity");
         for (var i = 1; i < arenas.Count; i++)
             if (arenas[i].Trophy <= arenas[i - 1].Trophy)
                 mistakes.Add(records.Find(arenas[i].ID)!.PlaceOf(nameof(AutoGen.ArenaConfig.Trophy)), "arenas stand in the order of their trophies");
