@@ -73,6 +73,31 @@ public sealed class GuildScreenTests(RunningServer server)
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
     }
 
+    /// <summary>The next one who asks moves under the finger.</summary>
+    [Fact]
+    public void A_second_hasty_tap_lets_nobody_else_in()
+    {
+        using var gamer = new Gamer(server);
+        using GuildMate first = new(server), second = new(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Door {first.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere));
+        var guild = UIGuild.GuildID;
+        foreach (var mate in (GuildMate[])[first, second])
+            Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Client.Until(() => RowOf(first) is not null && RowOf(second) is not null);
+        RowOf(first)!.OnGUIClickOk();
+        gamer.Client.Until(() => RowOf(first) is not { Model.Status: not ChatModelStatus.Expired }); // it shrinks
+        RowOf(second)!.OnGUIClickOk();
+        gamer.Client.Until(static () => UILobby.Instance is { IsWorking: false, IsAsking: false });
+        gamer.Rest();
+        Assert.NotNull(RowOf(second));
+        RowOf(second)!.OnGUIClickOk();
+        gamer.Client.Until(() => RowOf(second) is null);
+
+        static UIGuildChatJoin? RowOf(GuildMate mate) =>
+            UIGuild.Instance!.ChatUI.Node.GetAllBelow<UIGuildChatJoin>().FirstOrDefault(row => row.Node.IsActive && row.Model is not null && row.AccID == mate.ID);
+    }
+
     [Fact]
     public void A_leader_hands_over_his_guild()
     {
