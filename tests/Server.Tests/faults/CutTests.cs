@@ -214,13 +214,12 @@ public sealed partial class CutTests(RunningServer server) : IDisposable
     [GeneratedRegex(@"-\d{7,}\b")]
     private static partial Regex NewRecord { get; }
 
+    /// <summary>See what answers show. Banners tell of what others have done, and come when they can.</summary>
     private sealed class Eyes : IClientView
     {
         public List<string> Seen { get; } = [];
 
         void IClientView.ChestOpened(in SOpenChestResult chest) =>
             Seen.Add($"chest {chest.ChestID} {chest.Resource} {chest.Stone} {chest.ChipInfo.Count} {chest.MaterialInfo.Count} {chest.CardInfo.Count}");
-
-        void IClientView.MessagePushed(string json) => Seen.Add("a banner");
     }
 }
