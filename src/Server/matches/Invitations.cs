@@ -49,7 +49,7 @@ internal sealed class Invitations(MatchHost host)
         // The opponent of the last match may have a wish of his own.
         if (player.Account.Trophy >= RevengeTrophies) revenges[player] = host.Now + RevengeWait;
         if (open.Find(invitation => invitation.Guest == player && !invitation.IsAccepted) is not { } waiting) return false;
-        if (!host.World.Cast.Has(waiting.Host.ID)) Plan(waiting, Patience, Withdraw);
+        if (!waiting.Host.IsSimulated) Plan(waiting, Patience, Withdraw);
         Ask(waiting);
         return true;
     }
@@ -153,7 +153,7 @@ internal sealed class Invitations(MatchHost host)
         revenges.Remove(player);
         var yesterday = Lookups.UnixNow - Day;
         if (IsBusy(player) || !IsHere(player) || Memo.Read<long>(player, LastRevenge) > yesterday || host.Records.LastRival(player, yesterday) is not { } rival
-            || !host.World.Cast.Has(rival.ID) || IsBusy(rival)) return;
+            || !rival.IsSimulated || IsBusy(rival)) return;
         Memo.Write(host.World, player, LastRevenge, Lookups.UnixNow);
         var invitation = new Invitation(rival, player, EGameType.NonMatchGame);
         open.Add(invitation);

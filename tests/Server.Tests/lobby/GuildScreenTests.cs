@@ -1,3 +1,4 @@
+using System.Numerics;
 using AutoGen;
 using static Quorvex.KSGuildChatCenter;
 
@@ -85,15 +86,28 @@ public sealed class GuildScreenTests(RunningServer server)
             Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
         UILobby.Instance!.GotoPage(UIGuild.Instance!);
         gamer.Client.Until(() => RowOf(first) is not null && RowOf(second) is not null);
-        RowOf(first)!.OnGUIClickOk();
-        gamer.Client.Until(() => RowOf(first) is not { Model.Status: not ChatModelStatus.Expired }); // it shrinks
-        RowOf(second)!.OnGUIClickOk();
+        gamer.Rest();
+        var place = PlaceOf(first);
+        gamer.Client.Engine.Tap(place);
+        gamer.Client.Until(() => RowOf(first) is not { Model.Status: not ChatModelStatus.Expired });
+        // Too late for a double click, too early to have seen who stands there now.
+        gamer.Client.AtOnce(() =>
+        {
+            for (var frame = 0; frame < 8; frame++)
+            {
+                gamer.Client.Skip(0.05);
+                gamer.Client.Engine.Step();
+            }
+            Assert.Equal(place, PlaceOf(second));
+            gamer.Client.Engine.Tap(place);
+        });
         gamer.Client.Until(static () => UILobby.Instance is { IsWorking: false, IsAsking: false });
         gamer.Rest();
         Assert.NotNull(RowOf(second));
-        RowOf(second)!.OnGUIClickOk();
+        gamer.Client.Engine.Tap(place);
         gamer.Client.Until(() => RowOf(second) is null);
 
+        static Vector2 PlaceOf(GuildMate mate) => ((UiNode)RowOf(mate)!.Node.GetAllBelow<Button>().First(static button => button.Look == "button-icon green").Node).WorldRect.Center;
         static UIGuildChatJoin? RowOf(GuildMate mate) =>
             UIGuild.Instance!.ChatUI.Node.GetAllBelow<UIGuildChatJoin>().FirstOrDefault(row => row.Node.IsActive && row.Model is not null && row.AccID == mate.ID);
     }

@@ -82,15 +82,15 @@ internal sealed class StagePictures(ArtFolder art, StagePainter painter) : IDisp
     /// <summary>Four samples a pixel, twice the size: edges come out perfect.</summary>
     public IEnumerable<Task?> Bake(WorldView view)
     {
-        var enlarged = view.Enlarged(2);
+        var twice = view.Enlarged(2);
         var rows = (view.Height + Bands - 1) / Bands;
-        using var band = new RenderTarget(enlarged.Width, rows * 2, samples: 4);
+        using var band = new RenderTarget(twice.Width, rows * 2, samples: 4);
         yield return null;
         var still = new RenderTarget(view.Width, view.Height);
         var isDone = false;
         try
         {
-            foreach (var step in BakeBands(view, enlarged, rows, band, still))
+            foreach (var step in BakeBands(view, twice, rows, band, still))
                 yield return step;
             isDone = true;
         }
@@ -123,14 +123,14 @@ internal sealed class StagePictures(ArtFolder art, StagePainter painter) : IDisp
         Vector2 Moved(Vector3 place) => to.ToScreen(place) - from.ToScreen(place);
     }
 
-    private IEnumerable<Task?> BakeBands(WorldView view, WorldView enlarged, int rows, RenderTarget band, RenderTarget still)
+    private IEnumerable<Task?> BakeBands(WorldView view, WorldView twice, int rows, RenderTarget band, RenderTarget still)
     {
         for (var from = 0; from < view.Height; from += rows)
         {
             band.Begin();
-            Rlgl.Viewport(0, -from * 2, enlarged.Width, enlarged.Height);
+            Rlgl.Viewport(0, -from * 2, twice.Width, twice.Height);
             Gpu.Begin();
-            painter.DrawStill(enlarged);
+            painter.DrawStill(twice);
             Gpu.End();
             band.End();
 

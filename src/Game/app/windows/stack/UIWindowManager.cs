@@ -51,6 +51,12 @@ public sealed class UIWindowManager : Component
 
     public static void PopAllWindows() => Instance?.PopAll();
 
+    /// <summary>For a moment taps where its buttons were go nowhere: they were meant for these, not for what is there now.</summary>
+    /// <param name="gone">A window, or a row whose place another one takes.</param>
+    /// <param name="seconds">Until it has gone.</param>
+    public static void CatchLateTaps(Node gone, double seconds = 0) =>
+        Instance?.StartTask(Instance.DoCatchLateTaps(gone, seconds + Reaction));
+
     /// <summary>The only window of a class, if it has been loaded; see <see cref="WindowAttribute"/>.</summary>
     public static T? FindWindow<T>() where T : UIGenericWindow => FindWindow<T>(WindowAttribute.TemplateOf<T>());
 
@@ -133,7 +139,7 @@ public sealed class UIWindowManager : Component
         {
             m_WindowsList.Remove(node);
             if (window.isShown && Clock.Real - Engine.Current!.TouchedAt > Untouched)
-                StartTask(CatchLateTaps(window));
+                CatchLateTaps(window.Node);
             var handler = window.Handler;
             window.Handler = null;
             if (wasTop)
@@ -170,12 +176,11 @@ public sealed class UIWindowManager : Component
         mask.Apply(node?.Value, page?.Value);
     }
 
-    /// <summary>They were meant for buttons that have just gone, not for what lies below.</summary>
-    private IEnumerator CatchLateTaps(UIGenericWindow window)
+    private IEnumerator DoCatchLateTaps(Node gone, double seconds)
     {
         var places = new UiNode { Name = "LateTaps" };
         places.SetParent(m_WindowRoot);
-        foreach (var button in window.Node.GetAllBelow<Button>())
+        foreach (var button in gone.GetAllBelow<Button>())
         {
             var box = ((UiNode)button.Node).WorldRect;
             var place = new UiNode();
@@ -184,7 +189,7 @@ public sealed class UIWindowManager : Component
             place.Add<TouchArea>();
         }
         using var end = new AtEnd(places.Destroy);
-        yield return new KSWaitForSecondsRealtime(Reaction);
+        yield return new KSWaitForSecondsRealtime(seconds);
     }
 
     private IEnumerator Load<T>(string assetName, UIWindowAsyncOperation<T> operation) where T : UIGenericWindow

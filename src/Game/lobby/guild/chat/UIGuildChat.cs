@@ -8,9 +8,6 @@ public sealed partial class UIGuildChat : Component
 {
     private const double FirstQuery = 0.25, QueryTime = 3, TipsDelay = 0.1;
 
-    /// <summary>Seconds until the eye has seen that another row stands there.</summary>
-    private const double Reaction = 0.3;
-
     [Slot] private TextInput _InputField;
     [Slot] private Label _NameText, _TrophiesText, _OnLineText;
     [Slot] private UIGuildMark _Mark;
@@ -22,15 +19,11 @@ public sealed partial class UIGuildChat : Component
     private ChatMerge merge = null!;
     private TaskHandle? polling;
     private DateTime? lastNews;
-    private double settledAt;
 
     /// <summary>Whether the next messages are parted into known ones and news.</summary>
     public bool AddLatestNews { get; set; }
 
     public bool IsBottomVisible => _Controller.Count == 0 || _Controller.HolderOf(_Controller.Count - 1) is not null;
-
-    /// <summary>No row has just taken another's place, so a tap means the one that is under it.</summary>
-    public bool IsSettled => Clock.Real >= settledAt;
 
     public void OnPageEnter()
     {
@@ -82,9 +75,6 @@ public sealed partial class UIGuildChat : Component
         // Another guild has seen none of the player's battles.
         Prefs.Delete(KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY);
     }
-
-    /// <summary>A row goes within so many seconds, and others move into its place.</summary>
-    public void LoseRow(double seconds) => settledAt = Clock.Real + seconds + Reaction;
 
     /// <summary>A done request has left; it does not come back.</summary>
     public void SetExpired(int index)

@@ -106,7 +106,7 @@ public abstract class UIGuildChatBase : Component
     private IEnumerator Go()
     {
         var (model, height) = (Model!, Row.Size.Y);
-        UIGuild.Instance?.ChatUI.LoseRow(GoTime);
+        UIWindowManager.CatchLateTaps(Node, GoTime);
         if (model.Size > 0)
             yield return QXAnimator.TweenNumberUnscaled(model.Size, 0, GoTime, Ease.InCircular, size =>
             {

@@ -28,7 +28,7 @@ public sealed class UIGuildChatJoin : UIGuildChatBase
     {
         if (!UIGuild.CanAllowJoin)
             UIMessage.Hint(KSGlobalString.GUILD_OP_DONT_HAVE_THE_ACCESS);
-        else if (Model is { } asked && UIGuild.Instance is { ChatUI.IsSettled: true })
+        else if (Model is { } asked)
             UILobby.Instance?.AllowJoinGuild(AccID, isAccept, () =>
             {
                 // The row may show something else by now.
