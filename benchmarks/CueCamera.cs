@@ -74,8 +74,8 @@ internal sealed class CueCamera(Window window, string output) : IDisposable
         using var paint = new SKPaint { Color = SKColors.White };
         var to = SKRect.Create(taken % Columns * Side, taken / Columns * Side, Side, Side);
         var size = Side / Zoom;
-        canvas.DrawBitmap(picture, SKRect.Create(point.X - size / 2, picture.Height - point.Y - size * .6f, size, size), to);
-        canvas.DrawText($"{id}", to.Left + 4, to.Top + 18, font, paint);
+        canvas.DrawBitmap(picture, SKRect.Create(point.X - size / 2, picture.Height - point.Y - size * .6f, size, size), to, SKSamplingOptions.Default);
+        canvas.DrawText($"{id}", to.Left + 4, to.Top + 18, SKTextAlign.Left, font, paint);
         taken++;
     }
 }

@@ -106,7 +106,7 @@ internal static class MomentPictures
             for (var i = 0; i < ages.Length; i++)
             {
                 var (x, y) = (i % Columns * across, i / Columns * down);
-                canvas.DrawBitmap(pictures[i], x, y);
+                canvas.DrawBitmap(pictures[i], x, y, SKSamplingOptions.Default);
                 canvas.DrawText($"{ages[i]:0.00} s", x + width / 2, y + down - 6, SKTextAlign.Center, font, paint);
                 pictures[i].Dispose();
             }

@@ -58,9 +58,9 @@ internal readonly record struct ShapeOutline(string? Path, SKRect Box, float Rad
         }
 
         var (start, end) = (Pull(Box.Location, growth), Pull(new(Box.Right, Box.Bottom), growth));
-        var box = new SKPath();
+        using var box = new SKPathBuilder();
         box.AddRoundRect(new SKRect(start.X, start.Y, end.X, end.Y), RadiusX, RadiusY);
-        return box;
+        return box.Detach();
     }
 
     // What lies beyond the middle keeps its distance to the far side, so boxes get longer and all else moves.

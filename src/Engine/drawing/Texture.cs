@@ -152,7 +152,7 @@ public sealed class Texture
         using var before = copy.pixels!.Copy();
         turned.Clear();
         turned.Scale(1, -1, 0, Height / 2f);
-        turned.DrawBitmap(before, 0, 0);
+        turned.DrawBitmap(before, 0, 0, SKSamplingOptions.Default);
         return copy;
     }
 

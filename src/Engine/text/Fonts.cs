@@ -53,9 +53,15 @@ public sealed class Fonts
         if (matches.TryGetValue(letter, out var known))
             return known;
         foreach (var font in fallback)
-            if (font.Face is { } face && face.ContainsGlyph(letter))
+            if (font.Face is { } face && Has(face, letter))
                 return matches[letter] = face;
         return matches[letter] = null;
+    }
+
+    private static bool Has(SKTypeface face, int letter)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(letter);
     }
 
     private Font Find(string name)

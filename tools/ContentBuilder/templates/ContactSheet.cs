@@ -160,7 +160,7 @@ internal sealed class ContactSheet : IDisposable
         for (var i = 0; i < names.Count; i++)
         {
             var (x, y) = (Gap + i % Columns * cellWidth, Gap + i / Columns * cellHeight);
-            surface.Canvas.DrawText(names[i], x, y + Caption - 10, font, ink);
+            surface.Canvas.DrawText(names[i], x, y + Caption - 10, SKTextAlign.Left, font, ink);
             for (var shape = 0; shape < Windows.Length; shape++)
             {
                 using var shot = SKImage.FromEncodedData(shots[(i, Windows[shape].Height)]);
