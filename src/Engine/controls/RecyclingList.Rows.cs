@@ -27,6 +27,7 @@ public abstract partial class RecyclingList
 
     private bool Settle()
     {
+        Spread();
         Measure();
         var height = Padding.Y + rows.Total + Padding.W;
         if (content.Size.Y != height)
@@ -47,6 +48,24 @@ public abstract partial class RecyclingList
         return false;
     }
 
+    /// <summary>Gives the rows their lanes. The topmost in view stays there.</summary>
+    private void Spread()
+    {
+        if (Lane <= 0)
+            return;
+        var room = view.Rectangle.Size.X - Padding.X - Padding.Z;
+        var (width, across) = (MathF.Min(Lane, room), Math.Clamp((int)((room + Gap) / (Lane + Gap)), 1, Math.Clamp(Count, 1, Most)));
+        if (width == lane && across == rows.Across)
+            return;
+        BeginChange();
+        var top = Count == 0 ? 0 : rows.Top(first);
+        (lane, rows.Across) = (width, across);
+        foreach (var holder in visible)
+            holder.TakeOwnSize(Padding, lane);
+        if (Count > 0)
+            Shift(rows.Top(first) - top);
+    }
+
     private void Measure()
     {
         foreach (var holder in visible)
@@ -56,9 +75,10 @@ public abstract partial class RecyclingList
             {
                 if (now != before)
                     BeginChange();
+                var top = holder.ItemIndex < first ? rows.Top(first) : 0;
                 rows[holder.ItemIndex] = now;
                 if (holder.ItemIndex < first)
-                    Shift(now - before);
+                    Shift(rows.Top(first) - top);
             }
         }
         if (unmeasured.Count == 0)
@@ -74,7 +94,7 @@ public abstract partial class RecyclingList
     {
         var (top, foot) = (view.Offset.Y - Padding.Y, view.Offset.Y - Padding.Y + ViewHeight);
         var from = rows.At(top);
-        while (from < Count - 1 && rows.Top(from) + rows[from] <= top)
+        while (from < Count - 1 && rows.Foot(from) <= top)
             from++;
         var to = from;
         while (to < Count && rows.Top(to) < foot)
@@ -94,8 +114,9 @@ public abstract partial class RecyclingList
             }
             var root = visible[item - from].Root;
             var place = -Padding.Y - rows.Top(item) - visible[item - from].Drop;
-            if (root.Position is var now && now.Y != place)
-                root.Position = now with { Y = place };
+            var aside = lane > 0 ? (item % rows.Across - (rows.Across - 1) / 2f) * (lane + Gap) : root.Position.X;
+            if (root.Position is var now && (now.Y != place || now.X != aside))
+                root.Position = new(aside, place, now.Z);
         }
         if (first < from || first >= to || !isNew)
             first = from;
@@ -135,7 +156,7 @@ public abstract partial class RecyclingList
 
     private void Fill(ItemHolder holder)
     {
-        holder.TakeOwnSize(Padding);
+        holder.TakeOwnSize(Padding, lane);
         holder.Root.Active = true;
         Try(UpdateViewsHolder, holder);
         if (!unmeasured.Contains(holder))

@@ -21,6 +21,7 @@ public abstract partial class RecyclingList : Component
     private Goal? goal;
     private int first; // the topmost item in view when the last frame was drawn
     private float endBefore;
+    private float lane; // how wide rows are now; 0 where each has the whole width
     private bool isChanging, keepsEnd;
 
     /// <summary>True after its start; callers park content until then.</summary>
@@ -36,6 +37,12 @@ public abstract partial class RecyclingList : Component
 
     /// <summary>Left, top, right and bottom distance from the edge.</summary>
     public Vector4 Padding { get; set; }
+
+    /// <summary>Width of a row where as many stand side by side as there is room for; 0 lets each have the whole width.</summary>
+    public float Lane { get; set; }
+
+    /// <summary>There are never more side by side.</summary>
+    public int Most { get; set; } = 2;
 
     /// <summary>1 shows the top, 0 the end.</summary>
     public float Position
@@ -82,6 +89,7 @@ public abstract partial class RecyclingList : Component
     public void Insert(int at, int count)
     {
         BeginChange();
+        var top = visible.Count > 0 ? rows.Top(first) : 0;
         rows.Insert(at, count);
         foreach (var holder in visible)
             if (holder.ItemIndex >= at)
@@ -91,16 +99,14 @@ public abstract partial class RecyclingList : Component
         if (at > first || visible.Count == 0)
             return;
         first += count;
-        Shift(rows.Top(at + count) - rows.Top(at));
+        Shift(rows.Top(first) - top);
     }
 
     /// <summary>Rows of all other items stay as they are.</summary>
     public void Remove(int at, int count)
     {
         BeginChange();
-        var above = Math.Clamp(first - at, 0, count);
-        Shift(rows.Top(at) - rows.Top(at + above));
-        first -= above;
+        var top = rows.Top(first);
         for (var i = visible.Count - 1; i >= 0; i--)
             if (visible[i].ItemIndex >= at + count)
                 visible[i].ItemIndex -= count;
@@ -109,6 +115,8 @@ public abstract partial class RecyclingList : Component
         if (goal is { } wanted && wanted.Item >= at)
             goal = wanted.Item < at + count ? null : wanted with { Item = wanted.Item - count };
         rows.Remove(at, count);
+        first -= Math.Clamp(first - at, 0, count);
+        Shift(rows.Top(first) - top);
     }
 
     /// <summary>Fills the rows that are shown anew.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvex;
 
 /// <summary>A drawing as data: flat shapes from back to front. <see cref="HousePainter"/> gives them the house's look.</summary>
-internal sealed class Drawing(SKRect frame, bool cut, IReadOnlyList<IReadOnlyList<Shape>> groups)
+internal sealed class Drawing(SKRect frame, bool cut, bool sliced, IReadOnlyList<IReadOnlyList<Shape>> groups)
 {
     private const float LeastBlur = .008f;
 
@@ -11,6 +11,9 @@ internal sealed class Drawing(SKRect frame, bool cut, IReadOnlyList<IReadOnlyLis
 
     /// <summary>What sticks out of the frame is cut off; else shadows and glows may reach beyond it.</summary>
     public bool Cut => cut;
+
+    /// <summary>In a box of another shape it is not stretched: its middle fills the box, and what is too much is cut off.</summary>
+    public bool Sliced => sliced;
 
     /// <summary>Nothing in it has an edge, so a small picture of it can be enlarged.</summary>
     public bool IsSoft { get; } = groups.All(group => group.All(shape => shape.IsBare && shape.Blur > frame.Width * LeastBlur));

@@ -38,7 +38,8 @@ internal sealed partial class DrawingReader
         foreach (var symbol in root.Elements(root.Name.Namespace + "defs").Elements())
             symbols[symbol.Attribute("id")?.Value ?? ""] = symbol;
         Add(root, []);
-        return new Drawing(frame, root.Attribute("overflow")?.Value == "hidden", groups);
+        var isSliced = root.Attribute("preserveAspectRatio")?.Value.EndsWith("slice", StringComparison.Ordinal) == true;
+        return new Drawing(frame, root.Attribute("overflow")?.Value == "hidden", isSliced, groups);
     }
 
     private void Add(XElement element, XElement[] parents)

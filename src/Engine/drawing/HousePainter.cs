@@ -58,7 +58,14 @@ internal sealed class HousePainter(Theme theme)
     private static SKMatrix Placement(Drawing drawing, SKSize size, bool stretch)
     {
         var (frame, move) = (drawing.Frame, SKMatrix.CreateTranslation(-drawing.Frame.Left, -drawing.Frame.Top));
-        return stretch ? move : move.PostConcat(SKMatrix.CreateScale(size.Width / frame.Width, size.Height / frame.Height));
+        if (stretch)
+            return move;
+        var (across, down) = (size.Width / frame.Width, size.Height / frame.Height);
+        if (!drawing.Sliced)
+            return move.PostConcat(SKMatrix.CreateScale(across, down));
+        var scale = MathF.Max(across, down);
+        return move.PostConcat(SKMatrix.CreateScaleTranslation(
+            scale, scale, (size.Width - frame.Width * scale) / 2, (size.Height - frame.Height * scale) / 2));
     }
 
     private Finish FinishOf(Shape shape) => theme.Finishes.GetValueOrDefault(shape.Finish) ?? theme.Finishes["normal"];

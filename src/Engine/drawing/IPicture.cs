@@ -11,4 +11,7 @@ internal interface IPicture
     void Paint(SKCanvas canvas, SKSize size);
 
     bool IsText => false;
+
+    /// <summary>It fills the window. Several workers paint it, and it goes as soon as it is out of use and the next one comes.</summary>
+    bool IsScene => false;
 }

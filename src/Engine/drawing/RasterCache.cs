@@ -24,12 +24,15 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     /// <summary>What was asked for no longer ago is still in use.</summary>
     public const int UsedFrames = 32;
 
+    /// <summary>What one worker paints of a scene.</summary>
+    private const int BandPixels = 1 << 18;
+
     /// <summary>Clear pixels all around a picture. The outermost are not drawn, but blended in where it is drawn larger.</summary>
     private const int Rim = 2, Unseen = 1;
 
     private readonly Dictionary<Key, Raster> rasters = [];
     private readonly Dictionary<Key, Task<Painted>> pending = [], ahead = [];
-    private readonly List<RasterPage> art = [], text = [];
+    private readonly List<RasterPage> art = [], text = [], scenes = [];
 
     /// <summary>The picture, or null while it still has to be baked: <see cref="Bake"/> does that.</summary>
     /// <param name="width">Width in pixels.</param>
@@ -88,10 +91,11 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     {
         rasters.Clear();
         ahead.Clear();
-        foreach (var page in art.Concat(text))
+        foreach (var page in art.Concat(text).Concat(scenes))
             page.Texture.Destroy();
         art.Clear();
         text.Clear();
+        scenes.Clear();
     }
 
     private void Ask(Key key)
@@ -105,7 +109,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
     private void Keep(in Key key, Painted painted)
     {
-        var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
+        var (page, place) = Place(key.Picture.IsText ? text : key.Picture.IsScene ? scenes : art, painted.Pixels.Width, painted.Pixels.Height);
         upload(page.Texture, place, painted.Pixels);
         Baked++;
         rasters[key] = new Raster(page, place.X + Unseen, place.Y + Unseen, painted.Pixels.Width - 2 * Unseen, painted.Pixels.Height - 2 * Unseen,
@@ -120,7 +124,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
                 return Use(page, place);
 
         var added = new RasterPage(width, height);
-        MakeRoom(pages, (pages == text ? mostText : mostArt) - added.Pixels);
+        MakeRoom(pages, (pages == text ? mostText : pages == art ? mostArt : 0) - added.Pixels);
         pages.Add(added);
         return added.TryTake(width, height, out var corner)
             ? Use(added, corner)
@@ -158,21 +162,30 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
         using var whole = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         whole.Erase(SKColors.Transparent);
-        using var canvas = new SKCanvas(whole);
-        canvas.Translate(-box.Left, -box.Top);
-        canvas.Scale(key.Scale);
-        try
-        {
-            key.Picture.Paint(canvas, size);
-        }
-        catch (FormatException mistake) // a damaged outline: what is painted so far remains
-        {
-            Log.Exception(mistake);
-        }
+        var bands = key.Picture.IsScene ? 1 + box.Width * box.Height / BandPixels : 1;
+        Parallel.For(0, bands, PaintBand);
 
         var used = Used(whole);
         var pixels = CopyWithRim(whole, used);
         return new Painted(pixels, box.Left + used.Left - Rim + Unseen, box.Top + used.Top - Rim + Unseen);
+
+        void PaintBand(int band)
+        {
+            var (top, bottom) = (box.Height * band / bands, box.Height * (band + 1) / bands);
+            using var part = new SKBitmap();
+            whole.ExtractSubset(part, new(0, top, box.Width, bottom));
+            using var canvas = new SKCanvas(part);
+            canvas.Translate(-box.Left, -box.Top - top);
+            canvas.Scale(key.Scale);
+            try
+            {
+                key.Picture.Paint(canvas, size);
+            }
+            catch (FormatException mistake) // a damaged outline: what is painted so far remains
+            {
+                Log.Exception(mistake);
+            }
+        }
     }
 
     // Clear borders cost time at every drawing.

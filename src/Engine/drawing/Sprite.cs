@@ -51,6 +51,8 @@ internal sealed class DrawnSprite : Sprite, IPicture
 
     public bool IsSoft => inside.Length == 0 && drawing.Value.IsSoft;
 
+    public bool IsScene => drawing.Value.Sliced;
+
     public override Vector2 Size => new(drawing.Value.Frame.Width, drawing.Value.Frame.Height);
 
     public SKRect Ink(SKSize size) => painter.Ink(drawing.Value, size, Stretches);

@@ -16,6 +16,7 @@ internal static class BuiltInElements
         ["row"] = ["Row"],
         ["column"] = ["Column"],
         ["grid"] = ["Grid"],
+        ["lanes"] = ["Lanes"],
         ["touch"] = ["TouchArea"],
         ["figure"] = ["Figure"],
         ["mesh"] = ["MeshRenderer"],

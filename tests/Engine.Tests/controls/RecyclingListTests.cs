@@ -88,6 +88,33 @@ namespace Engine.Tests
             Assert.InRange(list.Made, 4, 7);
         }
 
+        [Theory]
+        [InlineData(0, "", "a0 b0 c100 d100 e260 f260")]
+        [InlineData(610, "", "k-50 l-50 m50 n50 o150 p150 q250 r250")]
+        [InlineData(610, "insert 0 XY", "k-50 l-50 m50 n50 o150 p150 q250 r250")]
+        [InlineData(610, "insert 0 X", "j-50 k-50 l50 m50 n150 o150 p250 q250")]
+        [InlineData(610, "remove 0 1", "j-50 k-50 l50 m50 n150 o150 p250 q250")]
+        [InlineData(610, "remove 0 4", "k-50 l-50 m50 n50 o150 p150 q250 r250")]
+        public void Rows_stand_side_by_side_where_there_is_room(int offset, string action, string expected)
+        {
+            using var screen = new Screen(List);
+            var list = screen.Get<Alphabet>("View");
+            (list.Lane, list.Heights['c']) = (195, 160);
+            list.Reset(20);
+            screen.Engine.Step();
+            list.Position = 1 - offset / 710f;
+            screen.Engine.Step();
+            list.Do(action);
+            screen.Engine.Step();
+            Assert.Equal(expected, list.Shown);
+
+            // One below the other again, with the same one on top.
+            var top = list.Shown[0];
+            ((UiNode)list.Node).Size = new(300, 350);
+            screen.Engine.Step();
+            Assert.Equal((top, 1), (list.Shown[0], list.Visible.Select(static row => row.Root.WorldRect.X).Distinct().Count()));
+        }
+
         [Fact]
         public void Rows_above_turn_out_higher_without_a_jump()
         {

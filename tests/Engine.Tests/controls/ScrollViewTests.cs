@@ -40,6 +40,21 @@ public sealed class ScrollViewTests
     }
 
     [Theory]
+    [InlineData(400, 300, 0)] // beside what is scrolled it stays in view
+    [InlineData(400, 1600, -100)] // as far as its lane reaches
+    [InlineData(200, 300, -300)] // above it, it goes along
+    public void What_is_pinned_stays_in_view(float width, float offset, float expected)
+    {
+        using var screen = new Screen($"<scroll name='View' size='{width}x500'><lanes lane='200' at='top fill'>" +
+            "<ui class='Pinned'><add class='LayoutSize' grow='1'/><touch name='Deck' size='200x600'/></ui><touch size='200x2000'/></lanes></scroll>");
+        var view = screen.Get<ScrollView>("View");
+        var range = (width == 400 ? 2000 : 2600) - 500f;
+        view.Position = 1 - MathF.Min(offset, range) / range;
+        Steps(screen, 2);
+        Assert.Equal(expected, ((UiNode)screen.Find("View")).WorldRect.Top - ((UiNode)screen.Find("Deck")).WorldRect.Top, 0.01f);
+    }
+
+    [Theory]
     [InlineData("Row3", 0, 0)] // in view already
     [InlineData("Row7", 0, 300)]
     [InlineData("Row7", 20, 320)]

@@ -35,6 +35,25 @@ public class ArtworkTests
         Assert.Equal((sprite, disabled, colour), (look.Sprite, look.Disabled, look.Colour));
     }
 
+    [Theory]
+    [InlineData(10, "ggg")]
+    [InlineData(30, "rgb")]
+    [InlineData(60, "ggg")] // its top and foot are cut off, and of its sides nothing
+    public void A_sliced_drawing_is_cut_where_others_are_stretched(int width, string expected)
+    {
+        const string Flag = """
+            <svg viewBox="-15 0 30 10" preserveAspectRatio="xMidYMid slice">
+              <rect fill="#FF0000" x="-15" width="10" height="10"/><rect fill="#00FF00" x="-5" width="10" height="10"/><rect fill="#0000FF" x="5" width="10" height="10"/>
+            </svg>
+            """;
+        using var bitmap = new SKBitmap(width, 10);
+        using var canvas = new SKCanvas(bitmap);
+        ((DrawnSprite)new Artwork(new Theme(), _ => Text(Flag), _ => { }).Sprite("flag")!).Paint(canvas, new SKSize(width, 10));
+        var middle = width / 2;
+        int[] places = width == 30 ? [5, 15, 25] : [middle - 4, middle, middle + 4];
+        Assert.Equal(expected, string.Concat(places.Select(x => bitmap.GetPixel(x, 5) switch { { Red: 255 } => 'r', { Green: 255 } => 'g', _ => 'b' })));
+    }
+
     [Fact]
     public void Missing_and_damaged_drawings_are_reported_once_and_leave_a_mark()
     {

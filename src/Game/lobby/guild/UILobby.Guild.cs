@@ -82,7 +82,7 @@ public sealed partial class UILobby
         if (ask.IsRefused(UIGuild.Refusal))
             yield break;
         OnNetGuildDrop.Raise(targetAccID);
-        if (UIGuild.HasGuild && UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
+        if (UIGuild.HasGuild && Shown<UIGuildActivity>() is { } window)
             yield return Do_ShowGuild(window, UIGuild.GuildID.ID);
     }
 

@@ -88,8 +88,11 @@ public sealed class UIShop : Component
     {
         confirm?.Close();
         UILobby.Instance?.GotoPage(this);
-        if (stall is UiNode { Active: true } target)
-            m_ScrollView.Align(target, new(0, 1), new(0, 1), JumpTime);
+        if (stall is not UiNode { Active: true } target)
+            return;
+        m_ScrollView.Align(target, new(0, 1), new(0, 1), JumpTime);
+        if (!m_ScrollView.IsAnimating) // it is in view already, perhaps beside others
+            target.Get<UIShopStall>()?.Present();
     }
 
     private void OnNetBuyShopItem((EShopType shopType, int id, int num) bought)

@@ -102,12 +102,21 @@ public sealed class UICard : Component
     public void AnimateToOrigin()
     {
         m_MoveRoutine?.Stop();
-        m_MoveRoutine = StartTask(QXAnimator.TransformLocalTo(Rectangle, originPosition, Vector3.Zero, SmoothTime));
+        m_MoveRoutine = StartTask(Glide());
     }
 
     internal UiNode Rectangle => (UiNode)Node;
 
     private Vector2 originPosition => KSGameTools.GetRelativePosition(origin?.contentRect, (UiNode)Node.Parent!);
+
+    /// <summary>In front of all others, until it lies down in the deck.</summary>
+    private IEnumerator Glide()
+    {
+        yield return QXAnimator.TransformLocalTo(Rectangle, originPosition, Vector3.Zero, SmoothTime);
+        if (origin is { } place && place.Node.GetAbove<UICardCollection>() is null)
+            Node.SetParent(place.contentRect);
+        Rectangle.Position = new(originPosition, 0);
+    }
 
     private void ShowProgress(int count)
     {

@@ -12,7 +12,7 @@ public sealed partial class UICardDeck : Component
     [Slot] private Node[] m_UseFrames, m_NormalFrames;
 
     [Slot] private UICardSlot m_UseSlot;
-    [Slot] private UiNode m_SlotsRootRect;
+    [Slot] private UiNode m_SlotsRootRect, m_Collection;
     [Slot] private UIDeckSlot m_SlotPrefab;
     [Slot] private UIFocusCardPanel m_FocusSlot;
     [Slot] private Label m_BackpackText, m_CostAverageText;
@@ -31,6 +31,9 @@ public sealed partial class UICardDeck : Component
 
     /// <summary>The deck and the player's cards for which the page was last arranged.</summary>
     private int[] arranged = [];
+
+    /// <summary>The window in which the cards have found their places.</summary>
+    private Vector2 window;
 
     public enum State { Normal, Using }
 
@@ -71,6 +74,8 @@ public sealed partial class UICardDeck : Component
             return;
         if (slot is UIDeckSlot && state == State.Using)
             PutCard(slot);
+        else if (state == State.Using)
+            DiscardUse();
         else if (slot.pluggedCard is not { cardData: { } card } view)
             return;
         else if (!view.obtained && QXClient.Account?.Trophy < view.arenaData?.Trophy)
@@ -146,7 +151,19 @@ public sealed partial class UICardDeck : Component
         m_SimulateButton?.Click.Add(static () => UILobby.Instance?.ShowExerciseWindow());
     }
 
+    /// <summary>The cards float above their slots, which another window puts elsewhere.</summary>
+    protected override void OnFrame()
+    {
+        if (window == Canvas.Window)
+            return;
+        window = Canvas.Window;
+        Rearrange(() => Enter(state), glides: static _ => false, atOnce: true);
+    }
+
     private static UICardPage Page => UICardPage.Instance!;
+
+    /// <summary>In a wide window the collection stands beside the deck, and not below it.</summary>
+    private bool IsWide => m_Collection.WorldRect.X >= m_SlotsRootRect.WorldRect.Right;
 
     /// <summary>Each card goes to its place of the deck, or into the collection that it belongs to.</summary>
     private void Distribute()
@@ -217,14 +234,16 @@ public sealed partial class UICardDeck : Component
             frame.Active = next == State.Using;
         foreach (var frame in m_NormalFrames)
             frame.Active = next == State.Normal;
+        var isWide = IsWide;
+        m_Collection.Active = next == State.Normal || isWide;
         foreach (var slot in m_DeckSlots)
             slot.state = next == State.Using ? UIDeckSlot.State.Highlighted : UIDeckSlot.State.Normal;
-        Page.LockToTop(next == State.Using);
+        Page.LockToTop(next == State.Using && !isWide);
     }
 
     /// <summary>
-    /// Moves cards between slots, then brings every one to where it belongs. A card is seen where its slot is. In a deck that
-    /// breathes, cards lie in their slots and breathe along.
+    /// Moves cards between slots, then brings every one to where it belongs. A card is seen where its slot is. Those of the deck lie
+    /// in their slots: they breathe along, and stay in view with them.
     /// </summary>
     /// <param name="change">Moves them, and may change what is shown of the page.</param>
     /// <param name="glides">Which of the cards that are seen before and after glide there; the others stand there at once.</param>
@@ -248,7 +267,7 @@ public sealed partial class UICardDeck : Component
                 continue;
             var isSeen = IsShown(slot);
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));
-            card.Node.SetParent(state == State.Using && slot is UIDeckSlot ? slot.contentRect : Page.cardRoot);
+            card.Node.SetParent((slot is UIDeckSlot || slot == m_UseSlot) && !moves ? slot.contentRect : Page.cardRoot);
             card.Node.Active = isSeen;
             if (moves)
             {

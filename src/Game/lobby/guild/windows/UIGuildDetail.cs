@@ -26,6 +26,7 @@ public sealed class UIGuildDetail : Component
 
     public IEnumerator Assign(int guildID)
     {
+        var isAgain = GuildDetailView?.DetailView.GuildID == guildID;
         GuildDetailView = null;
         var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
         yield return ask;
@@ -34,7 +35,10 @@ public sealed class UIGuildDetail : Component
         GuildDetailView = view;
         Show(view.DetailView);
         List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
+        // Who looks through them stays where he is.
+        var place = isAgain ? _Controller.Position : 1;
         _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
+        _Controller.Position = place;
         Begin();
     }
 
@@ -97,7 +101,7 @@ public sealed class UIGuildDetail : Component
     private void Begin()
     {
         _UpdateState?.Stop();
-        if (IsOwn)
+        if (IsOwn && IsActive)
             _UpdateState = StartTask(StatusPoll.Run<UIGuildPerson, KSAccountInfo>(_Controller, QXClient.GetAccountStatus,
                 static (row, info) => row.MatchID = info.Status == EAccountStatus.Busy ? info.UnfinishedGame : 0));
     }
