@@ -71,7 +71,7 @@ internal sealed partial class RunningMatch
         if (SeatOf(player) is { } seat)
         {
             seat.Sit(session);
-            host.World.Idlers.Keep(player);
+            host.World.Idlers.Notice(player);
             foreach (var other in listeners)
                 Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 1);
         }

@@ -25,6 +25,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
         old.Dispose();
         var strangers = Enumerable.Range(0, 100).Select(_ => new Rival(server)).ToArray();
         var silent = Enumerable.Range(0, 2100).Select(i => Connect(i < 100 ? server.LobbyPort : server.HttpPort)).ToArray();
+        Assert.All(strangers, static stranger => stranger.Catch());
         old.EnterLobby();
         using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.HttpPort}/") };
         Assert.NotEmpty(await http.GetByteArrayAsync("Linux/Linux", TestContext.Current.CancellationToken));
