@@ -230,9 +230,13 @@ public static partial class KSGlobalString
     public const int GUILD_MATE_WELCOME = 1500430077;
     public const int GUILD_TOLD_DISMISSED = 1500430078;
     public const int GUILD_TOLD_LEADS = 1500430079;
+    public const int GUILD_TOLD_REFUSED = 1500430080;
     public const int GUILD_CREATE_DENY_ALLOW = 1500410128;
     public const int GUILD_DONATE_ASKS = 1500430094;
     public const int GUILD_CARD_BACKPACK_OR = 1500430103;
+    public const int GUILD_COPIES_COMMON = 1500430108;
+    public const int GUILD_COPIES_RARE = 1500430109;
+    public const int GUILD_COPIES_EPIC = 1500430110;
     public const int GUILD_ONLINE = 1500430098;
     public const int GUILD_CHEST_HINT = 1500431033;
 
@@ -397,6 +401,12 @@ public static partial class KSGlobalString
     public const int MAIL_INVITED_TEXT = 1501410008;
     public const int MAIL_GIFT_CODE = 1501410009;
     public const int MAIL_GIFT_CODE_TEXT = 1501410010;
+    public const int MAIL_GUILD_CHEST = 1501410011;
+    public const int MAIL_GUILD_CHEST_TEXT = 1501410012;
+    public const int MAIL_LEAGUE_PRIZE = 1501410013;
+    public const int MAIL_LEAGUE_PRIZE_TEXT = 1501410014;
+    public const int MAIL_GUILD_REFUSED = 1501410015;
+    public const int MAIL_GUILD_REFUSED_TEXT = 1501410016;
 
     public const int GUILD_DONATE_RECEIVE = 1501900001;
     public const int INVITE_OPEN = 1501900021;
@@ -466,4 +476,5 @@ public static partial class KSGlobalString
     public const int LEAGUE_PASSWORD_HINT = 1502000225;
     public const int LEAGUE_PASSWORD_AGAIN = 1502000226;
     public const int LEAGUE_GROUP_NAME = 1502000227;
+    public const int LEAGUE_BATTLE_LATE = 1502000243;
 }
