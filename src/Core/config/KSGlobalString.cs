@@ -375,6 +375,8 @@ public static partial class KSGlobalString
     public const int USER_TAG = 1500192018;
     public const int USER_OF = 1500192019;
     public const int RENAME_HINT = 1500192042;
+    public const int BOARD_LAST_SEASON = 1500192054;
+    public const int BOARD_RANKING = 1500192055;
     public const int BOARD_PAST = 1500192056;
     public const int BOARD_NOW = 1500192057;
     public const int BOARD_WORLD = 1500192058;
