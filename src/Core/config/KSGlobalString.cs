@@ -368,6 +368,7 @@ public static partial class KSGlobalString
     public const int REDEEM_USED = 1501300055;
     public const int REDEEM_UNKNOWN = 1501300056;
     public const int REDEEM_DONE = 1501300057;
+    public const int REDEEM_WAIT = 1501300060;
     public const int SETTING_QUICK_SIGN_IN = 1501300062;
     public const int SETTING_QUICK_SIGN_IN_INFO = 1501300063;
 
