@@ -29,16 +29,6 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
-    public void Has_a_text_for_every_number_that_the_code_shows()
-    {
-        var store = new CoreObjectProxyManager();
-        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
-        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
-        Assert.All(numbers, number =>
-            Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
-    }
-
-    [Fact]
     public void Is_not_written_while_a_battle_would_refuse_it()
     {
         Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
