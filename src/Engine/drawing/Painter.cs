@@ -75,8 +75,6 @@ public sealed class Painter
     /// <summary>Fills a box that is wider than a drawing without stretching it: beside it stands its mirror image, and so on.</summary>
     internal void DrawMirrored(DrawnSprite drawing, Rect box, Color tint)
     {
-        if (IsBeside(drawing))
-            return;
         var shape = drawing.Size * (box.Height / drawing.Size.Y);
         var sharpness = MathF.Min(scale, LargestSide / shape.Y);
         var (columns, rows) = ((int)MathF.Round(shape.X * sharpness), (int)MathF.Round(shape.Y * sharpness));
