@@ -7,6 +7,8 @@ set "profile=default"
 for %%v in (host shifted alone last ends) do set "%%v="
 for %%w in (%*) do call :read %%w
 if defined alone goto alone
+rem No server starts for a word that the game does not know.
+if not "%~1"=="" dotnet artifacts\bin\Game\release\Game.dll %* --check || exit /b 1
 if not defined host set "host=%profile%"
 set "server=%LOCALAPPDATA%\quorvex\%host%\server"
 rem The server ends when the game's output does.
@@ -31,6 +33,6 @@ if "%last%"=="--profile" set "profile=%~1"
 rem Plays on the server of that profile.
 if "%last%"=="--with" set "host=%~1"
 if "%last%"=="--time-offset" set "shifted=--time-offset %1"
-for %%t in (--server --gallery --watch --play --replay) do if "%~1"=="%%t" set "alone=yes"
+for %%t in (--help --server --gallery --watch --play --replay) do if "%~1"=="%%t" set "alone=yes"
 set "last=%~1"
 exit /b

@@ -1,6 +1,7 @@
 using Quorvex;
 using Quorvex.Game;
 
+if (StartWords.Answer(args) is { } answer) return answer;
 Assets.Use(typeof(QXModuleManager).Assembly);
 Engine engine;
 BattleOptions? match;

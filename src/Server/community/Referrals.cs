@@ -59,16 +59,18 @@ internal sealed class Referrals(World world, Player player)
         get
         {
             var friends = All.Select(referral => (referral.Friend, referral.Since, referral.LastLogin));
-            if (InviterOf(player) is not { Account: not 0 } known || world.Find(known.Account) is not { } host) return friends;
+            // Who has removed him is no friend either.
+            if (InviterOf(player) is not { Account: not 0 } known || world.Find(known.Account) is not { } host || Entity(host, player.ID) is null) return friends;
             var inviter = (host, known.Since, LastLogin(host));
             return GuildLife.IsOnline(host) ? friends.Prepend(inviter) : friends.Append(inviter);
         }
     }
 
-    /// <summary>The player came by somebody's invitation.</summary>
+    /// <summary>The player came by somebody's invitation. Whom his inviter has removed comes back by another one, and brings nothing for the past.</summary>
     public ErrorCode Join(int inviter)
     {
-        if (InviterOf(player).Account != 0) return ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
+        var first = InviterOf(player).Account;
+        if (first != 0 && (first != inviter || (world.Find(first) is { } friend && Entity(friend, player.ID) is not null))) return ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST;
         if (world.Find(inviter) is not { } host || world.Cast.Has(inviter)) return ErrorCode.ERROR_ACCOUNT_NOT_FOUND;
         for (var above = host; above is not null; above = world.Find(InviterOf(above).Account))
             if (above == player) return ErrorCode.ERROR_RECOMMEND_OWNER_ERROR;
@@ -82,6 +84,12 @@ internal sealed class Referrals(World world, Player player)
         var entity = world.Changes.Add<RecommendEntity>(host);
         (entity.Recommend, entity.Recommended) = ([host.Account.ID], [player.Account.ID]);
         host.Account.Recommend = [.. host.Account.Recommend ?? [], entity.ID];
+        if (first != 0)
+        {
+            entity.Value = Referral.CrownsWanted;
+            entity.Level = new Referral(player, entity.Value, Paid: 0, Since: 0, LastLogin: 0).Reward;
+            return ErrorCode.SUCCEED;
+        }
         new Mailbox(world, player).Send(
             EMailType.EMT_INVITE_CODE_ENTERED, KSGlobalString.MAIL_INVITED, KSGlobalString.MAIL_INVITED_TEXT,
             new() { [$"{Goods.TicketID}"] = FirstArena.Recommended });

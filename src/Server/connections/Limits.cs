@@ -24,8 +24,11 @@ internal static class Limits
     /// <summary>The connection ends. These have come, but no turn has had room for them.</summary>
     public const int WaitingActions = 300;
 
-    /// <summary>More are left out of the match, for its record has room for 12,000: emotes, hints, selections and refused plays of a seat.</summary>
-    public const int ActionsBesidePlays = 2500;
+    /// <summary>
+    /// More of a seat are left out of the match, for its record has room for 12,000: hints, selections, emotes, and all that a hand or
+    /// a partner waits for, such as turned cards and refused plays. Each has room of its own, so that idle fingers block no hand.
+    /// </summary>
+    public static ReadOnlySpan<int> BesidePlays => [1000, 400, 100, 1000];
 
     /// <summary>The connection ends. So much can wait for a client that does not fetch it.</summary>
     public const int WaitingBytes = 1 << 20;

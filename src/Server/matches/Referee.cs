@@ -9,7 +9,7 @@ namespace Quorvex.Server;
 internal sealed class Referee : IBattleLog
 {
     private readonly PlayableCells[][] cells; // by seat and rule
-    private readonly int[] besidePlays;
+    private readonly int[,] besidePlays; // by seat and kind
     private bool isRefusing;
 
     /// <param name="record">The match so far.</param>
@@ -18,7 +18,7 @@ internal sealed class Referee : IBattleLog
         var data = new QXBattleData();
         data.Reset(content, record, default);
         Sim = new(content, data, this);
-        besidePlays = new int[record.PlayerCount];
+        besidePlays = new int[record.PlayerCount, Limits.BesidePlays.Length];
         cells =
         [
             .. Enumerable.Range(0, record.PlayerCount).Select(seat => Enumerable.Range(0, (int)KSGlobalEnum.CARD_DEPLOY_RULE.MAX)
@@ -52,7 +52,7 @@ internal sealed class Referee : IBattleLog
     public KSLSAction? Admit(KSLSAction own)
     {
         var action = IsPlay(own) && !IsAllowed(own) ? Refuse(own) : own;
-        if (action is not { } admitted || (!IsAllowedPlay(admitted) && besidePlays[own.PlayerID.Index] >= Limits.ActionsBesidePlays)) return null;
+        if (action is not { } admitted || (!IsAllowedPlay(admitted) && besidePlays[own.PlayerID.Index, KindOf(admitted)] >= Limits.BesidePlays[KindOf(admitted)])) return null;
         Run(admitted);
         return admitted;
     }
@@ -66,11 +66,20 @@ internal sealed class Referee : IBattleLog
     private void Run(KSLSAction action)
     {
         var isAllowedPlay = IsAllowedPlay(action);
-        if (!isAllowedPlay) besidePlays[action.PlayerID.Index]++;
+        if (!isAllowedPlay) besidePlays[action.PlayerID.Index, KindOf(action)]++;
         isRefusing = IsPlay(action) && !isAllowedPlay;
         Sim.RunTurn(new([action]));
         isRefusing = false;
     }
+
+    /// <summary>By its place in <see cref="Limits.BesidePlays"/>.</summary>
+    private static int KindOf(KSLSAction action) => action.ActionType switch
+    {
+        KSLSAction.CardShowDeployHint => 0,
+        KSLSAction.SelectCard => 1,
+        KSLSAction.Emote => 2,
+        _ => 3,
+    };
 
     private static bool IsPlay(KSLSAction action) => action.ActionType is KSLSAction.CardDeploy or KSLSAction.CardCast or KSLSAction.RaceCast;
 

@@ -46,6 +46,10 @@ internal sealed class Seat(int index, Player player, bool isHuman)
     public void Act(Referee referee, List<KSLSAction> turn)
     {
         for (var left = MostEachTurn; left > 0 && turn.Count < KSLSActionList.MaxStored && waiting.TryDequeue(out var action); left--)
-            if (referee.Admit(action) is { } admitted) turn.Add(admitted);
+            if (!IsPassing(action) && referee.Admit(action) is { } admitted) turn.Add(admitted);
     }
+
+    /// <summary>Of a card that moves over the field the partner sees only the last place in a turn.</summary>
+    private bool IsPassing(KSLSAction action) =>
+        action.ActionType == KSLSAction.CardShowDeployHint && waiting.TryPeek(out var next) && next.ActionType == KSLSAction.CardShowDeployHint;
 }

@@ -65,6 +65,21 @@ public sealed class RefereeTests
         }
     }
 
+    /// <summary>One waves a card about, or taps whatever there is, all the time. His hand and his partner still hear what they wait for.</summary>
+    [Theory]
+    [InlineData(KSLSAction.CardShowDeployHint)]
+    [InlineData(KSLSAction.SelectCard)]
+    [InlineData(KSLSAction.Emote)]
+    public void Idle_fingers_block_no_card(byte idle)
+    {
+        var referee = new Referee(Fighter.Content, Match(1, RACE_TYPE.HUMAN, RACE_TYPE.HUMAN, RACE_TYPE.DEVIL, RACE_TYPE.FUSION));
+        while (referee.Admit(Own(idle)) is not null) { }
+        Assert.All([KSLSAction.TurnCard, KSLSAction.CardHideDeployHint, KSLSAction.CardDeploy], type => Assert.NotNull(referee.Admit(Own(type))));
+
+        // On no field, so the play is refused.
+        static KSLSAction Own(byte type) => new() { PlayerID = new(Cheat), ActionType = type, GridIndex = type == KSLSAction.CardDeploy ? new(31, 31) : default };
+    }
+
     public enum Trick { FreeSlot, OtherHalf, OffTheField, TwoForOnePurse, TroopAsSpell, OtherCard, EarlyPower }
 
     private static KSLSAction[] Actions(Trick trick, Game game)

@@ -18,6 +18,8 @@ public sealed class UIGuildDetail : Component
     [Slot] private UIGuildMark _Mark;
     [Slot] private UIRowList _Controller;
 
+    private readonly List<GuildUserView> members = [];
+    private int shown; // the guild that they are of
     private TaskHandle? _UpdateState;
 
     public KSGuildDetailView? GuildDetailView { get; private set; }
@@ -26,19 +28,30 @@ public sealed class UIGuildDetail : Component
 
     public IEnumerator Assign(int guildID)
     {
-        var isAgain = GuildDetailView?.DetailView.GuildID == guildID;
         GuildDetailView = null;
         var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
         yield return ask;
-        if (ask.IsRefused(OfUnknown) || ask.data is not { } view)
-            yield break;
+        if (!ask.IsRefused(OfUnknown) && ask.data is { } view)
+            Show(view);
+    }
+
+    /// <summary>Shows a guild, or what has changed in it. Then who looks through the members stays where he is.</summary>
+    public void Show(KSGuildDetailView view)
+    {
         GuildDetailView = view;
         Show(view.DetailView);
-        List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
-        // Who looks through them stays where he is.
-        var place = isAgain ? _Controller.Position : 1;
+        var before = members.Count;
+        members.Clear();
+        members.AddRange(view.UsersView.OrderByDescending(static user => user.Trophy));
+        if (shown == view.DetailView.GuildID)
+        {
+            if (members.Count > before) _Controller.Insert(before, members.Count - before);
+            else if (members.Count < before) _Controller.Remove(members.Count, before - members.Count);
+            _Controller.Refresh();
+            return;
+        }
+        shown = view.DetailView.GuildID;
         _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
-        _Controller.Position = place;
         Begin();
     }
 
@@ -70,8 +83,12 @@ public sealed class UIGuildDetail : Component
             yield break;
         }
         var question = UIMessage.Ask(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
-        yield return question;
-        if (question.IsYes)
+        // Somebody may send him away meanwhile.
+        while (question.IsOpen && UIGuild.HasGuild)
+            yield return null;
+        if (question.IsOpen)
+            UIMessage.Instance?.Dismiss();
+        else if (question.IsYes)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }
 
