@@ -51,10 +51,10 @@ public sealed class Gamer : IDisposable
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
     }
 
-    /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
+    /// <summary>Closes what the game shows by itself, so that the town can be used again.</summary>
     public void TakeGifts() => Client.Until(static () =>
     {
-        if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest) UIWindowManager.TopWindow.Close();
+        if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest or UIModifyNameWindow) UIWindowManager.TopWindow.Close();
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
 
