@@ -107,6 +107,20 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(1520, InUnits(boxes[4]).Y);
     }
 
+    [Theory]
+    [InlineData(330, "a0,0 b120,0 c0,110 d0,150 e210,150", 180)]
+    [InlineData(150, "a0,0 b0,110 c0,170 d0,210 e0,250", 270)]
+    public void A_flow_begins_a_line_where_the_last_has_no_more_room(float width, string expected, float height)
+    {
+        var node = Child(Root);
+        node.Place("top left", new(width, float.NaN));
+        var flow = node.Add<Flow>();
+        (flow.Aside, flow.Gap) = (20, 10);
+        UiNode[] boxes = [Box(node, 100, 100), Box(node, 150, 50), Box(node, 330, 30), Box(node, 190, 30), Box(node, 120, 20)];
+        Assert.Equal(expected, string.Join(' ', boxes.Select((box, i) => $"{(char)('a' + i)}{InUnits(box).X},{1920 - InUnits(box).Y - InUnits(box).Height}")));
+        Assert.Equal(height, node.Size.Y);
+    }
+
     [Fact]
     public void Text_decides_the_size_of_its_label_and_of_all_around_it_even_when_hidden()
     {
