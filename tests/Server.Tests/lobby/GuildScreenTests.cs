@@ -156,6 +156,24 @@ public sealed class GuildScreenTests(RunningServer server)
     }
 
     [Fact]
+    public void Beside_the_chat_stands_who_is_in_the_guild_now()
+    {
+        using var gamer = new Gamer(server);
+        using var mate = new GuildMate(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Wide {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        var guild = UIGuild.GuildID;
+        Canvas.Resize(1920, 1080);
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Client.Until(() => IsSeen(gamer.Client.Account.ID.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        gamer.Client.Until(() => IsSeen(mate.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, new(Account.Category, mate.ID))));
+        gamer.Client.Until(() => !IsSeen(mate.ID));
+
+        static bool IsSeen(int player) => UIGuild.Instance!.Node.GetAllBelow<UIGuildPerson>().Exists(row => row.PlayerID == player);
+    }
+
+    [Fact]
     public void A_leader_hands_over_his_guild()
     {
         using var gamer = new Gamer(server);

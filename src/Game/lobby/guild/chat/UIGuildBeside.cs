@@ -5,7 +5,9 @@ public sealed class UIGuildBeside : Component
 {
     private const double QueryTime = 3;
 
-    [Slot] private UIGuildDetail m_Detail;
+    [Slot] private Node m_Content;
+    [Slot] private UIGuildFacts m_Facts;
+    [Slot] private UIGuildMembers m_Members;
 
     /// <summary>As wide the page has to be.</summary>
     [Slot] private float m_Room;
@@ -17,9 +19,9 @@ public sealed class UIGuildBeside : Component
     {
         var page = (UiNode)Node;
         var isSeen = UIGuild.HasGuild && page.Size.X >= m_Room && page.WorldRect is var box && box.Right > 1 && box.X < Canvas.Window.X - 1;
-        if (isSeen == m_Detail.Node.Active)
+        if (isSeen == m_Content.Active)
             return;
-        m_Detail.Node.Active = isSeen;
+        m_Content.Active = isSeen;
         polling?.Stop();
         if (isSeen)
             polling = StartTask(Poll());
@@ -35,7 +37,10 @@ public sealed class UIGuildBeside : Component
                 var ask = UILobby.Ask(static () => QXClient.QueryGuildInfo(UIGuild.GuildID.ID));
                 yield return ask;
                 if (!ask.isError && ask.data is { } view)
-                    m_Detail.Show(view);
+                {
+                    m_Facts.Show(view.DetailView);
+                    m_Members.Show(view);
+                }
             }
             yield return new Seconds(QueryTime);
         }
