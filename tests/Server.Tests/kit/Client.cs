@@ -146,7 +146,7 @@ public sealed class Client : IDisposable
             if (leap is null) Step();
             else StepAtOnce();
             var seconds = (watch.Elapsed - before).TotalSeconds;
-            Skip(leap?.Invoke(seconds) ?? (IsAsking ? 0 : seconds * 9));
+            Skip(leap?.Invoke(seconds) ?? (IsServersTurn ? 0 : seconds * 9));
         }
     }
 

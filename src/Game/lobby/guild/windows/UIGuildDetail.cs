@@ -83,8 +83,12 @@ public sealed class UIGuildDetail : Component
             yield break;
         }
         var question = UIMessage.Ask(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
-        yield return question;
-        if (question.IsYes)
+        // Somebody may send him away meanwhile.
+        while (question.IsOpen && UIGuild.HasGuild)
+            yield return null;
+        if (question.IsOpen)
+            UIMessage.Instance?.Dismiss();
+        else if (question.IsYes)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }
 
