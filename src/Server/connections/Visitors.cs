@@ -40,6 +40,7 @@ public sealed class Visitors
     {
         lock (gate) open.Remove(session);
     }
+
     private void Drop(Session session)
     {
         session.Drop();
