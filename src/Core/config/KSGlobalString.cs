@@ -187,6 +187,9 @@ public static partial class KSGlobalString
     public const int INVITE_COPIED = 1500194012;
     public const int INVITED_ALREADY = 1500194013;
     public const int INVITE_BUSY = 1500194014;
+    public const int INVITED_BY_OWN = 1500194015;
+    public const int INVITER_IS_FULL = 1500194016;
+    public const int INVITER_IS_GONE = 1500194017;
     public const int RECOMMEND_COUTNDOWN_1 = 1500420011;
     public const int LAST_LOGIN_TIME = 1500420012;
     public const int RECOMMEND_TEXT_1 = 1500420023;
