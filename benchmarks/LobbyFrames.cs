@@ -8,8 +8,8 @@ namespace Quorvex.Benchmarks;
 /// <summary>
 /// Opens each page and window of the lobby twice, in a window of the game's size, and prints how long it takes until it can be used
 /// and the longest frame on the way. It needs the file in which a server tells its ports. "acts" does what moves most on the pages;
-/// "practice", "battle", "replay" and "town" go that way, and tell its parts. Words are taken in their order, the first as soon as the town is there.
-/// Usage: benchmarks lobby --server FILE [--profile NAME] [acts] [practice] [replay] [town] [battle]
+/// "practice", "battle", "replay" and "town" go that way, and tell its parts; "rounds" turns all pages ten times. Words are taken in their order, the first as soon as the town is there.
+/// Usage: benchmarks lobby --server FILE [--profile NAME] [wide] [rounds] [acts] [practice] [replay] [town] [battle]
 /// </summary>
 internal sealed class LobbyFrames
 {
@@ -25,18 +25,19 @@ internal sealed class LobbyFrames
     {
         Assets.Use(typeof(UILobby).Assembly);
         var options = new EngineOptions { Platform = new() { Profile = "benchmark" } }.With(args);
-        using var engine = Engine.Open(options, new Window("Lobby", 720, 1280, isHidden: true));
+        using var engine = Engine.Open(options, args.Contains("wide") ? new Window("Lobby", 1920, 1080, isHidden: true) : new Window("Lobby", 720, 1280, isHidden: true));
         Lookups.Clock = Clock.Calendar;
         QXModuleManager.SkipTutorial();
         Application.Start(args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));
         var frames = new LobbyFrames(engine);
-        var ways = args.Where(static word => word is "acts" or "practice" or "replay" or "battle" or "town").ToList();
+        var ways = args.Where(static word => word is "acts" or "rounds" or "practice" or "replay" or "battle" or "town").ToList();
         frames.Until(static () => UILobby.Instance is not null && QXModuleManager.Loading is { Node.Active: false } && Scene.Find("SplashScreen") is null);
         Console.WriteLine($"the town is there {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start, frame {frames.times.Max():0} ms");
-        if (ways is [] or ["acts", ..]) frames.TakeGifts();
+        if (ways is [] or ["acts" or "rounds", ..]) frames.TakeGifts();
         if (ways.Count == 0) frames.Visit();
         foreach (var way in ways)
             if (way == "acts") frames.Act();
+            else if (way == "rounds") frames.Round();
             else frames.Go(way);
     }
 
@@ -102,6 +103,23 @@ internal sealed class LobbyFrames
         yield return ("account", static lobby => lobby.ShowTransferAccountWindow());
         yield return ("league", static lobby => lobby.ShowLeagueCreateWindow());
         yield return ("subscription", static lobby => lobby.ShowSubscriptionStatusWindow());
+    }
+
+    private void Round()
+    {
+        var lobby = UILobby.Instance!;
+        for (var round = 1; round <= 10; round++)
+        {
+            times.Clear();
+            foreach (var page in lobby.PageManager.Pages.ToArray())
+            {
+                lobby.GotoPage(page);
+                Rest(1);
+            }
+            times.Sort();
+            using var own = Process.GetCurrentProcess();
+            Console.WriteLine($"round {round}: median {times[times.Count / 2]:0.0} ms, longest {string.Join(", ", times.TakeLast(5).Select(static time => $"{time:0}"))} ms, {own.WorkingSet64 >> 20} MB");
+        }
     }
 
     /// <summary>From the town into a battle, or back.</summary>

@@ -15,7 +15,7 @@ for (var count = 0; count <= 11; count++)
     text.Append($$"""
 public sealed class Op{{types}}(short number) : Operation(number{{Each(i => $", Codec<T{i}>.Wire", "")}})
 {
-    private Call? _spare;
+    private Call? spare;
 
     public override Type Handler => typeof(Action{{types}});
 
@@ -27,7 +27,7 @@ public sealed class Op{{types}}(short number) : Operation(number{{Each(i => $", 
 
     internal override Message Read(ref ByteReader body, Delegate? handler)
     {
-        var call = Interlocked.Exchange(ref _spare, null) ?? new(this);
+        var call = Interlocked.Exchange(ref spare, null) ?? new(this);
 {{Each(i => $"        call.V{i} = Codec<T{i}>.Wire.Read(ref body);\n", "")}}        call.Handler = (Action{{types}}?)handler;
         return call;
     }
@@ -49,7 +49,7 @@ public sealed class Op{{types}}(short number) : Operation(number{{Each(i => $", 
 """.Replace("var (v1) = (V1);", "var v1 = V1;").Replace("(V1) = (default!);", "V1 = default!;"));
     text.Append($$"""
             Handler = null;
-            op._spare = this;
+            op.spare = this;
             handler?.Invoke({{Each(i => $"v{i}")}});
         }
     }

@@ -30,6 +30,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Serves until the standard input closes: whoever started the server holds it open.</summary>
     public static int Run(ServerOptions options)
     {
+        Answers.Check();
         var end = new CancellationTokenSource();
         new Thread(() => WaitForEnd(end)) { IsBackground = true }.Start();
         using var folder = DataFolder.Open(options.Data, end.Token);

@@ -17,9 +17,9 @@ public sealed class LogFile(string path, long longest = 10 << 20) : IDisposable
                 file!.WriteLine($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {(level == LogLevel.Log ? "" : level + " ")}{text}");
                 if (stack.Length > 0) file.WriteLine(stack);
             }
-            catch (IOException)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // The disk is full. The server has better things to do than to die of its log.
+                // The disk is full, or the file belongs to somebody else. The server has better things to do than to die of its log.
             }
         }
     }

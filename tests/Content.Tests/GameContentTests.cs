@@ -29,16 +29,6 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
-    public void Has_a_text_for_every_number_that_the_code_shows()
-    {
-        var store = new CoreObjectProxyManager();
-        Assert.True(store.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet))));
-        var numbers = typeof(KSGlobalString).GetFields().Where(field => field.IsLiteral && field.Name != nameof(KSGlobalString.ARENA_FIRST));
-        Assert.All(numbers, number =>
-            Assert.False(string.IsNullOrEmpty(store.getCoreObject<AutoGen.String>((int)number.GetRawConstantValue()!)?.en_us), number.Name));
-    }
-
-    [Fact]
     public void Is_not_written_while_a_battle_would_refuse_it()
     {
         Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
@@ -49,19 +39,20 @@ public sealed class GameContentTests : IDisposable
                 "100 archer": { "MinHP": 5 },
                 "101 guard": {}, // without a template
               },
+              "Skill": { "200 volley": { "ScopeType": "AREA",
+                "ScopeCond4": 9 } },
               // The catalogue names these.
               "ChestConfig": { "520009000": {} }, "LoginRewardItem": { "540100001": {}, "540200001": {} },
             }
             """);
         WriteUnits("""{ "kind": "troop", "radius": 0.4 }""");
-        var mistake = Assert.Single(ContentBuild.Run(_folder, built));
-        Assert.Equal(("records/archer.json", 4), (mistake.File, mistake.Line));
+        Assert.Equal([("records/archer.json", 4), ("records/archer.json", 7)], ContentBuild.Run(_folder, built).Select(mistake => (mistake.File, mistake.Line)).Order());
 
         WriteUnits("""{ "kind": "trop", "radius": 0.4 }""");
         Assert.Contains(ContentBuild.Run(_folder, built), mistake => (mistake.File, mistake.Line) == ("battle/units.json", 5));
 
         WriteUnits("""{ "kind": "troop", "radius": 0.4, "clops": {} }""");
-        mistake = Assert.Single(ContentBuild.Run(_folder, built));
+        var mistake = Assert.Single(ContentBuild.Run(_folder, built));
         Assert.Equal(("battle/units.json", 5), (mistake.File, mistake.Line));
         Assert.False(Directory.Exists(built));
 

@@ -61,6 +61,80 @@ public sealed class StorageTests(RunningServer server)
         }
     }
 
+    /// <summary>Between two moves there is no file under its own name, only what the last server has saved, and the log of the damaged one.</summary>
+    [Fact]
+    public void A_server_that_dies_while_it_saves_the_accounts_loses_none()
+    {
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(server.Folder, "moves")).FullName, "accounts.db");
+        using (var storage = new Storage(file + ".rebuilt"))
+            storage.Put(new Name(Names.Device, "saved", -7));
+        using (var damaged = new Storage(file))
+        {
+            damaged.Put(new Name(Names.Device, "damaged", -8));
+            damaged.Commit();
+            File.Copy(file + "-wal", file + ".log");
+        }
+        File.Delete(file);
+        File.Move(file + ".log", file + "-wal");
+        using var next = Rescue.Open(file, new(file));
+        Assert.Equal(["saved"], next.Names().Select(static name => name.Value));
+    }
+
+    /// <summary>Also where the damage makes a number longer, so that it takes the sum for a part of itself.</summary>
+    [Fact]
+    public void No_flipped_bit_of_a_record_passes_as_sound()
+    {
+        using var store = new ClientStore(SmallSheet.Records);
+        using var storage = new Storage(Path.Combine(server.Folder, "bits.db"));
+        var account = CoreObjectProxyManager.Instance.createProxy(Account.Category);
+        account.setAttribute("Gold", 7);
+        var sound = StoredRecord.Seal(-7, new(Account.Category, -7), storage.Pack(account));
+        Assert.NotNull(sound.TryUnpack());
+        for (var bit = 0; bit < sound.Fields.Length * 8; bit++)
+        {
+            var bytes = sound.Fields.ToArray();
+            bytes[bit / 8] ^= (byte)(1 << bit % 8);
+            Assert.Null((sound with { Fields = bytes }).TryUnpack());
+        }
+    }
+
+    /// <summary>Files of the first two versions have records without a sum, and the first no numbers of names.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Old_files_open_with_all_that_they_hold(int version)
+    {
+        using var store = new ClientStore(SmallSheet.Records);
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(server.Folder, $"version {version}")).FullName, "accounts.db");
+        using (var storage = new Storage(file))
+        {
+            var account = CoreObjectProxyManager.Instance.createProxy(Account.Category);
+            account.setAttribute("Gold", 7);
+            storage.Put(-1, new(Account.Category, -1), storage.Pack(account));
+            storage.Put(new StoredRecord(-2, new(Account.Category, -2), storage.Pack(account)));
+            storage.Put(new Name(Names.Device, "old", -2));
+        }
+        using (var old = Storage.Open(file))
+        using (var change = new SqliteCommand($"{(version == 1 ? "ALTER TABLE name DROP COLUMN number; " : "")}PRAGMA user_version={version}", old))
+            change.ExecuteNonQuery();
+        for (var start = 0; start < 2; start++)
+        {
+            using var next = Rescue.Open(file, new(file));
+            Assert.Equal([-2, -1], next.Records().Where(static record => record.Fields.Single().Value.ToInt32() == 7).Select(static record => record.Account));
+            Assert.Equal("old", next.Names().Single().Value);
+        }
+        Assert.False(File.Exists(file + ".damaged"));
+    }
+
+    /// <summary>A folder in its place cannot be written by anybody, whatever rights he has.</summary>
+    [Fact]
+    public void What_cannot_be_written_is_named()
+    {
+        var file = Directory.CreateDirectory(Path.Combine(server.Folder, "closed", "accounts.db")).FullName;
+        Assert.Contains(file, Assert.Throws<ServerException>(() => Rescue.Open(file, new(file))).Message, StringComparison.Ordinal);
+        new LogFile(file).Write(LogLevel.Error, "nobody reads this", "");
+    }
+
     [Fact]
     public void Only_the_last_three_copies_stay_and_a_new_program_makes_one()
     {

@@ -12,29 +12,28 @@ internal static class BenchCommand
         var matches = options.Number("matches", 200, least: 1);
         var decks = new Decks(content);
         for (var seed = 1; seed <= WarmUp; seed++)
-            lab.Duel(content, Plan(seed)).Play();
+            Play(seed, new());
 
-        var (frames, allocated) = (0L, GC.GetAllocatedBytesForCurrentThread());
-        long hash = 0, actions = 0, battle = 0, players = 0;
+        var (frames, allocated, time) = (0L, GC.GetAllocatedBytesForCurrentThread(), new PhaseTimes());
         for (var seed = 1; seed <= matches; seed++)
-        {
-            var duel = lab.Duel(content, Plan(seed)).Play();
-            frames += duel.Sim.Frame;
-            hash += duel.Time.Hash;
-            actions += duel.Time.Actions;
-            battle += duel.Time.Battle;
-            players += duel.Time.Players;
-        }
+            frames += Play(seed, time);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         lab.Print(new
         {
             matches,
             frames,
-            framesPerSecond = (long)(frames / Stopwatch.GetElapsedTime(0, hash + actions + battle + players).TotalSeconds),
-            microseconds = new { hash = PerFrame(hash), actions = PerFrame(actions), battle = PerFrame(battle), players = PerFrame(players) },
+            framesPerSecond = (long)(frames / Stopwatch.GetElapsedTime(0, time.Hash + time.Actions + time.Battle + time.Players).TotalSeconds),
+            microseconds = new { hash = PerFrame(time.Hash), actions = PerFrame(time.Actions), battle = PerFrame(time.Battle), players = PerFrame(time.Players) },
             bytesPerFrame = allocated / frames,
         });
         return Laboratory.Good;
+
+        int Play(int seed, PhaseTimes time)
+        {
+            var duel = lab.Duel(content, Plan(seed));
+            (duel.Time, duel.KeepsHashes) = (time, true);
+            return duel.Play().Sim.Frame;
+        }
 
         double PerFrame(long ticks) => Math.Round(Stopwatch.GetElapsedTime(0, ticks).TotalMicroseconds / frames, 2);
         MatchPlan Plan(int seed) => MatchPlan.Make(seed, Player(seed * 2), Player(seed * 2 + 1));

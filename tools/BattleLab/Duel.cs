@@ -27,11 +27,14 @@ internal sealed class Duel
 
     public BattleSim Sim { get; }
 
-    /// <summary>Where the time went.</summary>
-    public PhaseTimes Time { get; } = new();
+    /// <summary>Where the time went, for whoever wants to know.</summary>
+    public PhaseTimes? Time { get; set; }
 
     /// <summary>Before each turn.</summary>
     public List<ulong> Hashes { get; } = [];
+
+    /// <summary>A hash takes longer than a frame: commands that only want the outcome do without.</summary>
+    public bool KeepsHashes { get; set; } = true;
 
     /// <summary>The match as far as it was played.</summary>
     public GameRecord Record => Sim.Data.ToRecord(_turns.TurnsRun());
@@ -45,38 +48,46 @@ internal sealed class Duel
     /// <summary>One frame, or false once the match is over.</summary>
     public bool Step()
     {
-        var start = Stopwatch.GetTimestamp();
-        if (IsTurnDue) Hashes.Add(Sim.Hash());
-        Time.Hash += Lap(ref start);
-        if (IsTurnDue) _turns.LockStepTurn();
+        Time?.Start();
+        if (IsTurnDue)
+        {
+            if (KeepsHashes) Hashes.Add(Sim.Hash());
+            Time?.Hash += Time.Lap();
+            _turns.LockStepTurn();
+        }
         else _turns.SendAction();
-        Time.Actions += Lap(ref start);
+        Time?.Actions += Time.Lap();
         Sim.Step();
-        Time.Battle += Lap(ref start);
+        Time?.Battle += Time.Lap();
         if (Sim.State == State.FINISH) return false;
         foreach (var control in _controls)
             control.Work();
         foreach (var player in _players)
             player();
-        Time.Players += Lap(ref start);
+        Time?.Players += Time.Lap();
         return true;
     }
 
     private bool IsTurnDue => Sim.Frame % KSGlobalDefine.GAME_TURN_FRAMES == 0;
-
-    private static long Lap(ref long start)
-    {
-        var (from, now) = (start, Stopwatch.GetTimestamp());
-        start = now;
-        return now - from;
-    }
 }
 
 /// <summary>Ticks of the stopwatch for the parts of a frame.</summary>
 internal sealed class PhaseTimes
 {
+    private long last;
+
     public long Hash { get; set; }
     public long Actions { get; set; }
     public long Battle { get; set; }
     public long Players { get; set; }
+
+    public void Start() => last = Stopwatch.GetTimestamp();
+
+    /// <summary>Since the last call.</summary>
+    public long Lap()
+    {
+        var from = last;
+        Start();
+        return last - from;
+    }
 }

@@ -57,10 +57,16 @@ internal sealed class Laboratory(TextWriter output, TextWriter errors, PlayerKin
     public void Print(object line) => output.WriteLine(JsonSerializer.Serialize(line, Json));
 
     /// <param name="rival">Plays side 1 in place of the computer.</param>
-    public Duel Duel(BattleContent content, MatchPlan plan, SeatPlayer? rival = null) => new(
-        content, plan.Record, (controls, seat) => (controls[seat].Seat.Side == 1 ? rival : null) is { } player
-            ? player(controls, seat)
-            : players(plan.Settings[seat], plan.Record.RandomSeed * 2 + seat)(controls, seat), this);
+    public Duel Duel(BattleContent content, MatchPlan plan, SeatPlayer? rival = null)
+    {
+        return new(content, plan.Record, Player, this) { KeepsHashes = false };
+
+        Action Player(IReadOnlyList<PlayerControl> controls, int seat)
+        {
+            var player = controls[seat].Seat.Side == 1 && rival is not null ? rival : players(plan.Settings[seat], plan.Record.RandomSeed * 2 + seat);
+            return player(controls, seat);
+        }
+    }
 
     void IBattleLog.Write(string line)
     {

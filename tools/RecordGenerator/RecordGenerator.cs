@@ -5,16 +5,29 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Quorvex.Records;
 
-/// <summary>Makes the record classes and enumerations from the catalogue, and reports its mistakes at their lines.</summary>
+/// <summary>
+/// Makes the record classes and enumerations from the catalogue, and reports its mistakes at their lines. The names of texts
+/// come from the files that hold them.
+/// </summary>
 [Generator]
 public sealed class RecordGenerator : IIncrementalGenerator
 {
     private static readonly DiagnosticDescriptor Mistake =
         new("REC001", "Mistake in the record catalogue", "{0}", "Records", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
-    public void Initialize(IncrementalGeneratorInitializationContext context) =>
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
         context.RegisterSourceOutput(
             context.AdditionalTextsProvider.Where(file => Path.GetFileName(file.Path) == "records.schema"), Generate);
+
+        var texts = context.AdditionalTextsProvider.Where(file => Path.GetExtension(file.Path) == ".json")
+            .Select((file, stop) => file.GetText(stop) is { } text ? TextNames.Constants(file.Path, text) : "");
+        context.RegisterSourceOutput(texts.Collect(), (output, constants) =>
+        {
+            // Projects that only analyse have no texts.
+            if (constants.Length > 0) output.AddSource("KSGlobalString.g.cs", SourceText.From(TextNames.Class(string.Concat(constants)), Encoding.UTF8));
+        });
+    }
 
     private static void Generate(SourceProductionContext context, AdditionalText file)
     {

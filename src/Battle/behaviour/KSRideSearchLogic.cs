@@ -14,6 +14,6 @@ public sealed class KSRideSearchLogic : KSSearchLogic
             return;
         }
         FollowVehicle();
-        if (StandardSearchTarget() is { } target) AttackIfNear(target, m_WaitingAttackState);
+        AttackFromHere(m_WaitingAttackState);
     }
 }

@@ -8,6 +8,6 @@ public sealed class KSRoyalTowerSearchLogic : KSSearchLogic
     internal override void DoLogic()
     {
         FollowVehicle();
-        if (StandardSearchTarget() is { } target) AttackIfNear(target, m_WaitingAttackState);
+        AttackFromHere(m_WaitingAttackState);
     }
 }

@@ -12,6 +12,12 @@ public abstract class KSSearchLogic : KSQXBaseLogic
     private protected KSQuorvexAI? StandardSearchTarget() =>
         KSSearchMoveLogic.StandardSearchTarget(m_QXAI, mEnemySide, m_QXAI.Def.TargetsType, m_QXAI.Def.AirFire);
 
+    /// <summary>For those who do not walk: attacks the target if it is near. Mostly nobody is, and it need not be chosen.</summary>
+    private protected void AttackFromHere(string attackState)
+    {
+        if (IsAnybodyInRange() && StandardSearchTarget() is { } target) AttackIfNear(target, attackState);
+    }
+
     /// <summary>The nearest enemy within alert range, whatever the unit would rather fight.</summary>
     private protected KSQuorvexAI? SearchAlerting()
     {
@@ -49,5 +55,15 @@ public abstract class KSSearchLogic : KSQXBaseLogic
         if (!m_QXAI.CheckAttackRange(target, FInt32.Half)) return;
         m_QXAI.SetTarget(target);
         m_QXAI.ChangeState(attackState);
+    }
+
+    private bool IsAnybodyInRange()
+    {
+        if (m_QXAI.HiTarget is not null) return true;
+        var closest = FInt32.MaxValue;
+        for (var type = KSGlobalEnum.UNIT_MOVE_TYPE.GROUND; type < KSGlobalEnum.UNIT_MOVE_TYPE.MAX; type++)
+            if (m_QXAI.SearchTarget(Sim.Units.AIMoveTypeMap(mEnemySide, type), ref closest, null, false, true) is not null)
+                return true;
+        return false;
     }
 }

@@ -38,6 +38,9 @@ public sealed class QXNPCAI
     /// <summary>The rules that its cards bring along, in the order in which they are looked at.</summary>
     public IReadOnlyList<QXStrategy> strategyList { get; }
 
+    /// <summary>How many frames it has played, by which the clocks of its rules go.</summary>
+    internal int Frame { get; set; }
+
     internal BattleSim Sim => Control.Sim;
     internal KSRandom Random { get; }
     internal SpellSkills SpellSkills { get; }

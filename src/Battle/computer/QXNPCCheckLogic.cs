@@ -18,8 +18,7 @@ internal sealed class QXNPCCheckLogic(QXNPCAI ai)
             active.strategy.Reset();
             active = null;
         }
-        for (var i = 0; i < ai.strategyList.Count; i++)
-            ai.strategyList[i].Update();
+        ai.Frame++;
         if (active is not null) return;
         m_AccTime += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
         if (m_AccTime < ai.Settings.StrategyCheckingInterval) return;

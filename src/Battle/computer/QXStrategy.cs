@@ -3,6 +3,8 @@ namespace Quorvex.Battle;
 /// <summary>A rule of the computer player: when its conditions hold, one of its usages may be chosen.</summary>
 public sealed class QXStrategy
 {
+    private int lastFrame;
+
     internal QXStrategy(QXNPCAI owner, StrategyDef def)
     {
         ownerAI = owner;
@@ -31,6 +33,7 @@ public sealed class QXStrategy
 
     internal bool CheckStrategy()
     {
+        MoveClocks();
         for (var i = 0; i < condList.Count; i++)
         {
             condList[i].conditionFlag = condList[i].CheckCondition();
@@ -42,16 +45,19 @@ public sealed class QXStrategy
     /// <summary>A usage of the rule has ended.</summary>
     internal void Reset()
     {
+        lastFrame = ownerAI.Frame;
         for (var i = 0; i < condList.Count; i++)
             condList[i].Reset();
     }
 
-    /// <summary>A frame. The clock of a condition runs while those before it held at the last test.</summary>
-    internal void Update()
+    /// <summary>Makes up for the frames since the last test. The clock of a condition ran if those before it held then.</summary>
+    private void MoveClocks()
     {
+        var frames = ownerAI.Frame - lastFrame;
+        lastFrame = ownerAI.Frame;
         for (var i = 0; i < condList.Count; i++)
         {
-            condList[i].Update();
+            condList[i].Advance(frames);
             if (!condList[i].conditionFlag) return;
         }
     }

@@ -32,6 +32,7 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
             if (card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL)
                 CheckRaceCard(card);
         new SkillCycles(content, log).Check();
+        new KnownValues(log).Check(content);
     }
 
     private void CheckUnit(UnitDef unit)

@@ -73,13 +73,12 @@ internal static class NumberFields
 
     private static void CheckTrigger(ref Check check, SkillDef skill)
     {
-        const int CardNear = 1;
         if (skill.SkillType == KSSkill.SKILL_TYPE.UNIT) check.Byte(skill.TiggerCond1);
         else if (skill.SkillType == KSSkill.SKILL_TYPE.CARD) check.Whole(skill.TiggerCond1);
 
         if (skill is { SkillType: KSSkill.SKILL_TYPE.UNIT, TriggerCode: KSUnitSkill.TRIGGER_KILLED }) check.Whole(skill.TiggerCond2);
         if (skill is not ({ SkillType: KSSkill.SKILL_TYPE.UNIT, TriggerCode: KSUnitSkill.TRIGGER_AREA_CHECK }
-            or { SkillType: KSSkill.SKILL_TYPE.CARD, TriggerCode: CardNear })) return;
+            or { SkillType: KSSkill.SKILL_TYPE.CARD, TriggerCode: (int)KSCardSkill.TRIGGER.AREA_CHECK })) return;
         check.Decimal(skill.TiggerCond2);
         check.Whole(skill.TiggerCond4);
         check.Whole(skill.TiggerCond5);

@@ -3,11 +3,12 @@ namespace Quorvex.Battle;
 /// <summary>Hurts units, and announces the damage of hits under way.</summary>
 public sealed class KSDamageEffect : KSEffect
 {
-    private const string ByLevel = "0";
-    private const string Fixed = "1";
-    private const string ByDistance = "2";
+    internal enum AMOUNT { BY_LEVEL, FIXED, BY_DISTANCE }
 
     private int m_EffectValue;
+
+    /// <summary>A text that is no number means none of them.</summary>
+    private AMOUNT m_Amount => Def.EffectCond1.IsInt ? (AMOUNT)Def.EffectCond1.Int : (AMOUNT)(-1);
 
     /// <summary>The amount is a number of the target's whole lives. By distance it must be set, or there is no damage.</summary>
     private bool IsSwitchedOn => Def.EffectCond2.Text == "1";
@@ -15,10 +16,10 @@ public sealed class KSDamageEffect : KSEffect
     internal override void Initial(EffectDef def, KSSkill skill)
     {
         base.Initial(def, skill);
-        m_EffectValue = def.EffectCond1.Text switch
+        m_EffectValue = m_Amount switch
         {
-            ByLevel => (def.LevelValue1 * FInt32.Pow(FInt32.One + def.LevelValue2, skill.level - 1)).ToInt(),
-            Fixed => def.EffectCond3.Int,
+            AMOUNT.BY_LEVEL => (def.LevelValue1 * FInt32.Pow(FInt32.One + def.LevelValue2, skill.level - 1)).ToInt(),
+            AMOUNT.FIXED => def.EffectCond3.Int,
             _ => 0,
         };
     }
@@ -28,7 +29,7 @@ public sealed class KSDamageEffect : KSEffect
     /// <summary>The damage to a target, without doing it.</summary>
     public int GetDamage(KSQuorvexAI target, KSQuorvexAI? caster)
     {
-        var damage = Def.EffectCond1.Text == ByDistance ? DistanceDamage(target, caster)
+        var damage = m_Amount == AMOUNT.BY_DISTANCE ? DistanceDamage(target, caster)
             : IsSwitchedOn ? target.HP.m_Maxmal * m_EffectValue
             : m_EffectValue;
         return target.UnitType == KSGlobalEnum.UNIT_TYPE.CORE ? FInt32.FloorToInt(damage * Def.TowerDamageMultiplier) : damage;

@@ -3,7 +3,7 @@ namespace Quorvex.Battle;
 /// <summary>Lengthens or shortens the cool-down of the player's race card.</summary>
 public sealed class KSRaceSkillCDEffect : KSEffect
 {
-    private const int RaceCard = 2;
+    internal const int RaceCard = 2;
 
     private FInt32 m_TimeCD => Def.EffectCond1.Fixed;
     private int mType => Def.EffectCond2.Int;

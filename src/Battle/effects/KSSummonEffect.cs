@@ -6,12 +6,12 @@ public sealed class KSSummonEffect : KSEffect
     /// <summary>Where units come, and where released links are put down.</summary>
     public enum SUMMON_POS_TYPE { POS_ORIGIN, POS_BOSS, POS_SYMMETRY_AXIS, POS_TARGET_POS, POS_NONE, POS_SCOPE_ORIGIN }
 
-    private const int OwnHealth = 0, HealthShare = 1, SameHealth = 2;
+    internal enum HEALTH { OWN, SHARE_OF_CASTER, AS_CASTER }
 
     private int m_TiggerProb => Def.EffectCond2.Int;
     private int m_Amount => Def.EffectCond3.Int;
     private SUMMON_POS_TYPE m_PosType => (SUMMON_POS_TYPE)Def.EffectCond4.Int;
-    private int m_HPType => Def.EffectCond5.Int;
+    private HEALTH m_HPType => (HEALTH)Def.EffectCond5.Int;
     private FInt32 m_DelopyTime => Def.EffectCond6.Fixed;
 
     /// <summary>From the first value at the card's lowest level to the second at its highest.</summary>
@@ -58,12 +58,12 @@ public sealed class KSSummonEffect : KSEffect
     /// <summary>Hands the caster's health over, and has the guards of a walking core follow it.</summary>
     private void HPTypeSetting(KSQuorvexAI unit)
     {
-        if (m_HPType == OwnHealth || skill.OwnAI is not { } caster) return;
+        if (m_HPType == HEALTH.OWN || skill.OwnAI is not { } caster) return;
         var (own, from) = (unit.HP, caster.HP);
-        if (m_HPType is HealthShare or SameHealth)
+        if (m_HPType is HEALTH.SHARE_OF_CASTER or HEALTH.AS_CASTER)
         {
             var health = from.m_Current;
-            if (m_HPType == SameHealth) own.m_Maxmal = from.m_Maxmal;
+            if (m_HPType == HEALTH.AS_CASTER) own.m_Maxmal = from.m_Maxmal;
             else health = (int)(float)((float)from.m_Current / from.m_Maxmal * own.m_Maxmal);
             own.m_Current = Math.Min(Math.Max(health, 0), own.m_Maxmal);
             unit.ResetPredictHp();

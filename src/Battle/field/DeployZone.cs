@@ -32,10 +32,16 @@ public sealed class DeployZone
     /// <summary>Closes an area of the stage: 0, 1 or 2 by the goals scored. There is no other.</summary>
     public void AppendDefenceArea(int area)
     {
-        for (var y = 0; y < sim.Grid.Height; y++)
-            for (var x = 0; x < sim.Grid.Width; x++)
-                if (IsInArea(area, x, y))
-                    Close(x, y, true);
+        var areas = sim.Content.Stage.ClosedAreas;
+        if (area < 0 || area >= areas.Count) return;
+        for (var i = 0; i < areas[area].Count; i++)
+        {
+            var (min, max) = areas[area][i];
+            for (int row = min.y; row <= max.y; row++)
+                for (int column = min.x; column <= max.x; column++)
+                    if (Mirrored(column, row) is var (x, y) && sim.Grid.Contains(x, y))
+                        Close(x, y, true);
+        }
     }
 
     /// <summary>Closes all but the cells around one, which stays closed itself. Radius 0 or less closes everything.</summary>
@@ -59,11 +65,13 @@ public sealed class DeployZone
     private void Close(int x, int y, bool closed) => this.closed[y * sim.Grid.Width + x] = closed;
 
     /// <summary>The stage lists its areas as side 1 sees them.</summary>
+    private (int X, int Y) Mirrored(int x, int y) => seat.Side == 1 ? (x, y) : (sim.Grid.Width - 1 - x, sim.Grid.Height - 1 - y);
+
     private bool IsInArea(int area, int x, int y)
     {
         var areas = sim.Content.Stage.ClosedAreas;
         if (area < 0 || area >= areas.Count) return false;
-        if (seat.Side != 1) (x, y) = (sim.Grid.Width - 1 - x, sim.Grid.Height - 1 - y);
+        (x, y) = Mirrored(x, y);
         for (var i = 0; i < areas[area].Count; i++)
             if (areas[area][i].Contains(x, y))
                 return true;

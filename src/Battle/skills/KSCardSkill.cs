@@ -3,6 +3,8 @@ namespace Quorvex.Battle;
 /// <summary>A skill cast by a card. It has no unit.</summary>
 public sealed class KSCardSkill : KSSkill
 {
+    internal enum TRIGGER { PLAYED, AREA_CHECK }
+
     internal KSCardSkill(BattleSim sim, SkillDef def, QXBattlePlayerID playerID, QXBattleData.Card card)
         : base(sim, def, null, playerID, card.Level, KSQXAIManager.ConvertLevelRatio(card.Level, card.Def.MaxLV)) { }
 
@@ -11,10 +13,10 @@ public sealed class KSCardSkill : KSSkill
 
     private protected override KSSkillTriggerCond? CreateSkillTriggerCond()
     {
-        switch (Def.TriggerCode)
+        switch ((TRIGGER)Def.TriggerCode)
         {
-            case 0: return new KSCardDirectSkillCond();
-            case 1: return new KSAreaCheckSkillCond();
+            case TRIGGER.PLAYED: return new KSCardDirectSkillCond();
+            case TRIGGER.AREA_CHECK: return new KSAreaCheckSkillCond();
             default:
                 Sim.LogError($"KSCardSkill SkillData[{Def}] TiggerCond1[{Def.TiggerCond1}] Miss...");
                 return null;

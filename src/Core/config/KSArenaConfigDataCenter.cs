@@ -6,7 +6,8 @@ public static class KSArenaConfigDataCenter
     /// <summary>A card and the arena that unlocks it.</summary>
     public readonly record struct SArenaCard(AutoGen.ArenaConfig Arena, CoreID Card);
 
-    /// <summary>The number of the first arena's wheel; those of the others follow.</summary>
+    /// <summary>The numbers of the first arena and of its wheel; those of the others follow.</summary>
+    public const int FirstArena = 510000000;
     public const int FirstWheel = 550100000;
     public const int WheelSlots = 10;
 

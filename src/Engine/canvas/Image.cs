@@ -62,7 +62,7 @@ public sealed class Image : Graphic
         }
         if (Covers)
             painter.Cover(box, Color);
-        if (Covers && shown is DrawnSprite { Stretches: false } scene && box.Width / box.Height > scene.Size.X / scene.Size.Y * WideShape)
+        if (Covers && shown is DrawnSprite { Stretches: false, IsScene: false } scene && box.Width / box.Height > scene.Size.X / scene.Size.Y * WideShape)
             painter.DrawMirrored(scene, box, Color * Tint);
         else
             painter.Draw(shown, box, Color * Tint, Zoom, MathF.Min(Fill, 1), FillFrom);

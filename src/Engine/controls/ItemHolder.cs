@@ -27,12 +27,11 @@ public class ItemHolder
     /// <summary>Where derived rows find their parts.</summary>
     protected virtual void CollectViews() { }
 
-    /// <summary>As wide as the list or its lane unless the template says otherwise, and as high as the template or the content says.</summary>
-    internal void TakeOwnSize(Vector4 margin, float lane)
+    /// <summary>As wide as its lane unless the template says otherwise, and as high as the template or the content says.</summary>
+    internal void TakeOwnSize(float lane)
     {
         var place = Root.Position;
-        var size = float.IsNaN(ownSize.X) && lane > 0 ? ownSize with { X = lane } : ownSize;
-        Root.Place(float.IsNaN(size.X) ? "top fill" : "top", size, new(margin.X, 0, margin.Z, 0));
+        Root.Place("top", float.IsNaN(ownSize.X) ? ownSize with { X = lane } : ownSize, default);
         Root.Position = Root.Position with { Y = place.Y };
     }
 

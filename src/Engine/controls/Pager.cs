@@ -8,13 +8,13 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
 {
     private const float SmoothTime = 0.11f;
 
-    /// <summary>Pages in a second that turn the page, however short the way.</summary>
-    private const float Flick = 0.5f;
+    /// <summary>In widths of a tall window, for a page may be much wider than a hand's way: what turns it, and what does in a second.</summary>
+    private const float Turn = 1 / 3f, Flick = 0.5f;
 
     private readonly List<UiNode> pages = [];
     private int current;
     private UiNode? entered;
-    private float place, speed, drawn;
+    private float place, speed, drawn, caught;
     private bool isDragging, hasStarted;
 
     /// <summary>The page that is shown or on its way; setting it glides there.</summary>
@@ -85,7 +85,9 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
         if (!isDragging)
             return;
         isDragging = false;
-        var next = MathF.Abs(speed) < Flick ? MathF.Round(place) : speed > 0 ? MathF.Floor(place) + 1 : MathF.Ceiling(place) - 1;
+        var hands = MathF.Max(1, Rectangle.Size.X / Canvas.Reference.X);
+        var way = MathF.Abs(speed) * hands >= Flick ? speed : MathF.Abs(place - caught) * hands >= Turn ? place - caught : 0;
+        var next = way > 0 ? MathF.Floor(place) + 1 : way < 0 ? MathF.Ceiling(place) - 1 : current;
         // One swipe turns one page.
         var page = Math.Clamp((int)next, Math.Max(0, current - 1), Math.Max(0, Math.Min(Count - 1, current + 1)));
         if (page != current)
@@ -142,7 +144,7 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
         Arrange();
     }
 
-    private void Catch() => (isDragging, speed, drawn) = (true, 0, 0);
+    private void Catch() => (isDragging, speed, drawn, caught) = (true, 0, 0, place);
 
     private void Enter(int page)
     {

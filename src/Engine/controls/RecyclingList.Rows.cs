@@ -51,17 +51,15 @@ public abstract partial class RecyclingList
     /// <summary>Gives the rows their lanes. The topmost in view stays there.</summary>
     private void Spread()
     {
-        if (Lane <= 0)
-            return;
-        var room = view.Rectangle.Size.X - Padding.X - Padding.Z;
-        var (width, across) = (MathF.Min(Lane, room), Math.Clamp((int)((room + Gap) / (Lane + Gap)), 1, Math.Clamp(Count, 1, Most)));
-        if (width == lane && across == rows.Across)
+        var room = view.Rectangle.Size.X;
+        var (now, across) = (MathF.Min(Lane, room) - Padding.X - Padding.Z, Math.Clamp((int)(room / Lane), 1, Most));
+        if (now == width && across == rows.Across)
             return;
         BeginChange();
         var top = Count == 0 ? 0 : rows.Top(first);
-        (lane, rows.Across) = (width, across);
+        (width, rows.Across) = (now, across);
         foreach (var holder in visible)
-            holder.TakeOwnSize(Padding, lane);
+            holder.TakeOwnSize(width);
         if (Count > 0)
             Shift(rows.Top(first) - top);
     }
@@ -114,7 +112,7 @@ public abstract partial class RecyclingList
             }
             var root = visible[item - from].Root;
             var place = -Padding.Y - rows.Top(item) - visible[item - from].Drop;
-            var aside = lane > 0 ? (item % rows.Across - (rows.Across - 1) / 2f) * (lane + Gap) : root.Position.X;
+            var aside = rows.Across > 1 ? (item % rows.Across - (rows.Across - 1) / 2f) * Lane : root.Position.X;
             if (root.Position is var now && (now.Y != place || now.X != aside))
                 root.Position = new(aside, place, now.Z);
         }
@@ -156,7 +154,7 @@ public abstract partial class RecyclingList
 
     private void Fill(ItemHolder holder)
     {
-        holder.TakeOwnSize(Padding, lane);
+        holder.TakeOwnSize(width);
         holder.Root.Active = true;
         Try(UpdateViewsHolder, holder);
         if (!unmeasured.Contains(holder))

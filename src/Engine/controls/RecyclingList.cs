@@ -21,7 +21,7 @@ public abstract partial class RecyclingList : Component
     private Goal? goal;
     private int first; // the topmost item in view when the last frame was drawn
     private float endBefore;
-    private float lane; // how wide rows are now; 0 where each has the whole width
+    private float width; // of a row
     private bool isChanging, keepsEnd;
 
     /// <summary>True after its start; callers park content until then.</summary>
@@ -38,11 +38,11 @@ public abstract partial class RecyclingList : Component
     /// <summary>Left, top, right and bottom distance from the edge.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>Width of a row where as many stand side by side as there is room for; 0 lets each have the whole width.</summary>
-    public float Lane { get; set; }
+    /// <summary>Width of a row with its padding. It is narrower where there is less room.</summary>
+    public float Lane { get; set; } = Canvas.Reference.X;
 
-    /// <summary>There are never more side by side.</summary>
-    public int Most { get; set; } = 2;
+    /// <summary>So many stand side by side where there is room.</summary>
+    public int Most { get; set; } = 1;
 
     /// <summary>1 shows the top, 0 the end.</summary>
     public float Position

@@ -12,6 +12,6 @@ internal interface IPicture
 
     bool IsText => false;
 
-    /// <summary>It fills the window. Several workers paint it, and it goes as soon as it is out of use and the next one comes.</summary>
+    /// <summary>It fills the window, so several workers paint it, a band each.</summary>
     bool IsScene => false;
 }

@@ -11,9 +11,7 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// </summary>
 public sealed class Painter
 {
-    private const int LargestSide = 1900; // leaves room on a page for what reaches beyond the box
-    private const int LargestSoftSide = 512;
-    private const int LargestSceneSide = 2600;
+    private const int LargestSide = 2600, LargestSoftSide = 512;
 
     private readonly DrawList list;
     private readonly RasterCache cache;
@@ -75,8 +73,6 @@ public sealed class Painter
     /// <summary>Fills a box that is wider than a drawing without stretching it: beside it stands its mirror image, and so on.</summary>
     internal void DrawMirrored(DrawnSprite drawing, Rect box, Color tint)
     {
-        if (IsBeside(drawing))
-            return;
         var shape = drawing.Size * (box.Height / drawing.Size.Y);
         var sharpness = MathF.Min(scale, LargestSide / shape.Y);
         var (columns, rows) = ((int)MathF.Round(shape.X * sharpness), (int)MathF.Round(shape.Y * sharpness));
@@ -177,16 +173,10 @@ public sealed class Painter
         }
     }
 
-    /// <summary>The scene of the page beside is painted when one turns to it.</summary>
-    private bool IsBeside(DrawnSprite drawing) => drawing.IsScene && list.Clip is { Width: 0 } or { Height: 0 };
-
     private void DrawWhole(DrawnSprite drawing, Rect box, uint colour)
     {
-        if (IsBeside(drawing))
-            return;
         var (width, height) = (box.Width * scale, box.Height * scale);
-        var most = drawing.IsSoft ? LargestSoftSide : drawing.IsScene ? LargestSceneSide : LargestSide;
-        var shrink = MathF.Min(1, most / MathF.Max(width, height));
+        var shrink = MathF.Min(1, (drawing.IsSoft ? LargestSoftSide : LargestSide) / MathF.Max(width, height));
         var (columns, rows) = ((int)MathF.Round(width * shrink), (int)MathF.Round(height * shrink));
         if (columns <= 0 || rows <= 0 || cache.Find(drawing, columns, rows, 1) is not { } raster)
             return;

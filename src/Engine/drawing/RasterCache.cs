@@ -32,7 +32,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
     private readonly Dictionary<Key, Raster> rasters = [];
     private readonly Dictionary<Key, Task<Painted>> pending = [], ahead = [];
-    private readonly List<RasterPage> art = [], text = [], scenes = [];
+    private readonly List<RasterPage> art = [], text = [];
 
     /// <summary>The picture, or null while it still has to be baked: <see cref="Bake"/> does that.</summary>
     /// <param name="width">Width in pixels.</param>
@@ -91,11 +91,10 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     {
         rasters.Clear();
         ahead.Clear();
-        foreach (var page in art.Concat(text).Concat(scenes))
+        foreach (var page in art.Concat(text))
             page.Texture.Destroy();
         art.Clear();
         text.Clear();
-        scenes.Clear();
     }
 
     private void Ask(Key key)
@@ -109,7 +108,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
 
     private void Keep(in Key key, Painted painted)
     {
-        var (page, place) = Place(key.Picture.IsText ? text : key.Picture.IsScene ? scenes : art, painted.Pixels.Width, painted.Pixels.Height);
+        var (page, place) = Place(key.Picture.IsText ? text : art, painted.Pixels.Width, painted.Pixels.Height);
         upload(page.Texture, place, painted.Pixels);
         Baked++;
         rasters[key] = new Raster(page, place.X + Unseen, place.Y + Unseen, painted.Pixels.Width - 2 * Unseen, painted.Pixels.Height - 2 * Unseen,
@@ -124,7 +123,7 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
                 return Use(page, place);
 
         var added = new RasterPage(width, height);
-        MakeRoom(pages, (pages == text ? mostText : pages == art ? mostArt : 0) - added.Pixels);
+        MakeRoom(pages, (pages == text ? mostText : mostArt) - added.Pixels);
         pages.Add(added);
         return added.TryTake(width, height, out var corner)
             ? Use(added, corner)

@@ -58,15 +58,21 @@ public sealed partial class Engine
     /// <summary>Whether a tap on its middle arrives there.</summary>
     public static bool IsInReach(UiNode node) => IsBelow(node, CanvasView.Hit(node.WorldRect.Center)?.Node);
 
+    /// <summary>Why a tap on a node does not arrive there; null when it does.</summary>
+    public string? Hindrance(string path)
+    {
+        if (Scene.Find(Scenes, path) is not UiNode node) return $"{path} is not shown";
+        var hit = CanvasView.Hit(node.WorldRect.Center)?.Node;
+        return IsBelow(node, hit) ? null : hit is null ? $"nothing at {path} takes taps" : $"{path} lies behind {PathOf(hit)}";
+    }
+
     private Vector2 Middle(string from) => Scene.Find(Scenes, from) is UiNode node ? node.WorldRect.Center
         : throw new InvalidOperationException($"{from} is not shown\n{Dump()}");
 
     private Vector2 Reach(string path)
     {
-        var (node, middle) = (Scene.Find(Scenes, path), Middle(path));
-        var hit = CanvasView.Hit(middle)?.Node;
-        return IsBelow(node, hit) ? middle
-            : throw new InvalidOperationException(hit is null ? $"nothing at {path} takes taps" : $"{path} lies behind {PathOf(hit)}");
+        var middle = Middle(path);
+        return Hindrance(path) is { } hindrance ? throw new InvalidOperationException(hindrance) : middle;
     }
 
     private static bool IsBelow(Node? node, Node? inner)

@@ -15,12 +15,14 @@ internal sealed class Pointer
     private PointerEvent? press;
     private Node? pressedOn;
     private Control? hovered;
-    private Vector2 last;
+    private Vector2 last, window;
     private bool wasDragged, hasCaught, hasMoved;
     private (Node? Taker, Vector2 Place, double Time) lastClick;
 
     public void Handle(RawInput input)
     {
+        if (window != Canvas.Window)
+            (window, last) = (Canvas.Window, input.Pointer); // a drag goes on from where it lies in the new one
         hasMoved |= input.Pointer != last || input.IsDown;
         if (!hasMoved)
             return;

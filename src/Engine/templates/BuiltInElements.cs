@@ -17,6 +17,7 @@ internal static class BuiltInElements
         ["column"] = ["Column"],
         ["grid"] = ["Grid"],
         ["lanes"] = ["Lanes"],
+        ["flow"] = ["Flow"],
         ["touch"] = ["TouchArea"],
         ["figure"] = ["Figure"],
         ["mesh"] = ["MeshRenderer"],

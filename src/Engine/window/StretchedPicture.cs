@@ -25,12 +25,14 @@ internal sealed class StretchedPicture : IDisposable
         target.End();
     }
 
-    /// <summary>Fills a window of another size.</summary>
-    public void Draw(int width, int height)
+    /// <summary>Fills a window of another size, or stands in its middle.</summary>
+    public void Draw(int width, int height, bool keepsShape)
     {
         var window = new Rect(0, 0, width, height);
+        var size = new Vector2(target.Width, target.Height) * MathF.Min((float)width / target.Width, (float)height / target.Height);
+        var place = keepsShape ? new Rect((width - size.X) / 2, (height - size.Y) / 2, size.X, size.Y) : window;
         list.Clear(window);
-        list.Add(texture, Matrix3x2.Identity, window, new Rect(0, 0, target.Width, target.Height), Color.White.Pack(1));
+        list.Add(texture, Matrix3x2.Identity, place, new Rect(0, 0, target.Width, target.Height), Color.White.Pack(1));
         list.Finish();
         canvas.Draw(list, width, height);
     }

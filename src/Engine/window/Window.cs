@@ -11,7 +11,7 @@ internal sealed class Window : IDisplay
     public const int LeastWidth = 360, LeastHeight = 640;
 
     /// <summary>
-    /// While the user drags an edge, the picture is stretched; so many milliseconds later it is laid out anew, and shown when all is
+    /// While the user drags an edge, the picture is scaled; so many milliseconds later it is laid out anew, and shown when all is
     /// painted, or at the latest when the second time is over.
     /// </summary>
     private const int SettlingTime = 120, PaintingTime = 2000;
@@ -66,7 +66,7 @@ internal sealed class Window : IDisplay
             Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
             var place = isFree ? WindowPlace.Last((float)width / height) : WindowPlace.Middle(width, height);
             if ((place.Width, place.Height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
-                Resize(place.Width, place.Height);
+                Resize(() => Raylib.SetWindowSize(place.Width, place.Height));
             Raylib.SetWindowPosition(place.X, place.Y);
             // Waits only where the display does not set the pace, as when the window is minimised.
             frameTime = 1d / (Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 6);
@@ -96,10 +96,10 @@ internal sealed class Window : IDisplay
 
     public void Read(RawInput raw)
     {
-        FollowSize();
         input.Read(raw, Width, Height);
         if (input.WantsFullScreen)
-            Raylib.ToggleBorderlessWindowed();
+            Resize(Raylib.ToggleBorderlessWindowed);
+        FollowSize();
     }
 
     /// <summary>Off where each frame has to be drawn, to measure it.</summary>
@@ -165,7 +165,7 @@ internal sealed class Window : IDisplay
     private bool IsChangingSize => wished != (Width, Height)
         || (last is not null && Camera.Main is null && Environment.TickCount64 - changedAt < PaintingTime && !view.IsPainted());
 
-    /// <summary>What stands on the canvases is stretched from its old size.</summary>
+    /// <summary>What stands on the canvases is scaled from its old size.</summary>
     private void ShowStretched()
     {
         if (last is null || last.Size == (Width, Height))
@@ -176,7 +176,7 @@ internal sealed class Window : IDisplay
             Rlgl.ClearScreenBuffers();
         else
             world.Draw(isStretched: true, changes: null);
-        last.Draw(wished.Width, wished.Height);
+        last.Draw(wished.Width, wished.Height, keepsShape: Camera.Main is null);
         kept.Forget();
         stillness.Forget();
         Present();
@@ -270,10 +270,10 @@ internal sealed class Window : IDisplay
     }
 
     /// <summary>The system answers a little later; until then everything would be drawn at the old size.</summary>
-    private static void Resize(int width, int height)
+    private static void Resize(Action change)
     {
         var before = Raylib.GetRenderWidth();
-        Raylib.SetWindowSize(width, height);
+        change();
         for (var tries = 0; Raylib.GetRenderWidth() == before && tries < 100; tries++)
         {
             Thread.Sleep(1);

@@ -14,6 +14,7 @@ public static class KSDataCache
         KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, KSGlobalDefine.PLAYERPREFS_OPEN_MATCH, KSGlobalDefine.PLAYERPREFS_MATCH_AD_RESULT,
         KSGlobalDefine.PLAYERPREFS_TRAINING, KSGlobalDefine.PLAYERPREFS_LASTARENA, KSGlobalDefine.PLAYERPREFS_TRANSFER,
         KSGlobalDefine.PLAYERPREFS_CACHE_WINCHEST_COUNT, KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, KSGlobalDefine.PLAYERPREFS_LOBBY_REPLAY,
+        KSGlobalDefine.PLAYERPREFS_NEW_TYPE_STARTED,
     ];
 
     /// <summary>Another account takes the place of the one that there was.</summary>

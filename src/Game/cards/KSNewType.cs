@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed class KSNewType : Component
 {
-    private const string newItem = "NewItem:", Started = "NewTypeStarted";
+    private const string newItem = "NewItem:";
     private const int New = 0, Seen = 1;
 
     private static readonly Dictionary<CoreID, int> _InBackpack = [];
@@ -20,10 +20,10 @@ public sealed class KSNewType : Component
             _InBackpack[id] = AutoGen.CardEntity.Resolve(id.ID)?.Count ?? 0;
         foreach (var id in QXClient.Account?.ItemBackpack ?? [])
             _InBackpack[id] = AutoGen.ItemEntity.Resolve(id.ID)?.Count ?? 0;
-        if (Prefs.Has(Started))
+        if (Prefs.Has(KSGlobalDefine.PLAYERPREFS_NEW_TYPE_STARTED))
             return;
-        // What he has at the first start is not news.
-        Prefs.Set(Started, 0);
+        // What he has at his first start on this device is not news.
+        Prefs.Set(KSGlobalDefine.PLAYERPREFS_NEW_TYPE_STARTED, 0);
         foreach (var id in _InBackpack.Keys)
             Prefs.Set(ToItemKey(id), Seen);
     }

@@ -7,11 +7,28 @@ public sealed class Boards(World world)
 {
     private const int OnPodium = 3, LocalEverywhere = 3;
 
+    private readonly Dictionary<(ELeaderboardType Type, string? Country), KSLeaderboardInfo> made = [];
+    private long second;
+
     private static int Length => KSGameConfigDataCenter.GConfig.LeaderboardKeepTopN;
 
+    /// <summary>Reckoning one takes long: all who ask in the same second get the same.</summary>
     public KSLeaderboardInfo Get(ELeaderboardType type, ELeaderboardLocation location, Player viewer)
     {
-        var people = world.Players.Where(player => location == ELeaderboardLocation.Global || IsLocal(player, viewer)).ToList();
+        if (second != Lookups.UnixNow) made.Clear();
+        second = Lookups.UnixNow;
+        var country = location == ELeaderboardLocation.Global ? null : viewer.Account.Location;
+        if (!made.TryGetValue((type, country), out var board)) made.Add((type, country), board = Make(type, country));
+        return board;
+    }
+
+    /// <summary>The player's place among all, from 1 on.</summary>
+    public int PlaceOf(Player player) => 1 + world.Players.Count(other => other.Account.Trophy > player.Account.Trophy);
+
+    /// <param name="country">None for the whole world.</param>
+    private KSLeaderboardInfo Make(ELeaderboardType type, string? country)
+    {
+        var people = world.Players.Where(player => country is null || IsLocal(player, country)).ToList();
         var isPast = type == ELeaderboardType.PersonalPrevious;
         return new()
         {
@@ -20,9 +37,6 @@ public sealed class Boards(World world)
             Current = isPast ? [] : type == ELeaderboardType.Guild ? OfGuilds(people) : Current(people, type),
         };
     }
-
-    /// <summary>The player's place among all, from 1 on.</summary>
-    public int PlaceOf(Player player) => 1 + world.Players.Count(other => other.Account.Trophy > player.Account.Trophy);
 
     private static List<SLeaderboardInfo> Current(List<Player> people, ELeaderboardType type)
     {
@@ -67,8 +81,8 @@ public sealed class Boards(World world)
     }
 
     /// <summary>A part of the simulated players is at home everywhere.</summary>
-    private bool IsLocal(Player player, Player viewer) =>
-        player == viewer || (world.Cast.Has(player.ID) ? player.ID % LocalEverywhere == 0 : player.Account.Location == viewer.Account.Location);
+    private bool IsLocal(Player player, string country) =>
+        world.Cast.Has(player.ID) ? player.ID % LocalEverywhere == 0 : player.Account.Location == country;
 
     private static int TrophyOf(Player player, int race) =>
         race < 0 ? player.Account.Trophy : JsonSerializer.Deserialize<int[]>(player.Account.RaceTrophy)![race];

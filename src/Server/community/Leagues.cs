@@ -31,7 +31,7 @@ internal sealed class Leagues(World world)
         {
             var now = Lookups.UnixNow;
             foreach (var old in Records.Where(record => Memo.Read<LeagueBook>(record).End + (PrizeDays * Days.Length) < now).ToList())
-                world.Changes.Remove(old);
+                Forget(old);
             for (var start = now - (now % SimulatedLength); start <= now + SimulatedLength; start += SimulatedLength)
                 if (!Records.Any(record => Memo.Read<LeagueBook>(record) is var book && world.Cast.Has(book.Host) && book.Start == start)) Simulate(start);
             return [.. Records.Select(record => (record.SerialNumber, Memo.Read<LeagueBook>(record))).OrderBy(league => league.SerialNumber)];
@@ -63,6 +63,13 @@ internal sealed class Leagues(World world)
 
     public void Change(int number, LeagueBook book) => Memo.Write(Record(number)!, book);
 
+    /// <summary>The league is over for a player, who may join the next one.</summary>
+    public static void Leave(Account account, int won = 0)
+    {
+        account.LeagueRewardAmount = Goods.Sum(account.LeagueRewardAmount, won);
+        (account.LeagueID, account.LeagueSubGroup) = (0, -1);
+    }
+
     /// <summary>A league match was played.</summary>
     public void Score(Player player, MatchOutcome outcome)
     {
@@ -80,6 +87,22 @@ internal sealed class Leagues(World world)
         .MinBy(other => Math.Abs(other.Account.Trophy - player.Account.Trophy));
 
     private CoreObjectProxy? Record(int number) => world.Common.Records.GetValueOrDefault(new(Category, number));
+
+    /// <summary>Whoever has not come for his prize finds it in his mail.</summary>
+    private void Forget(CoreObjectProxy record)
+    {
+        var (number, book) = (record.SerialNumber, Memo.Read<LeagueBook>(record));
+        var table = new LeagueTable(world, number, book);
+        foreach (var player in book.People.Keys.Select(world.Find).OfType<Player>().Where(player => player.Account.LeagueID == number))
+        {
+            var (_, prize, groupPrize) = table.Result(player);
+            Leave(player.Account, prize + groupPrize);
+            if (prize + groupPrize > 0)
+                new Mailbox(world, player).Send(
+                    EMailType.EMT_TOURNAMENT, KSGlobalString.MAIL_LEAGUE_PRIZE, KSGlobalString.MAIL_LEAGUE_PRIZE_TEXT, new() { [$"{Goods.GoldID}"] = prize + groupPrize });
+        }
+        world.Changes.Remove(record);
+    }
 
     private void Simulate(long start)
     {

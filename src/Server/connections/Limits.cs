@@ -6,7 +6,7 @@ namespace Quorvex.Server;
 /// </summary>
 internal static class Limits
 {
-    /// <summary>The oldest one goes on which nobody has logged in; without one that of the youngest account.</summary>
+    /// <summary>So many players, and so many on which nobody has logged in. Of players the youngest account goes, else the oldest connection.</summary>
     public const int Connections = 100;
 
     /// <summary>Those of younger accounts end without a result once their players are not connected for a while.</summary>
@@ -20,6 +20,9 @@ internal static class Limits
 
     /// <summary>The connection ends, be they requests or actions in a match. Faster matches have more.</summary>
     public const int RequestsEachSecond = 200;
+
+    /// <summary>The connection ends. So many have come before the server got to them. Faster matches have more.</summary>
+    public const int WaitingRequests = 200;
 
     /// <summary>The connection ends. These have come, but no turn has had room for them.</summary>
     public const int WaitingActions = 300;
@@ -40,8 +43,8 @@ internal static class Limits
     public const int CodesGiven = 5, CodesTried = 5;
 
     /// <summary>
-    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who comes
-    /// into a match or comes back on another day is no stranger.
+    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who has
+    /// played a match to its end or comes back on another day is no stranger.
     /// </summary>
     public const int StrangeAccounts = 500;
 

@@ -14,24 +14,35 @@ public sealed class Visitors
         }
     }
 
-    /// <summary>Lets somebody in. If need be the oldest one goes whom nobody has logged in, else the youngest account: who was here before stays.</summary>
+    /// <summary>Lets somebody in who has not said yet who he is. If need be the oldest one goes of whom nobody knows it either.</summary>
     internal void Add(Session session)
     {
         lock (gate)
         {
-            if (open.Count >= Limits.Connections)
-            {
-                var last = open.MinBy(static other => other.Account)!;
-                last.Drop();
-                open.Remove(last);
-            }
+            var silent = open.FindAll(static other => other.Account == Session.Nobody);
+            if (silent.Count >= Limits.Connections) Drop(silent[0]);
             session.Start();
             open.Add(session);
+        }
+    }
+
+    /// <summary>A player logs in. If need be the youngest account of the others goes: who was here before stays.</summary>
+    internal void Admit(Player player)
+    {
+        lock (gate)
+        {
+            var others = open.FindAll(other => other.Account != Session.Nobody && other.Account != player.ID);
+            if (others.Count >= Limits.Connections) Drop(others.MinBy(static other => other.Account)!);
         }
     }
 
     internal void Remove(Session session)
     {
         lock (gate) open.Remove(session);
+    }
+    private void Drop(Session session)
+    {
+        session.Drop();
+        open.Remove(session);
     }
 }

@@ -38,22 +38,23 @@ internal sealed class GuildChest(World world, Guild guild)
         }
     }
 
-    /// <summary>Who leaves has no part in the run, or he would fill the chests of many guilds. What he has earned before waits for him.</summary>
-    public void Leave(int account)
+    /// <summary>Who leaves has no part in the run, or he would fill the chests of many guilds. What he has earned before comes to him as mail.</summary>
+    public void Leave(Player player)
     {
         Refresh(Lookups.UnixNow);
+        if (TakeReward(player) is { } chest)
+            new Mailbox(world, player).Send(EMailType.EMT_ACTIVITY, KSGlobalString.MAIL_GUILD_CHEST, KSGlobalString.MAIL_GUILD_CHEST_TEXT, new() { [$"{chest.ID}"] = 1 });
         var record = Record;
-        if (!record.Remove($"{account}", out var own)) return;
-        if (own[1] > 0) record[$"{account}"] = [0, own[1]];
-        Record = record;
+        if (record.Remove($"{player.ID}")) Record = record;
     }
 
-    /// <summary>The level whose chest waits for a member; it does not wait any longer.</summary>
-    public AutoGen.GuildChest? TakeReward(int account)
+    /// <summary>The chest that waits for a member; it does not wait any longer.</summary>
+    public ChestConfig? TakeReward(Player player)
     {
         var record = Record;
-        if (record.GetValueOrDefault($"{account}") is not [var crowns, > 0 and var level] || LevelOf(level - 1) is not { } reward) return null;
-        record[$"{account}"] = [crowns, 0];
+        if (record.GetValueOrDefault($"{player.ID}") is not [var crowns, > 0 and var level]
+            || KSGuildChestDataCenter.GetRewardChest(LevelOf(level - 1), player.Account.Trophy) is not { } reward) return null;
+        record[$"{player.ID}"] = [crowns, 0];
         Record = record;
         return reward;
     }

@@ -181,12 +181,17 @@ internal sealed class GuildLife(World world)
         var since = Lookups.UtcNow.AddSeconds(-TimeToDecide);
         var talk = new GuildTalk(world, guild);
         foreach (var old in talk.All<CGuildRequest>().Where(static asked => asked.Date < Lookups.UtcNow.AddDays(-DaysToDecide)))
+        {
             talk.Remove(old);
+            if (world.Find(old.AccID) is { } applicant) world.Guilds.TurnDown(applicant, guild);
+        }
         foreach (var asked in talk.All<CGuildRequest>().Where(asked => asked.Date <= since))
         {
             if (!world.Guilds.Members(guild).Any(static member => member is { IsSimulated: true, Account.GuildIdentity: <= EGuildIdentity.Officer })) return;
             talk.Remove(asked);
-            if (world.Find(asked.AccID) is { } applicant && Guilds.Of(applicant.Account) is null && !Guilds.IsFull(guild)) world.Guilds.Accept(applicant, guild);
+            if (world.Find(asked.AccID) is not { } applicant) continue;
+            if (Guilds.IsFull(guild)) world.Guilds.TurnDown(applicant, guild);
+            else if (Guilds.Of(applicant.Account) is null) world.Guilds.Accept(applicant, guild);
         }
     }
 }

@@ -83,6 +83,14 @@ public sealed class Guilds(World world)
         applicant.Tell(EInGameMsgType.AllowJoin, KSGlobalString.GUILD_TOLD_ACCEPTED, guild.Name);
     }
 
+    /// <summary>The opposite. Who is not here reads it in his mail.</summary>
+    public void TurnDown(Player applicant, Guild guild)
+    {
+        if (applicant.IsSimulated || Of(applicant.Account) is not null) return;
+        if (applicant.Sessions.Count > 0) applicant.Tell(EInGameMsgType.System, KSGlobalString.GUILD_TOLD_REFUSED, guild.Name);
+        else new Mailbox(world, applicant).Send(EMailType.EMT_NOTICE, KSGlobalString.MAIL_GUILD_REFUSED, KSGlobalString.MAIL_GUILD_REFUSED_TEXT, []);
+    }
+
     /// <summary>
     /// Takes a member out, and all read it. A leader leaves the guild to the next person, or else to a simulated member; a guild that
     /// players have founded ends with the last of them.
@@ -92,7 +100,7 @@ public sealed class Guilds(World world)
     {
         var (guild, name) = (Of(player.Account)!, player.Account.PlayerName);
         var isLeader = player.Account.GuildIdentity == EGuildIdentity.Leader;
-        new GuildChest(world, guild).Leave(player.ID);
+        new GuildChest(world, guild).Leave(player);
         Move(player, null);
         CountTrophies(guild);
         var talk = new GuildTalk(world, guild);

@@ -9,7 +9,10 @@ namespace Quorvex.Server;
 /// </summary>
 internal sealed class Invitations(MatchHost host)
 {
-    private const int Patience = 60_000, BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
+    /// <summary>For people, who need as long at any pace.</summary>
+    private const int Patience = 60_000;
+
+    private const int BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
     private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100, Day = 86_400;
     private const string LastRevenge = "Revenge";
 
@@ -38,7 +41,7 @@ internal sealed class Invitations(MatchHost host)
             Plan(invitation, Random.Shared.Next(QuickestAnswer, SlowestAnswer), Random.Shared.Next(4) > 0 ? Accept : Decline);
         else
         {
-            Plan(invitation, Patience, Withdraw);
+            Plan(invitation, Patience * host.Pace, Withdraw);
             Ask(invitation);
         }
     }
@@ -49,7 +52,7 @@ internal sealed class Invitations(MatchHost host)
         // The opponent of the last match may have a wish of his own.
         if (player.Account.Trophy >= RevengeTrophies) revenges[player] = host.Now + RevengeWait;
         if (open.Find(invitation => invitation.Guest == player && !invitation.IsAccepted) is not { } waiting) return false;
-        if (!waiting.Host.IsSimulated) Plan(waiting, Patience, Withdraw);
+        if (!waiting.Host.IsSimulated) Plan(waiting, Patience * host.Pace, Withdraw);
         Ask(waiting);
         return true;
     }

@@ -34,6 +34,8 @@ internal sealed partial class RunningMatch
         lastTurn = match.Turns.Count + KSGlobalDefine.GAME_ALLOW_PENDING_MAX_TURNS;
         host.Records.Finish(record, match, Referee.Sim);
         GuildMatches.Tell(host.World, record, guild => guild.End(record));
+        foreach (var seat in seats)
+            if (seat.Session is not null) host.World.Idlers.Keep(seat.Player);
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat) : default)];
     }
 

@@ -9,7 +9,10 @@ namespace Quorvex.Server;
 internal sealed partial class RunningMatch
 {
     private const int TurnTime = (int)(KSGlobalDefine.GAME_TURN_FRAMES * KSGlobalDefine.GAME_FRAME_SECONDS * 1000);
-    private const int LongestWait = 15_000, LongestLoad = 60_000, Suspended = 1000, CheerPause = 5000;
+    /// <summary>For people, who load as long at any pace.</summary>
+    private const int LongestWait = 15_000, LongestLoad = 60_000;
+
+    private const int Suspended = 1000, CheerPause = 5000;
 
     private readonly MatchHost host;
     private readonly AutoGen.GameRecord record;
@@ -30,7 +33,7 @@ internal sealed partial class RunningMatch
         left = host.Now;
         // Players who were in it before a restart find it going on.
         isStarted = turns.Count > 0;
-        // Where nobody loads anything, nobody is waited for. Loading takes as long at any pace.
+        // Where nobody loads anything, nobody is waited for.
         due = host.Now + (isStarted || !HasPeople ? 0 : LongestLoad * host.Pace);
     }
 
@@ -71,7 +74,7 @@ internal sealed partial class RunningMatch
         if (SeatOf(player) is { } seat)
         {
             seat.Sit(session);
-            host.World.Idlers.Keep(player);
+            host.World.Idlers.Notice(player);
             foreach (var other in listeners)
                 Down.NetMatchPlayerConnectionStateChanged.Send(other.Net, (byte)seat.Index, 1);
         }
@@ -96,7 +99,7 @@ internal sealed partial class RunningMatch
         }
         if (SeatOf(session) is { } own) own.IsReady = true;
         if (seats.All(seat => seat.IsReady || !seat.IsHuman)) due = host.Now;
-        else due = Math.Min(due, host.Now + LongestWait);
+        else due = Math.Min(due, host.Now + (LongestWait * host.Pace));
     }
 
     public void Leave(Session session)

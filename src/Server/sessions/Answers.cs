@@ -3,13 +3,13 @@ using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
-/// <summary>What each request expects in return. As a rule its answer has the next number.</summary>
+/// <summary>What each request expects in return: the row of its name with Ack behind it, which has the next number.</summary>
 internal static class Answers
 {
     private const ErrorCode Nothing = ErrorCode.SUCCEED, Refusal = ErrorCode.ERROR_SERVICE_UNAVAILABLE;
 
-    private static readonly FrozenDictionary<int, Operation> Rows = NetworkDefinition.Rows(typeof(Down))
-        .Concat(NetworkDefinition.Rows(typeof(BattleDown))).ToFrozenDictionary(row => (int)row.Operation.Number, row => row.Operation);
+    private static readonly FrozenDictionary<int, (string Name, Operation Operation)> Rows =
+        NetworkDefinition.Rows(typeof(Down)).Concat(NetworkDefinition.Rows(typeof(BattleDown))).ToFrozenDictionary(row => (int)row.Operation.Number);
 
     private static readonly FrozenDictionary<Operation, Operation?> Exceptions = new Dictionary<Operation, Operation?>
     {
@@ -19,12 +19,27 @@ internal static class Answers
         [Up.UpdateDeck] = Down.NetUpdateDeckAck,
         [Up.NetCardEvolution] = Down.NetCardEvolutionAck,
         [Up.NetMatchCheckIn] = BattleDown.NetMatchCheckInAck,
-        [Up.NetMatchAudienceAction] = null,
         [Up.NetGuildDonateRequest] = Down.NetGuildChatAck,
         [Up.NetGuildDonate] = Down.NetGuildChatAck,
         [Up.NetGuildMatchInvite] = Down.NetGuildChatAck,
         [Up.NetGuildMatchInviteCancel] = Down.NetGuildChatAck,
         [Up.NetGuildMatchInviteJoin] = Down.NetGuildChatAck,
+        [Up.NetQueryFriends] = Down.NetNetQueryFriendsAck,
+        [Up.NetPing] = Down.NetPong,
+
+        // Nobody waits for an answer to these.
+        [Up.SetPlayerName] = null,
+        [Up.NetAmazonGameOnSessionUpdate] = null,
+        [Up.NetCancelMatch] = null,
+        [Up.NetUploadBrilliantScore] = null,
+        [Up.NetMatchAudienceAction] = null,
+        [Up.NetSocialBind] = null,
+        [Up.NetSocialUnbind] = null,
+        [Up.NetMatchValidatorRequestAck] = null,
+        [Up.NetMatchValidatorWaiting] = null,
+        [Up.NetRedisLog] = null,
+        [BattleUp.NetSendAction] = null,
+        [BattleUp.NetMatchValidatorResult] = null,
     }.ToFrozenDictionary();
 
     private static readonly FrozenSet<Operation> Strangers = FrozenSet.Create<Operation>(
@@ -46,7 +61,17 @@ internal static class Answers
 
     /// <summary>None where the request gets no answer.</summary>
     public static Operation? To(Operation request) =>
-        Exceptions.TryGetValue(request, out var answer) ? answer : Rows.GetValueOrDefault(request.Number + 1);
+        Exceptions.TryGetValue(request, out var answer) ? answer : Rows.GetValueOrDefault(request.Number + 1).Operation;
+
+    /// <exception cref="ServerException">A request has no answer: nobody would hear it refused, and a lost one would do things twice.</exception>
+    public static void Check()
+    {
+        var faults = NetworkDefinition.Rows(typeof(Up)).Concat(NetworkDefinition.Rows(typeof(BattleUp)))
+            .Where(row => !Exceptions.ContainsKey(row.Operation) && Rows.GetValueOrDefault(row.Operation.Number + 1).Name != row.Name + "Ack")
+            .Select(row => $"Core/protocol/Down.cs: Up.{row.Name} has the number {row.Operation.Number}, so its answer {row.Name}Ack needs " +
+                $"{row.Operation.Number + 1}. A request without such an answer stands in Server/sessions/Answers.cs.").ToList();
+        if (faults.Count > 0) throw new ServerException(string.Join('\n', faults));
+    }
 
     /// <summary>An opened chest is the answer of those who ask for one.</summary>
     public static bool Ends(Operation request, int sent) =>

@@ -91,6 +91,7 @@ public sealed partial class Session
                 return;
             }
             if (isAccept) world.Guilds.Accept(applicant, guild);
+            else world.Guilds.TurnDown(applicant, guild);
             Down.NetAllowJoinGuildAck.Send(Net, Me.ID, ErrorCode.SUCCEED, Sync());
         }
     }

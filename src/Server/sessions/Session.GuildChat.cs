@@ -42,7 +42,7 @@ public sealed partial class Session
     private void NetGuildChestReceive()
     {
         if (MyGuild is not { } guild) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
-        else if (KSGuildChestDataCenter.GetRewardChest(new GuildChest(world, guild).TakeReward(Me.ID), Me.Account.Trophy) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
+        else if (new GuildChest(world, guild).TakeReward(Me) is not { } chest) Refuse(ErrorCode.ERROR_NOT_QUALIFIED);
         else
         {
             Show(Rewards.Open(chest));

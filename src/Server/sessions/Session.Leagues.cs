@@ -72,7 +72,7 @@ public sealed partial class Session
         if (Leagues.Book(number) is not { } book || !book.People.TryGetValue(Me.ID, out var entry) || entry.IsPaid)
         {
             // It was forgotten, or has ended before its founder chose a group.
-            if (number < 0 && Leagues.Find(number) is null or { HasFinished: true }) LeaveLeague();
+            if (number < 0 && Leagues.Find(number) is null or { HasFinished: true }) Leagues.Leave(account);
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
@@ -89,8 +89,7 @@ public sealed partial class Session
             Leagues.Change(number, book);
             var gold = result.Prize + result.GroupPrize;
             Rewards.Give(Goods.GoldID, gold);
-            account.LeagueRewardAmount = Goods.Sum(account.LeagueRewardAmount, gold);
-            LeaveLeague();
+            Leagues.Leave(account, gold);
         }
         Down.NetLeagueGetRewardAck.Send(Net, result.Rank, result.Prize, result.GroupPrize, ErrorCode.SUCCEED, Sync());
     }
@@ -123,8 +122,6 @@ public sealed partial class Session
         Down.NetLeagueQueryPrizeDetailAck.Send(Net, league.Members.Count, league.Pot, league.GroupPrize, detail, ErrorCode.SUCCEED);
     }
 
-    private void LeaveLeague() => (Me.Account.LeagueID, Me.Account.LeagueSubGroup) = (0, -1);
-
     /// <summary>Takes over what the flags name. False for anything that the windows do not offer.</summary>
     private static bool TryChange(LeagueBook book, EditLeagueInfoFlag flags, string description, string groupNames, uint preparing, uint duration, string password)
     {
@@ -135,7 +132,7 @@ public sealed partial class Session
         }
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_GroupNames))
         {
-            if (Groups(groupNames) is not { } groups || (book.People.Count > 0 && groups.Length < book.Groups.Length)) return false;
+            if (Groups(groupNames) is not { } groups || book.People.Values.Any(entry => entry.Group >= groups.Length)) return false;
             book.Groups = groups;
         }
         if (flags.HasFlag(EditLeagueInfoFlag.Flag_PrepareTime))

@@ -68,6 +68,7 @@ public sealed partial class Session
         if (player != owner)
         {
             Release();
+            world.Visitors.Admit(owner);
             player = owner;
             owner.Sessions.Add(this);
         }

@@ -13,12 +13,12 @@ public sealed partial class Session
         var sync = Sync();
         foreach (var record in Views.Deck(other))
             sync.UpdateList.TryAdd(record.ID, record);
-        Down.NetGetPlayerDetailAck.Send(Net, ErrorCode.SUCCEED, new() { View = Views.Profile(other, new Boards(world).PlaceOf(other)) }, sync);
+        Down.NetGetPlayerDetailAck.Send(Net, ErrorCode.SUCCEED, new() { View = Views.Profile(other, world.Boards.PlaceOf(other)) }, sync);
     }
 
     private void NetLeaderboardGet(ELeaderboardType type, ELeaderboardLocation location)
     {
-        if (Enum.IsDefined(type)) Down.NetLeaderboardGetAck.Send(Net, new Boards(world).Get(type, location, Me));
+        if (Enum.IsDefined(type)) Down.NetLeaderboardGetAck.Send(Net, world.Boards.Get(type, location, Me));
         else Refuse(ErrorCode.ERROR_INVALID_PARAMS);
     }
 }

@@ -40,7 +40,8 @@ public sealed partial class Session
         received++;
         var now = Environment.TickCount64 / 1000;
         if (now != second) (second, inSecond) = (now, 0);
-        if (isClosing || ++inSecond > Limits.RequestsEachSecond * world.Matches.Pace) throw new InvalidDataException("nobody plays so fast");
+        if (isClosing || ++inSecond > Limits.RequestsEachSecond * world.Matches.Pace || turns.Count > Limits.WaitingRequests * world.Matches.Pace)
+            throw new InvalidDataException("nobody plays so fast");
         return Net.Unpack(body);
     }
 

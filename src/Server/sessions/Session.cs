@@ -14,6 +14,7 @@ public sealed partial class Session
     private readonly World world;
     private readonly CTechnologyTCP link;
     private readonly Outbox outbox;
+    private readonly Turns turns;
     private readonly Mirror mirror = new();
     private Player? player;
     private Operation? request;
@@ -25,6 +26,7 @@ public sealed partial class Session
     {
         (this.socket, this.world) = (socket, world);
         outbox = new(socket);
+        turns = new(inbox);
         Net = new(Send) { NeedsNoMethod = static operation => Answers.Later(operation) is not null };
         Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
         link = new(Unpack)
@@ -32,9 +34,9 @@ public sealed partial class Session
             Received = message =>
             {
                 var number = received;
-                inbox.Add(() => Run(message, number));
+                turns.Add(() => Run(message, number));
             },
-            Ended = () => inbox.Add(() => world.Do(Leave)),
+            Ended = () => turns.Add(() => world.Do(Leave)),
             EndsOnBrokenBody = true,
         };
     }
@@ -42,8 +44,11 @@ public sealed partial class Session
     /// <summary>Begins to listen.</summary>
     internal void Start() => link.Accept(socket);
 
-    /// <summary>Whoever has logged in here. Numbers count down, and nobody has the lowest.</summary>
-    internal int Account => player?.ID ?? int.MinValue;
+    /// <summary>Numbers count down, and nobody has the lowest.</summary>
+    internal const int Nobody = int.MinValue;
+
+    /// <summary>Whoever has logged in here.</summary>
+    internal int Account => player?.ID ?? Nobody;
 
     /// <summary>Ends the connection at once, from any thread.</summary>
     internal void Drop() => socket.Dispose();

@@ -1,10 +1,29 @@
+using Microsoft.Data.Sqlite;
+
 namespace Quorvex.Server;
 
 /// <summary>Opens the accounts even when their file is damaged: with all that can still be read, and the newest copy for the rest.</summary>
 internal static class Rescue
 {
+    private const string Rebuilt = ".rebuilt";
+
+    /// <exception cref="ServerException">The file may not be read or written.</exception>
     public static Storage Open(string file, Copies copies)
     {
+        try
+        {
+            return OpenSound(file, copies);
+        }
+        catch (SqliteException error)
+        {
+            throw new ServerException($"{file}: {error.Message} Let this user write the file and its folder, or choose another folder with --data.");
+        }
+    }
+
+    private static Storage OpenSound(string file, Copies copies)
+    {
+        // The last server has died before it was in place.
+        if (!File.Exists(file) && File.Exists(file + Rebuilt)) Move(file + Rebuilt, file);
         if (File.Exists(file) && TryRebuild(file, copies.Newest) is { } rebuilt)
         {
             // From the old one an expert may still save something.
@@ -21,7 +40,7 @@ internal static class Rescue
         using var wreck = new Wreck(file);
         if (wreck.IsSound) return null;
         Log.Error($"{file} is damaged");
-        var rebuilt = file + ".rebuilt";
+        var rebuilt = file + Rebuilt;
         Move(rebuilt, null);
         using var storage = new Storage(rebuilt);
         using var old = copy is null ? null : new Wreck(copy);
@@ -67,12 +86,11 @@ internal static class Rescue
     /// <param name="to">None deletes it.</param>
     private static void Move(string file, string? to)
     {
-        foreach (var part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
-        {
-            if (to is not null) File.Delete(to + part);
-            if (!File.Exists(file + part)) continue;
-            if (to is null) File.Delete(file + part);
-            else File.Move(file + part, to + part);
-        }
+        ReadOnlySpan<string> parts = ["", "-wal", "-shm"];
+        // A new file must never stand beside the log of an old one.
+        foreach (var part in parts)
+            File.Delete((to ?? file) + part);
+        foreach (var part in parts)
+            if (File.Exists(file + part)) File.Move(file + part, to + part);
     }
 }

@@ -9,7 +9,10 @@ namespace Quorvex.Server;
 /// </summary>
 public sealed class Storage : IDisposable
 {
-    private const int Version = 2;
+    /// <summary>Of the file. In older ones some records have no sum.</summary>
+    internal const int FirstWithSums = 3;
+
+    private const int Version = 3;
 
     /// <summary>Stands in the file for the program that has written there last. Each version has another.</summary>
     private static readonly int Program = typeof(Storage).Module.ModuleVersionId.GetHashCode();
@@ -142,9 +145,12 @@ public sealed class Storage : IDisposable
         using var query = new SqliteCommand("PRAGMA user_version", connection);
         var version = (long)query.ExecuteScalar()!;
         if (version == Version) return;
-        if (version == 1)
+        if (version is 1 or 2)
         {
-            Run($"BEGIN; ALTER TABLE name ADD COLUMN number INTEGER NOT NULL DEFAULT 0; PRAGMA user_version={Version}; COMMIT");
+            Run("BEGIN");
+            if (version == 1) Run("ALTER TABLE name ADD COLUMN number INTEGER NOT NULL DEFAULT 0");
+            SealAll();
+            Run($"PRAGMA user_version={Version}; COMMIT");
             return;
         }
         if (version != 0) throw new ServerException($"{connection.DataSource} was written by another version of the server");
@@ -156,6 +162,18 @@ public sealed class Storage : IDisposable
             PRAGMA user_version={Version};
             COMMIT;
             """);
+    }
+
+    private void SealAll()
+    {
+        var records = new List<StoredRecord>();
+        using (var query = new SqliteCommand("SELECT account, category, id, fields FROM record", connection))
+        using (var row = query.ExecuteReader())
+            while (row.Read())
+                records.Add(StoredRecord.Read(row));
+        using var change = Command("UPDATE record SET fields=$3 WHERE account=$0 AND category=$1 AND id=$2", 4);
+        foreach (var old in records)
+            if (old.Sealed() is var record && record != old) Set(change, record.Account, record.ID.Category, record.ID.ID, record.Fields).ExecuteNonQuery();
     }
 
     private SqliteCommand Command(string text, int values)
@@ -170,9 +188,15 @@ public sealed class Storage : IDisposable
     {
         round ??= connection.BeginTransaction();
         command.Transaction = round;
+        Set(command, values);
+        Try(() => command.ExecuteNonQuery());
+    }
+
+    private static SqliteCommand Set(SqliteCommand command, params ReadOnlySpan<object> values)
+    {
         for (var i = 0; i < values.Length; i++)
             command.Parameters[i].Value = values[i];
-        Try(() => command.ExecuteNonQuery());
+        return command;
     }
 
     private void Run(string text)

@@ -15,25 +15,32 @@ internal readonly record struct StoredRecord(int Account, CoreID ID, byte[] Fiel
     /// <summary>The columns: account, category, id, fields.</summary>
     public static StoredRecord Read(SqliteDataReader row) => new(row.GetInt32(0), new(row.GetString(1), row.GetInt32(2)), row.GetFieldValue<byte[]>(3));
 
+    /// <summary>As it has to be now. The first servers wrote no sums.</summary>
+    public StoredRecord Sealed() => !HasSum && TryUnpack(Fields) is not null ? Seal(Account, ID, Fields) : this;
+
     /// <summary>The fields; none of a damaged record.</summary>
-    public List<KeyValuePair<string, CoreValue>>? TryUnpack()
+    public List<KeyValuePair<string, CoreValue>>? TryUnpack() => HasSum ? TryUnpack(Fields.AsSpan()[..^SumBytes]) : null;
+
+    public override string ToString() => $"{ID} of {Account}";
+
+    private bool HasSum =>
+        Fields.Length >= SumBytes && BitConverter.ToUInt32(Fields.AsSpan()[^SumBytes..]) == Sum(Account, ID, Fields.AsSpan()[..^SumBytes]);
+
+    private static List<KeyValuePair<string, CoreValue>>? TryUnpack(ReadOnlySpan<byte> fields)
     {
         try
         {
-            var reader = new ByteReader(Fields);
+            var reader = new ByteReader(fields);
             var list = new List<KeyValuePair<string, CoreValue>>();
             for (var count = reader.Count(leastBytesEach: 6); count > 0; count--)
                 list.Add(new(reader.Str(), CoreValue.read(ref reader)));
-            // The first servers wrote no sums.
-            return reader.Remaining == 0 || (reader.Remaining == SumBytes && reader.UInt32() == Sum(Account, ID, Fields.AsSpan()[..^SumBytes])) ? list : null;
+            return reader.Remaining == 0 ? list : null;
         }
         catch (Exception error) when (error is InvalidDataException or ArgumentException or FormatException)
         {
             return null;
         }
     }
-
-    public override string ToString() => $"{ID} of {Account}";
 
     private static uint Sum(int account, CoreID id, ReadOnlySpan<byte> fields)
     {

@@ -6,10 +6,12 @@ namespace Quorvex.Server;
 internal sealed class Wreck : IDisposable
 {
     private readonly SqliteConnection connection;
+    private bool hasSums = true;
 
     public Wreck(string file)
     {
         connection = Storage.Open(file);
+        Read("PRAGMA user_version", row => hasSums = row.GetInt32(0) >= Storage.FirstWithSums);
         var isOrderly = false;
         IsReadable = Read("PRAGMA quick_check", row => isOrderly = row.GetString(0) == "ok") && isOrderly;
         HasAllNames = ReadNames("");
@@ -49,6 +51,7 @@ internal sealed class Wreck : IDisposable
         return Read($"SELECT account, category, id, fields FROM record {which}", row =>
         {
             var record = StoredRecord.Read(row);
+            if (!hasSums) record = record.Sealed();
             var isSound = record.TryUnpack() is not null;
             if (isSound) Records[(record.Account, record.ID)] = record;
             else Log.Error($"{record} is damaged");

@@ -2,7 +2,7 @@ namespace Quorvex.Server;
 
 /// <summary>
 /// Anybody can make as many accounts as he likes, so those of strangers make room for each other: those who have only logged in, and
-/// those who have done something. Who comes into a match or comes back on another day stays.
+/// those who have done something. Who has played a match to its end or comes back on another day stays.
 /// </summary>
 public sealed class Idlers(World world)
 {

@@ -25,6 +25,7 @@ public sealed class World
         Cast = new(this);
         Guilds = new(this);
         GiftCodes = new(this);
+        Boards = new(this);
         Matches = new(this, storage, inbox, pace);
     }
 
@@ -38,6 +39,7 @@ public sealed class World
     public Guilds Guilds { get; }
     public MatchHost Matches { get; }
     public GiftCodes GiftCodes { get; }
+    public Boards Boards { get; }
 
     /// <summary>Has the records that belong to nobody alone, such as matches.</summary>
     public Player Common => PlayerOf(0);

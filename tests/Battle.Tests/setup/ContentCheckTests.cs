@@ -57,6 +57,10 @@ public sealed class ContentCheckTests
         """, "Skill:20 leads back to itself by way of 20, 21")]
     [InlineData("""{ "Buff": { "9": { "BuffEffect": 13 } } }""", "Buff:9 must not stand beside itself")]
     [InlineData("""{ "Effect": { "9": { "EffectType": 6, "EffectCond2": "6" } } }""", "Effect:9 would move buildings")]
+    [InlineData("""{ "Effect": { "9": { "EffectType": 7, "EffectCond4": "6" } } }""", "Effect:9 has the unknown EffectCond4")]
+    [InlineData("""{ "Skill": { "20": { "ScopeType": 4, "ScopeCond1": "all" } } }""", "Skill:20 has the unknown ScopeCond1 \"all\"; known are 0 LOCAL, 1")]
+    [InlineData("""{ "Skill": { "20": { "SkillType": 2, "TiggerCond1": "11" } } }""", "Skill:20 has the unknown TiggerCond1")]
+    [InlineData("""{ "Skill": { "20": { "SkillType": 2, "TiggerCond1": "4", "TiggerCond4": "4" } } }""", "Skill:20 has the unknown TiggerCond4")]
     public void Values_that_nobody_can_mean_are_told(string records, string? complaint)
     {
         var log = new Lines();

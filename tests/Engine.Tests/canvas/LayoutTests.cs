@@ -88,15 +88,15 @@ public sealed class LayoutTests : IDisposable
     /// <summary>Boxes a to e in lanes of 300: each is written with its place from the upper left, and the width it got.</summary>
     [Theory]
     [InlineData(250, Stretch.None, "a0,0,250 b0,110,250 c0,170,250 d0,210,250 e0,250,250", 270)]
-    [InlineData(640, Stretch.None, "a10,0,300 b330,0,300 c330,60,300 d330,100,300 e10,110,300", 130)] // each to the shortest
-    [InlineData(1080, Stretch.None, "a70,0,300 b390,0,300 c710,0,300 d710,40,300 e390,60,300", 100)]
-    [InlineData(700, Stretch.Width, "a0,0,300 b320,0,380 c320,60,380 d320,100,380 e0,110,300", 130)]
+    [InlineData(640, Stretch.None, "a20,0,300 b320,0,300 c320,60,300 d320,100,300 e20,110,300", 130)] // each to the shortest
+    [InlineData(1080, Stretch.None, "a90,0,300 b390,0,300 c690,0,300 d690,40,300 e390,60,300", 100)]
+    [InlineData(700, Stretch.Width, "a0,0,300 b300,0,400 c300,60,400 d300,100,400 e0,110,300", 130)]
     public void Lanes_are_one_column_or_as_many_as_there_is_room_for(float width, Stretch stretch, string expected, float height)
     {
         var node = Child(Root);
         node.Place("top left", new(width, float.NaN));
         var lanes = node.Add<Lanes>();
-        (lanes.Lane, lanes.Aside, lanes.Gap, lanes.Align, lanes.Stretch) = (300, 20, 10, Align.Top, stretch);
+        (lanes.Lane, lanes.Most, lanes.Gap, lanes.Align, lanes.Stretch) = (300, 3, 10, Align.Top, stretch);
         UiNode[] boxes = [Box(node, 50, 100), Box(node, 50, 50), Box(node, 50, 30), Box(node, 50, 30), Box(node, 50, 20)];
         Assert.Equal(expected, string.Join(' ', boxes.Select((box, i) => $"{(char)('a' + i)}{InUnits(box).X},{1920 - InUnits(box).Y - InUnits(box).Height},{InUnits(box).Width}")));
         Assert.Equal(height, node.Size.Y);
@@ -105,6 +105,20 @@ public sealed class LayoutTests : IDisposable
         node.Size = new(width, 400);
         boxes[4].Add<LayoutSize>().Grow = 1;
         Assert.Equal(1520, InUnits(boxes[4]).Y);
+    }
+
+    [Theory]
+    [InlineData(330, "a0,0 b120,0 c0,110 d0,150 e210,150", 180)]
+    [InlineData(150, "a0,0 b0,110 c0,170 d0,210 e0,250", 270)]
+    public void A_flow_begins_a_line_where_the_last_has_no_more_room(float width, string expected, float height)
+    {
+        var node = Child(Root);
+        node.Place("top left", new(width, float.NaN));
+        var flow = node.Add<Flow>();
+        (flow.Aside, flow.Gap) = (20, 10);
+        UiNode[] boxes = [Box(node, 100, 100), Box(node, 150, 50), Box(node, 330, 30), Box(node, 190, 30), Box(node, 120, 20)];
+        Assert.Equal(expected, string.Join(' ', boxes.Select((box, i) => $"{(char)('a' + i)}{InUnits(box).X},{1920 - InUnits(box).Y - InUnits(box).Height}")));
+        Assert.Equal(height, node.Size.Y);
     }
 
     [Fact]

@@ -10,14 +10,16 @@ namespace Engine.Tests
             "<row at='bottom' id='marks'><add class='ToggleGroup'/><toggle name='MarkA' size='50x50'/><toggle name='MarkB' size='50x50'/><toggle name='MarkC' size='50x50'/></row>";
 
         [Theory]
-        [InlineData(-100, 0.05, 1)] // a quick flick
-        [InlineData(-100, 1, 0)] // slow and short: back again
-        [InlineData(-260, 1, 1)]
-        [InlineData(-390, 0.05, 1)] // one swipe, one page
-        [InlineData(300, 0.05, 0)] // nothing before the first
-        public void A_swipe_turns_the_page_by_its_speed_or_its_way(float way, double seconds, int expected)
+        [InlineData(400, -100, 0.05, 1)] // a quick flick
+        [InlineData(400, -100, 1, 0)] // slow and short: back again
+        [InlineData(400, -260, 1, 1)]
+        [InlineData(400, -390, 0.05, 1)] // one swipe, one page
+        [InlineData(400, 300, 0.05, 0)] // nothing before the first
+        [InlineData(4000, -400, 1.5, 1)] // a hand's way is the same in a wide window
+        [InlineData(4000, -250, 1.5, 0)]
+        public void A_swipe_turns_the_page_by_its_speed_or_its_way(float width, float way, double seconds, int expected)
         {
-            using var screen = new Screen(Pages);
+            using var screen = new Screen(Pages.Replace("400x500", $"{width}x500"));
             var (pager, middle) = (screen.Get<Pager>("Pager"), screen.Middle("Pager"));
             screen.Engine.Drag(middle, middle + new Vector2(way, 0), seconds);
             screen.Engine.Until(() => !pager.IsMoving, 1.5);

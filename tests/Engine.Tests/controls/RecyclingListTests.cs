@@ -99,7 +99,7 @@ namespace Engine.Tests
         {
             using var screen = new Screen(List);
             var list = screen.Get<Alphabet>("View");
-            (list.Lane, list.Heights['c']) = (195, 160);
+            (list.Lane, list.Most, list.Heights['c']) = (200, 2, 160);
             list.Reset(20);
             screen.Engine.Step();
             list.Position = 1 - offset / 710f;

@@ -49,30 +49,6 @@ public class PainterTests
     }
 
     [Fact]
-    public void Of_scenes_only_those_in_sight_are_painted_and_kept()
-    {
-        var uploads = 0;
-        var cache = new RasterCache((_, _, _) => uploads++);
-        Texture Turn(string shown, string beside)
-        {
-            for (var rest = 0; rest < RasterCache.UsedFrames; rest++)
-                cache.NextFrame();
-            Draw(cache, painter =>
-            {
-                painter.Draw(house.Art.Sprite(shown)!, new Rect(0, 0, 900, 900), Color.White);
-                painter.Unclip(new Rect(0, 0, 0, 900));
-                painter.Draw(house.Art.Sprite(beside)!, new Rect(900, 0, 900, 900), Color.White);
-            });
-            return Assert.Single(list.Batches.ToArray()).Texture;
-        }
-
-        var first = Turn("scenes/hall", "scenes/fair");
-        Assert.Equal(1, uploads);
-        Assert.False(Turn("scenes/fair", "scenes/hall").IsDestroyed);
-        Assert.Equal((2, true), (uploads, first.IsDestroyed));
-    }
-
-    [Fact]
     public void Pictures_of_one_frame_never_push_each_other_out()
     {
         var cache = new RasterCache((_, _, _) => { }, mostArt: 1);

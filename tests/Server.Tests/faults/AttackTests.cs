@@ -54,6 +54,46 @@ public sealed class AttackTests(ITestOutputHelper output)
         }
     }
 
+    /// <summary>Each is within his rights; together they would like to have the server for themselves.</summary>
+    [Fact(Explicit = true)]
+    public void Ten_who_ask_all_the_time_hold_up_no_match()
+    {
+        using var server = new RunningServer(pace: 1);
+        using var client = new Client(server); // for the data sheet
+        using Rival player = new(server), prober = new(server);
+        var own = Enumerable.Range(0, 10).Select(_ => new Rival(server)).ToArray();
+        var attackers = own.Select((one, index) => new Attacker(server, index, one, player.Account, 0)).ToArray();
+        var fight = new Fighter(player, player.FindMatch(MatchType.ProtectedNormalGame));
+        player.Until(() => fight.Work().Turns > 10);
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Setting.Of("ATTACK", 60)));
+        var threads = attackers.Select(attacker => new Thread(() => attacker.Run(end.Token, attacker.Nag))).ToArray();
+        Array.ForEach(threads, static thread => thread.Start());
+        var (answers, pauses) = (new List<double>(), new List<double>());
+        var asking = new Thread(Ask);
+        asking.Start();
+        for (var (turns, last) = (fight.Turns, Stopwatch.GetTimestamp()); !end.IsCancellationRequested && !fight.HasEnded; Thread.Sleep(1))
+        {
+            if (fight.Work().Turns == turns) continue;
+            pauses.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
+            (turns, last) = (fight.Turns, Stopwatch.GetTimestamp());
+        }
+        Array.ForEach([.. threads, asking], static thread => thread.Join());
+        Array.ForEach(own, static one => one.Dispose());
+        output.WriteLine($"{pauses.Count} turns: {Tell(pauses)}; answers: {Tell(answers)}");
+        Assert.InRange(pauses.Max(), 0, 1000);
+        Assert.InRange(Share(answers, 50), 0, 100);
+
+        void Ask()
+        {
+            for (; !end.IsCancellationRequested; Thread.Sleep(20))
+            {
+                var start = Stopwatch.GetTimestamp();
+                prober.Catch();
+                answers.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }
+    }
+
     private static string Tell(List<double> times) =>
         $"{Share(times, 50):0.0} ms in the middle, 99 of 100 within {Share(times, 99):0.0}, longest {times.Max():0}";
 

@@ -138,6 +138,25 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
         Hear(lobby, static ears => ears.Receive(Down.NetMatchInviteAck, static (ErrorCode _, AutoGen.EGameType _, int _, string _, AutoGen.EAccountStatus _) => { }));
     }
 
+    /// <summary>Asks for whatever takes long to reckon, as often as he may.</summary>
+    internal void Nag()
+    {
+        var version = KSGameConfigDataCenter.GConfig.ABVersion;
+        using var link = Connect(server.LobbyPort);
+        var net = Speaker(link);
+        own.SendLogIn(net);
+        _ = link.GetStream().CopyToAsync(Stream.Null).ContinueWith(static end => end.Exception, TaskScheduler.Default);
+        // A little less than the server allows.
+        for (var time = Stopwatch.StartNew(); time.ElapsedMilliseconds < 10_000; Thread.Sleep(5))
+            switch (random.Next(6))
+            {
+                case 0: Up.NetGetGameRecordList.Send(net, GameRecordListType.Global, random.Next(10), version); break;
+                case 1: Up.NetGetPlayerDetail.Send(net, victim); break;
+                case 2: Up.NetSearchGuild.Send(net, 0, "a"); break;
+                default: Up.NetLeaderboardGet.Send(net, (ELeaderboardType)random.Next(4), (ELeaderboardLocation)random.Next(2)); break;
+            }
+    }
+
     private void KeepLinks()
     {
         using var web = Connect(server.HttpPort);
@@ -193,11 +212,15 @@ internal sealed class Attacker(RunningServer server, int seed, Rival own, int vi
         return link;
     }
 
-    private static NetworkDefinition Speaker(TcpClient link) => new(frame =>
+    private static NetworkDefinition Speaker(TcpClient link)
     {
-        link.GetStream().Write(frame);
-        return true;
-    });
+        var stream = link.GetStream();
+        return new(frame =>
+        {
+            stream.Write(frame);
+            return true;
+        });
+    }
 
     /// <summary>Waits until something has come that somebody listens to.</summary>
     private static void Hear(TcpClient link, Action<NetworkDefinition> listen, Func<bool>? isEnough = null)

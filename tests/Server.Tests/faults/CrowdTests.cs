@@ -25,6 +25,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
         old.Dispose();
         var strangers = Enumerable.Range(0, 100).Select(_ => new Rival(server)).ToArray();
         var silent = Enumerable.Range(0, 2100).Select(i => Connect(i < 100 ? server.LobbyPort : server.HttpPort)).ToArray();
+        Assert.All(strangers, static stranger => stranger.Catch());
         old.EnterLobby();
         using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.HttpPort}/") };
         Assert.NotEmpty(await http.GetByteArrayAsync("Linux/Linux", TestContext.Current.CancellationToken));
@@ -67,7 +68,8 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
     {
         const int strangers = 1100;
         using Rival victim = new(server), friend = new(server), newcomer = new(server);
-        Assert.True(new Fighter(newcomer, newcomer.FindMatch(MatchType.ProtectedNormalGame)).IsIn);
+        var match = newcomer.FindMatch(MatchType.ProtectedNormalGame);
+        Assert.True(new Fighter(newcomer, match).IsIn);
         newcomer.Dispose();
         var everywhere = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuildLocation>().First().SerialNumber;
         const int diamonds = 561020001;
@@ -88,7 +90,8 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
         var fight = new Fighter(victim, victim.FindMatch(MatchType.ProtectedNormalGame));
         victim.Until(() => fight.Work().Turns > 50); // until the last strangers have been away for long enough
         newcomer.EnterLobby();
-        Assert.Equal(ErrorCode.SUCCEED, newcomer.AskForUnfinished());
+        // It still goes on, or has come to its own end while the strangers took their time.
+        if (newcomer.AskForUnfinished() != ErrorCode.SUCCEED) Assert.Equal(match.MatchID, newcomer.LastMatch().SerialNumber);
         Up.NetRecommendSet.Send(friend.Net, victim.Account, "");
         friend.Catch();
         victim.EnterLobby();

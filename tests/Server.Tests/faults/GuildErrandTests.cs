@@ -121,11 +121,27 @@ public sealed class GuildErrandTests(RunningServer server, ITestOutputHelper out
         Assert.Empty(mate.Chat.OfType<CGuildMatchInvite>());
 
         Do("remove him", lobby => lobby.DropGuild(mate.ID), gold, copies, 1);
+        // A chest that he has not taken comes after him, once.
+        Errand.FillChest(server);
+        Know();
+        var letters = Letters();
         Do("leave", static lobby => lobby.DropGuild(Me.ID.ID), gold, copies, 0);
+        Assert.Equal(letters + 1, Letters());
         Ask(ErrorCode.SUCCEED, net => Up.NetGuildCreate.Send(net, 0, $"Candles {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
         guild = mate.Guild!.ID;
         Do("join his", lobby => lobby.JoinGuild(guild.ID), gold, copies, null);
         Assert.Equal(guild, Mine!.ID);
+
+        int Letters()
+        {
+            var mail = UILobby.Ask(static () => QXClient.MailList(0, 30, false));
+            player.Gamer.Client.Until(() =>
+            {
+                player.Gamer.Agree();
+                return !((System.Collections.IEnumerator)mail).MoveNext();
+            });
+            return mail.data!.Contents.Count;
+        }
 
         void Ask(ErrorCode expected, Action<NetworkDefinition> send) => Assert.Equal(expected, mate.Ask(send));
 

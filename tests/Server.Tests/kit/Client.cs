@@ -54,8 +54,16 @@ public sealed class Client : IDisposable
     public static Client InLobby(RunningServer server, string? device = null)
     {
         var client = new Client(server, device);
-        client.LogIn();
-        return client;
+        try
+        {
+            client.LogIn();
+            return client;
+        }
+        catch
+        {
+            client.Dispose();
+            throw;
+        }
     }
 
     /// <summary>All that the client does between its start and the lobby.</summary>
@@ -118,10 +126,13 @@ public sealed class Client : IDisposable
     public void Succeed(NetAsyncOperation request) => Assert.Equal(ErrorCode.SUCCEED, Wait(request));
 
     /// <summary>Runs frames until something has come true.</summary>
-    public void Until(Func<bool> condition)
+    public void Until(Func<bool> condition) => Until(() => condition() ? null : "nothing came of it");
+
+    /// <summary>Runs frames until nothing is in the way any more; if something stays there, the test fails with its name.</summary>
+    public void Until(Func<string?> hindrance)
     {
-        for (var watch = Stopwatch.StartNew(); !condition(); Step())
-            Assert.True(watch.Elapsed < Patience, $"nothing came of it; {Shown}");
+        for (var watch = Stopwatch.StartNew(); hindrance() is { } left; Step())
+            if (watch.Elapsed > Patience) Assert.Fail($"{left}; {Shown}");
     }
 
     /// <summary>The same ten times faster, for what the game takes its time to show. No answer of the server seems late by that.</summary>
@@ -137,7 +148,7 @@ public sealed class Client : IDisposable
             if (leap is null) Step();
             else StepAtOnce();
             var seconds = (watch.Elapsed - before).TotalSeconds;
-            Skip(leap?.Invoke(seconds) ?? (IsAsking ? 0 : seconds * 9));
+            Skip(leap?.Invoke(seconds) ?? (IsServersTurn ? 0 : seconds * 9));
         }
     }
 

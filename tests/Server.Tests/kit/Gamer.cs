@@ -19,14 +19,17 @@ public sealed class Gamer : IDisposable
     {
         (this.server, this.isPupil) = (server, isPupil);
         Client = new(server, device);
-        QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
-        QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort ?? server.LobbyPort) { Status = ConnectionStatus.LOBBY };
-        QXModuleManager.Settings.ServiceAddress = hasServices ? $"http://127.0.0.1:{server.HttpPort}/" : "";
-        QXModuleManager.SkipTutorial();
-        Application.Start();
-        // By this another device finds the same player.
-        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
-        if (waits) EnterLobby();
+        try
+        {
+            Start(lobbyPort ?? server.LobbyPort, hasServices);
+            if (waits) EnterLobby();
+        }
+        catch
+        {
+            // Nobody else can end it, and the tests behind need an engine of their own.
+            Dispose();
+            throw;
+        }
     }
 
     public Client Client { get; }
@@ -48,10 +51,10 @@ public sealed class Gamer : IDisposable
         server.Secrets.Add(Prefs.Get(KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE));
     }
 
-    /// <summary>Closes what shows gifts and chests, so that the town can be used again.</summary>
+    /// <summary>Closes what the game shows by itself, so that the town can be used again.</summary>
     public void TakeGifts() => Client.Until(static () =>
     {
-        if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest) UIWindowManager.TopWindow.Close();
+        if (UIWindowManager.TopWindow is LoginRewardWindow or UIOpenChest or UIModifyNameWindow) UIWindowManager.TopWindow.Close();
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
 
@@ -71,17 +74,17 @@ public sealed class Gamer : IDisposable
     /// <summary>Taps what a path of names leads to, as soon as it can be tapped.</summary>
     public void Tap(string path)
     {
-        Client.Until(() => Scene.Find(path) is { IsActive: true });
+        Client.Until(() => Client.Engine.Hindrance(path));
         Client.Engine.Tap(path);
     }
 
     /// <summary>Taps it twice at once, as impatient people do: what it does must happen once.</summary>
     public void DoubleTap(string path)
     {
-        Client.Until(IsThere);
+        Client.Until(Hindrance);
         // Whoever taps what has just come, or still moves, means something else by it. While the lobby has other work, it takes no new one.
         Rest();
-        Client.Until(IsThere);
+        Client.Until(Hindrance);
         var place = ((UiNode)Scene.Find(path)!).WorldRect.Center;
         Client.AtOnce(() =>
         {
@@ -90,7 +93,7 @@ public sealed class Gamer : IDisposable
             Client.Engine.Tap(place);
         });
 
-        bool IsThere() => Scene.Find(path) is UiNode { IsActive: true } node && Engine.IsInReach(node) && UILobby.Instance is { IsWorking: false };
+        string? Hindrance() => Client.Engine.Hindrance(path) ?? (UILobby.Instance is { IsWorking: false } ? null : $"the lobby has no time for {path}");
     }
 
     /// <summary>All that the shop sells.</summary>
@@ -179,4 +182,15 @@ public sealed class Gamer : IDisposable
     }
 
     public void Dispose() => Client.Dispose();
+
+    private void Start(int lobbyPort, bool hasServices)
+    {
+        QXModuleManager.Settings.LoginAddress = new("127.0.0.1", server.LoginPort) { Status = ConnectionStatus.LOGIN };
+        QXModuleManager.Settings.LobbyAddress = new("127.0.0.1", lobbyPort) { Status = ConnectionStatus.LOBBY };
+        QXModuleManager.Settings.ServiceAddress = hasServices ? $"http://127.0.0.1:{server.HttpPort}/" : "";
+        QXModuleManager.SkipTutorial();
+        Application.Start();
+        // By this another device finds the same player.
+        (QXClient.mSocialtype, QXClient.mSocailid) = (SocialIDType.GooglePlayService, Client.Device);
+    }
 }

@@ -49,6 +49,41 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
         Assert.False(window.isDisplayed);
     }
 
+    /// <param name="taps">So much has been taken out before another page comes over the chest.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void A_chest_that_was_covered_goes_on(int taps)
+    {
+        using var gamer = new Gamer(server);
+        server.Time.Offset += TimeSpan.FromHours(8);
+        gamer.Tap("Town/Gifts/FreeChest");
+        var window = Wait<UIOpenChest>(gamer);
+        for (var tap = 0; tap < taps && !IsSummary(); tap++)
+            TakeOut();
+        var cover = UIWindowManager.LoadWindow<UINewArenaWindow>()!;
+        cover.Show(KSArenaConfigDataCenter.Arenas[1]);
+        gamer.Rest();
+        Assert.False(window.Node.Active);
+        cover.Close();
+        gamer.Client.Hurry(() =>
+        {
+            if (Scene.Find("OPEN_CHEST_WINDOW/Tap") is { IsActive: true }) gamer.Client.Engine.Tap("OPEN_CHEST_WINDOW/Tap");
+            return IsSummary();
+        });
+        Assert.Equal(RewardList.Of(QXClient.ChestResult).Count, Scene.Find("OPEN_CHEST_WINDOW/Summary")!.GetAllBelow<UIRewardChest>().Count);
+
+        void TakeOut()
+        {
+            gamer.Client.Hurry(static () => Scene.Find("OPEN_CHEST_WINDOW/Tap") is { IsActive: true });
+            gamer.Client.Engine.Tap("OPEN_CHEST_WINDOW/Tap");
+            gamer.Rest();
+        }
+
+        static bool IsSummary() => Scene.Find("OPEN_CHEST_WINDOW/Summary/Done") is { IsActive: true, LocalScale.X: 1 };
+    }
+
     /// <summary>Two free chests wait. The connection breaks while the first is opened; then one is left, and no more.</summary>
     [Theory]
     [InlineData(Wire.Way.ToServer)]

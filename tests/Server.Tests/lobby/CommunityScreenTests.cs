@@ -118,7 +118,34 @@ public sealed class CommunityScreenTests(RunningServer server)
         using var gamer = new Gamer(server);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION, "{\"5\":");
         QXNotification.Instance!.Save(ENotifyID.Achievement, 1, notify: true);
+        gamer.Rest();
         Assert.EndsWith("}", Prefs.Get(KSGlobalDefine.PLAYERPREFS_ACHIEVEMENT_NOTIFICATION), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Goals_and_the_badge_of_the_mail_outlast_a_lost_connection()
+    {
+        using var wire = new Wire(server.LobbyPort);
+        using var gamer = new Gamer(server, wire.Port);
+        gamer.Client.Hurry(static () => QXNotification.Check(ENotifyID.Mail) > 0);
+        var letters = QXNotification.Check(ENotifyID.Mail);
+        gamer.Open<UIActivityWindow>(static () => UILobby.Instance!.ShowActivity()).Show(1);
+        gamer.Rest();
+        var goals = UIWindowManager.TopWindow!.Node.GetBelow<UIAchivement>()!.Node.GetBelow<UIRowList>()!;
+        goals.Position = 0;
+        gamer.Rest();
+
+        // The log-in takes its time, and meanwhile the letters are counted.
+        wire.Break(Wire.Kind.Late, Wire.Way.ToClient);
+        CNetworkManager.Disconnect();
+        gamer.Client.Until(() => wire.IsHolding);
+        QXNotification.Refresh(ENotifyID.Mail);
+        gamer.Client.Until(static () => !QXNotification.Instance!.Dirty.HasFlag(ENotifyID.Mail));
+        wire.Release();
+        gamer.Client.Hurry(static () => CNetworkManager.isConnected && UILobby.Instance is { IsAsking: false, Work.IsReconnecting: false });
+        for (var second = 0; second < 5; second++)
+            gamer.Rest();
+        Assert.Equal((0, letters), (goals.Position, QXNotification.Check(ENotifyID.Mail)));
     }
 
     [Fact]

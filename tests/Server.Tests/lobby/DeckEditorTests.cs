@@ -31,6 +31,7 @@ public sealed class DeckEditorTests(RunningServer server)
             () => deck.selectedDeckOfRace = random.Next(2),
             () => deck.Reset(initial: false),
             page.OnPageLeave,
+            () => Canvas.Resize(random.Next(2) * 1200 + 720, 1280),
             () => engine.Step(),
         ];
         for (var round = 0; round < Rounds; round++)

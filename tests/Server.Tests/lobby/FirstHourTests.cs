@@ -41,6 +41,12 @@ public sealed class FirstHourTests(RunningServer server) : IDisposable
             if (UILobby.Instance is { IsMatching: false })
             {
                 if (came > 0) OpenChests(gamer);
+                // A match that he has missed is told of in a box, which he reads first.
+                gamer.Client.Until(() =>
+                {
+                    gamer.Agree();
+                    return UIMessage.Instance is { isShown: false };
+                });
                 gamer.Client.AtOnce(() => gamer.Client.Engine.Tap(((UiNode)Scene.Find("Town/Battle")!).WorldRect.Center));
                 gamer.Rest();
                 Assert.True(UILobby.Instance is not { IsMatching: false } || UIMessage.Instance!.isShown, $"\"Battle\" does nothing after {look} s, below {UIWindowManager.TopWindow?.Node.Name}");

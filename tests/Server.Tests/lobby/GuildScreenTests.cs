@@ -50,9 +50,12 @@ public sealed class GuildScreenTests(RunningServer server)
         Assert.Null(complaints.First);
     }
 
-    /// <summary>He reads it at once, and waits for a mate no longer.</summary>
-    [Fact]
-    public void Who_is_sent_away_knows_it()
+    /// <summary>He reads it at once, and nothing stays open that only members can use.</summary>
+    [Theory]
+    [InlineData("waits for a mate")]
+    [InlineData("asks for a card")]
+    [InlineData("is about to leave")]
+    public void Who_is_sent_away_knows_it(string meanwhile)
     {
         using var gamer = new Gamer(server);
         using var mate = new GuildMate(server);
@@ -63,15 +66,55 @@ public sealed class GuildScreenTests(RunningServer server)
         gamer.Client.Until(() => Tells(name));
         UILobby.Instance!.GotoPage(UIGuild.Instance!);
         gamer.Rest();
-        UILobby.Instance.GuildMatchInvite(EGameType.NonMatchGame);
-        gamer.Client.Until(static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && UILobby.Instance is { IsAsking: false });
+        switch (meanwhile)
+        {
+            case "waits for a mate":
+                UILobby.Instance.GuildMatchInvite(EGameType.NonMatchGame);
+                gamer.Client.Until(static () => UIWindowManager.TopWindow is UIGuildFriendlyWindow { isShown: true } && UILobby.Instance is { IsAsking: false });
+                break;
+            case "asks for a card":
+                gamer.Open<UICardBackPack>(UILobby.Instance.ShowCardBackpack);
+                break;
+            default:
+                gamer.Open<UIGuildActivity>(static () => UILobby.Instance!.ShowGuildActivityWindow(UIGuild.GuildID.ID)).UIDetail.OnGUIQuit();
+                Assert.True(UIMessage.Instance!.isShown);
+                break;
+        }
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, gamer.Client.Account.ID)));
-        gamer.Client.Until(static () => UIWindowManager.Count == 0 && UILobby.Instance is { IsWorking: false });
+        gamer.Client.Until(static () => UIWindowManager.Count == 0 && UIMessage.Instance is { isShown: false } && UILobby.Instance is { IsWorking: false });
         gamer.Client.Until(static () => UIGuild.Instance!.Node.GetBelow<UIGuildSearch>() is { Node.IsActive: true });
         UILobby.Instance.GotoPage(UITownPage.Instance!);
         gamer.Client.Until(() => !Tells(name));
 
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
+    }
+
+    /// <summary>Who looks at the members sees them come and rise.</summary>
+    [Fact]
+    public void The_list_of_members_follows()
+    {
+        using var gamer = new Gamer(server);
+        using GuildMate leader = new(server), other = new(server);
+        Assert.Equal(ErrorCode.SUCCEED, leader.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Live {leader.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
+        var guild = leader.Guild!.ID;
+        LetIn(gamer.Client.Account.ID, () => gamer.Client.Succeed(QXClient.JoinGuild(guild.ID)));
+        gamer.Client.Until(static () => UIGuild.HasGuild);
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Rest();
+        var window = gamer.Open<UIGuildActivity>(() => UILobby.Instance.ShowGuildActivityWindow(guild.ID));
+        LetIn(new(Account.Category, other.ID), () => Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, other.Ask(net => Up.NetGuildJoin.Send(net, 0, guild))));
+        gamer.Client.Until(() => RankOf(other.ID) == EGuildIdentity.Trainee);
+        Assert.Equal(ErrorCode.SUCCEED, leader.Ask(net => Up.NetGuildChangeRole.Send(net, 0, gamer.Client.Account.ID, EGuildIdentity.Officer)));
+        gamer.Client.Until(() => RankOf(gamer.Client.Account.ID.ID) == EGuildIdentity.Officer);
+
+        void LetIn(CoreID who, Action asks)
+        {
+            asks();
+            Assert.Equal(ErrorCode.SUCCEED, leader.Ask(net => Up.NetAllowJoinGuild.Send(net, 0, who, true)));
+        }
+
+        EGuildIdentity? RankOf(int member) =>
+            window.Node.GetAllBelow<UIGuildPerson>().Find(row => row.Node.IsActive && row.PlayerID == member)?.UserView?.GuildIdentity;
     }
 
     /// <summary>The next one who asks moves under the finger.</summary>
@@ -110,6 +153,24 @@ public sealed class GuildScreenTests(RunningServer server)
         static Vector2 PlaceOf(GuildMate mate) => ((UiNode)RowOf(mate)!.Node.GetAllBelow<Button>().First(static button => button.Look == "button-icon green").Node).WorldRect.Center;
         static UIGuildChatJoin? RowOf(GuildMate mate) =>
             UIGuild.Instance!.ChatUI.Node.GetAllBelow<UIGuildChatJoin>().FirstOrDefault(row => row.Node.IsActive && row.Model is not null && row.AccID == mate.ID);
+    }
+
+    [Fact]
+    public void Beside_the_chat_stands_who_is_in_the_guild_now()
+    {
+        using var gamer = new Gamer(server);
+        using var mate = new GuildMate(server);
+        gamer.Client.Succeed(QXClient.CreateGuild($"Wide {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.AutoAllow, 0, Everywhere));
+        var guild = UIGuild.GuildID;
+        Canvas.Resize(1920, 1080);
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Client.Until(() => IsSeen(gamer.Client.Account.ID.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
+        gamer.Client.Until(() => IsSeen(mate.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, new(Account.Category, mate.ID))));
+        gamer.Client.Until(() => !IsSeen(mate.ID));
+
+        static bool IsSeen(int player) => UIGuild.Instance!.Node.GetAllBelow<UIGuildPerson>().Exists(row => row.PlayerID == player);
     }
 
     [Fact]

@@ -52,6 +52,30 @@ public sealed class GuildTests(RunningServer server)
     }
 
     [Fact]
+    public void Who_is_turned_down_hears_of_it()
+    {
+        using var client = Client.InLobby(server);
+        using var mate = new GuildMate(server);
+        Found(client, EGuildAllowWay.ManualAllow);
+        Assert.Equal(ErrorCode.ERROR_GULID_SENDREQUESTSUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, Mine.ID)));
+        client.Succeed(QXClient.AllowJoinGuild(mate.ID, false));
+        mate.Poll();
+        Assert.Contains($"{KSGlobalString.GUILD_TOLD_REFUSED}", mate.Banners.Single(), StringComparison.Ordinal);
+
+        // Who is away finds it in his mail.
+        client.Succeed(QXClient.DropGuild(client.Account.ID.ID));
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildCreate.Send(net, 0, $"Moths {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
+        client.Succeed(QXClient.JoinGuild(mate.Guild!.SerialNumber));
+        var me = client.Account.ID;
+        server.Kill(static _ => { });
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetAllowJoinGuild.Send(net, 0, me, false)));
+        client.LogInAgain();
+        var mail = QXClient.MailList(0, 1, false);
+        client.Succeed(mail);
+        Assert.Equal($"{KSGlobalString.MAIL_GUILD_REFUSED}", mail.data!.Contents.Single().Title);
+    }
+
+    [Fact]
     public void Members_give_each_other_cards()
     {
         using var client = Client.InLobby(server);

@@ -3,8 +3,12 @@ using System.Collections;
 namespace Server.Tests;
 
 /// <summary>Guides that come when something first matters to the player.</summary>
-public sealed class LaterGuidesTests(RunningServer server)
+public sealed class LaterGuidesTests(RunningServer server) : IDisposable
 {
+    private readonly TimeSpan today = server.Time.Offset;
+
+    public void Dispose() => server.Time.Offset = today;
+
     [Fact]
     public void Each_comes_once_at_its_time_and_one_a_visit()
     {
@@ -74,6 +78,22 @@ public sealed class LaterGuidesTests(RunningServer server)
             if (new GuideTriggerArenaChange().TestTriggered()) yield return new GuideExecutionArenaShow { Finder = { Path = "Island/Emblem" } }.OnStart();
             isOver = true;
         }
+    }
+
+    [Fact]
+    public void A_new_arena_waits_for_a_chest_that_the_player_has_begun_to_open()
+    {
+        using var gamer = new Gamer(server);
+        server.Time.Offset += TimeSpan.FromHours(8);
+        gamer.Client.Account.Trophy = 160;
+        LastArena.Value = 0;
+        UILobby.Instance!.Leisure.Enabled = true;
+        UILobby.Instance.StartTask(new GuideExecutionArenaShow { Finder = { Path = "Island/Emblem" } }.OnStart());
+        gamer.Tap("Town/Gifts/FreeChest");
+        gamer.Client.Until(static () => UIWindowManager.Count > 0);
+        gamer.Rest();
+        Assert.IsType<UIOpenChest>(UIWindowManager.TopWindow).Close();
+        gamer.Client.Hurry(static () => UIWindowManager.TopWindow is UINewArenaWindow);
     }
 
     /// <summary>What the chain that begins with the name would do at this visit.</summary>

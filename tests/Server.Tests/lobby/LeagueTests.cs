@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Quorvex.Server;
 using MatchType = Quorvex.MatchType;
 
 namespace Server.Tests;
@@ -71,6 +72,49 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
         Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, host.Wait(QXClient.GetLeagueReward(false)));
         host.Succeed(QXClient.GetPlayerUpdateInfo());
         Assert.Equal(0, host.Account.LeagueID);
+    }
+
+    [Fact]
+    public void Only_a_group_with_somebody_in_it_has_to_stay()
+    {
+        using var host = Client.InLobby(server, Beginner());
+        host.Succeed(Found("Shrinking Cup", """["A","B","C"]"""));
+        host.Succeed(QXClient.JoinLeague(host.Account.LeagueID, 1, ""));
+        Assert.Equal(ErrorCode.ERROR_INVALID_PARAMS, host.Wait(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_GroupNames, "", """["A"]""", 0, 0, "")));
+        host.Succeed(QXClient.EditLeagueInfo(EditLeagueInfoFlag.Flag_GroupNames, "", """["A","B"]""", 0, 0, ""));
+    }
+
+    /// <summary>Others look at the leagues meanwhile, which sweeps up the old ones.</summary>
+    [Fact]
+    public void A_prize_that_nobody_has_taken_comes_as_mail_once()
+    {
+        using var winner = Client.InLobby(server, Beginner());
+        winner.Succeed(Found("Late Cup", """["A"]"""));
+        var league = winner.Account.LeagueID;
+        winner.Succeed(QXClient.JoinLeague(league, 0, ""));
+        server.Kill(file =>
+        {
+            // He has won some matches.
+            using var storage = new Storage(file);
+            var (account, id, fields) = storage.Records().Single(record => record.ID == new CoreID("LeagueBook", league));
+            var book = new CoreObjectProxy { ID = id };
+            book.setAttribute("Text", fields.Single().Value.ToString().Replace("\"Score\":0", "\"Score\":9", StringComparison.Ordinal));
+            storage.Put(account, id, storage.Pack(book));
+        });
+        winner.LogInAgain();
+        server.Time.Offset += TimeSpan.FromHours(5);
+        winner.Succeed(QXClient.GetLeagueReward(false));
+        var (prize, gold) = (QXClient.LeaguePrize + QXClient.LeagueGroupPrize, winner.Account.Gold);
+        Assert.True(prize > 0);
+        server.Time.Offset += TimeSpan.FromDays(8);
+        for (var i = 0; i < 2; i++)
+            winner.Succeed(QXClient.QueryRecommendedLeague());
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, winner.Wait(QXClient.GetLeagueReward(true)));
+        var mail = QXClient.MailList(0, 30, false);
+        winner.Succeed(mail);
+        var letter = Assert.Single(mail.data!.Contents, static letter => letter.Title == $"{KSGlobalString.MAIL_LEAGUE_PRIZE}");
+        winner.Succeed(QXClient.MailReceive(letter.MailID));
+        Assert.Equal((gold + prize, prize, 0), (winner.Account.Gold, winner.Account.LeagueRewardAmount, winner.Account.LeagueID));
     }
 
     [Fact]

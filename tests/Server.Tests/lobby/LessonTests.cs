@@ -92,6 +92,7 @@ public sealed class LessonTests(RunningServer server)
         var chest = Gesture!.Node.Parent!.Get<UIChestItem>()!;
         Assert.Equal(UIChestItem.ELockState.LOCK, chest.LockState);
         gamer.Client.Engine.Tap(((UiNode)chest.Node).WorldRect.Center);
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UIChestUnlockWindow { isAnimating: false } && UILobby.Instance is { IsWorking: false });
         gamer.Tap("row/Unlock");
         gamer.Client.Hurry(() => chest.LockState == UIChestItem.ELockState.COOLDOWN && Gesture is null);
     }

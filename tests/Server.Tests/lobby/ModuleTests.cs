@@ -71,6 +71,13 @@ public sealed class ModuleTests(RunningServer server) : IDisposable
         Manager.LoadModule(QXModuleManager.Modules.INITIAL);
         gamer.Client.Until(() => IsTold(KSGlobalString.ERROR));
         Services.Games = null;
+        // Nothing goes on behind the error, however long he reads it.
+        for (var seconds = 0; seconds < 5; seconds++)
+        {
+            gamer.Client.Until(() => !gamer.Client.IsAsking);
+            gamer.Rest();
+        }
+        Assert.IsType<QXInitial>(QXModuleManager.current);
         engine.Key(Key.Back);
         gamer.Rest();
         Assert.True(IsTold(KSGlobalString.QUITAPP));

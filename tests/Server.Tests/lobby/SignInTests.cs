@@ -21,6 +21,17 @@ public sealed class SignInTests(RunningServer server) : IDisposable
         Assert.Equal(answer == "row/Yes", games.IsSignedIn);
     }
 
+    [Fact]
+    public void Nothing_is_new_to_who_brings_his_account_to_another_device()
+    {
+        var name = $"{Guid.NewGuid()}";
+        using var gamer = new Gamer(server);
+        using var elsewhere = new Rival(server, name);
+        gamer.SignIn(name);
+        Assert.Equal(elsewhere.Account, gamer.Client.Account.ID.ID);
+        Assert.All(gamer.Client.Account.CardBackpack!, static card => Assert.False(KSNewType.Instance!.IsNewItemFlags(card)));
+    }
+
     /// <summary>Starts the game, and tells whose account it plays with.</summary>
     private int Start(string device, string answer = "")
     {

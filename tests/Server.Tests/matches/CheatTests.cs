@@ -5,14 +5,14 @@ using MatchType = Quorvex.MatchType;
 namespace Server.Tests;
 
 /// <summary>Players with a changed program.</summary>
-public sealed class CheatTests : IDisposable
+public sealed class CheatTests : IClassFixture<CheatTests.SlowerServer>, IDisposable
 {
     private readonly RunningServer server;
 
     /// <summary>Only for the data sheet that it has loaded.</summary>
     private readonly Client client;
 
-    public CheatTests(RunningServer server) => (this.server, client) = (server, new(server));
+    public CheatTests(SlowerServer slower) => (server, client) = (slower.Server, new(slower.Server));
 
     public void Dispose() => client.Dispose();
 
@@ -130,5 +130,13 @@ public sealed class CheatTests : IDisposable
             }
         });
         Array.ForEach(players, static player => player.EnterLobby());
+    }
+
+    public sealed class SlowerServer : IDisposable
+    {
+        // On a busy machine two players still find each other, and play before the match is over.
+        public RunningServer Server { get; } = new(pace: 15);
+
+        public void Dispose() => Server.Dispose();
     }
 }

@@ -62,6 +62,20 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     }
 
     [Fact]
+    public void Whom_another_device_drives_out_of_the_town_does_not_come_back_by_himself()
+    {
+        using var gamer = new Gamer(server);
+        using var other = new Rival(server, gamer.Client.Device);
+        gamer.Client.Hurry(static () => QXClient.UserKicked);
+        CNetworkManager.Disconnect();
+        UILobby.Ask(QXClient.GetPlayerUpdateInfo); // as an open chat does
+        var since = Clock.Real;
+        gamer.Client.Hurry(() => Clock.Real - since > 30);
+        other.AskForUnfinished();
+        Assert.True(other.IsConnected);
+    }
+
+    [Fact]
     public void Nobody_meets_a_far_stronger_player_however_long_he_waits()
     {
         using var veteran = new Client(server);

@@ -42,6 +42,23 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(fight.Sim.Hash(), player.Replay(record).Hash());
     }
 
+    [Fact]
+    public void Only_who_stays_to_the_end_is_no_stranger()
+    {
+        using Rival loyal = new(server), fickle = new(server);
+        Assert.True(new Fighter(fickle, fickle.FindMatch(MatchType.NormalGame)).IsIn);
+        fickle.Dispose();
+        var fight = new Fighter(loyal, loyal.FindMatch(MatchType.NormalGame));
+        loyal.Until(() => fight.Work().HasEnded);
+        server.Kill(file =>
+        {
+            using var storage = new Quorvex.Server.Storage(file);
+            var strangers = storage.Names().Where(static name => name.Kind is Quorvex.Server.Names.Idle or Quorvex.Server.Names.Guest).Select(static name => name.Account).ToList();
+            Assert.Contains(fickle.Account, strangers);
+            Assert.DoesNotContain(loyal.Account, strangers);
+        });
+    }
+
     [Theory]
     [InlineData(true)] // a new version has come
     [InlineData(false)] // the players are damaged

@@ -68,10 +68,15 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage, BattleContent Con
         {
             var words = line.Split(' ', 3);
             if (words is [UnitsFile, var path, var text]) mistakes.Add(units.Follow(path) ?? new Place(UnitsFile, 1), text);
-            else mistakes.Add(PlaceOf(words[0].TrimEnd(':', ',')) ?? new Place(UnitsFile, 1), line);
+            else mistakes.Add(PlaceOf(words[0].TrimEnd(':', ','), line.Split(' ', ',', ':')) ?? new Place(UnitsFile, 1), line);
         }
 
-        private Place? PlaceOf(string identity) =>
-            identity.Split(':') is [var category, var number] && References.TryNumber(number, out var id) ? records.Find(new CoreID(category, id))?.Place : null;
+        /// <summary>The line of the field that the complaint names, or of the record.</summary>
+        private Place? PlaceOf(string identity, string[] words)
+        {
+            if (identity.Split(':') is not [var category, var number] || !References.TryNumber(number, out var id)) return null;
+            var record = records.Find(new CoreID(category, id));
+            return record?.Fields.Find(given => words.Contains(given.Field.Name)).Value?.Place ?? record?.Place;
+        }
     }
 }

@@ -26,8 +26,8 @@ internal sealed class ArenaRules(RowReader rows)
         for (var i = 0; i < rows.Arenas.Count; i++)
         {
             var arena = rows.Arenas[i];
-            if (arena.Arena != i || arena.SerialNumber != KSGlobalString.ARENA_FIRST + i)
-                rows.Mistake(arena, nameof(arena.Arena), $"this should be arena {i} with the number {KSGlobalString.ARENA_FIRST + i}");
+            if (arena.Arena != i || arena.SerialNumber != KSArenaConfigDataCenter.FirstArena + i)
+                rows.Mistake(arena, nameof(arena.Arena), $"this should be arena {i} with the number {KSArenaConfigDataCenter.FirstArena + i}");
             if (arena.ResetTrophy == -1 && i > 0 && rows.Arenas[i - 1].ResetTrophy != -1)
                 rows.Mistake(arena, nameof(arena.ResetTrophy), "arenas with seasons stand at the top of the ladder");
             if (arena.ChestID is not [_, ..]) rows.Mistake(arena, nameof(arena.ChestID), "the arena needs a chest to show");

@@ -9,9 +9,5 @@ public sealed class QXStrCondCD(QXStrategy strategy, StrategyConditionDef def) :
 
     internal override bool CheckCondition() => m_CDAmount >= m_CD;
     internal override void Reset() => (m_CD, m_CDAmount) = (m_RestoreCD, FInt32.Zero);
-
-    internal override void Update()
-    {
-        if (m_CDAmount < m_CD) m_CDAmount += KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
-    }
+    internal override void Advance(int frames) => m_CDAmount += frames * KSGlobalDefine.GAME_FRAME_FIXED_SECONDS;
 }

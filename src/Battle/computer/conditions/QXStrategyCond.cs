@@ -32,8 +32,8 @@ public class QXStrategyCond(QXStrategy strategy)
     /// <summary>A usage of the rule has ended.</summary>
     internal virtual void Reset() { }
 
-    /// <summary>A frame.</summary>
-    internal virtual void Update() { }
+    /// <summary>Time has gone by.</summary>
+    internal virtual void Advance(int frames) { }
 
     private protected static bool Compare(int measured, int operatorCode, int configured) => (Operator)operatorCode switch
     {

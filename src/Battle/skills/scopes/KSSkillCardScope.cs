@@ -5,10 +5,10 @@ namespace Quorvex.Battle;
 /// <summary>Chooses cards of players' hands and decks.</summary>
 public sealed class KSSkillCardScope : KSSkillScope
 {
-    private const int RaceCard = 0, AnyCard = 1, Spells = 2, Armies = 3, Buildings = 4, HandBothSides = 5, Hand = 6;
+    internal enum CARDS { RACE_CARD, ALL, SPELLS, ARMIES, BUILDINGS, HAND_BOTH_SIDES, HAND }
 
     private TARGET_SIDE_TYPE m_TargetSide => (TARGET_SIDE_TYPE)Def.ScopeCond1.Int;
-    private int m_CardType => Def.ScopeCond2.Int;
+    private CARDS m_CardType => (CARDS)Def.ScopeCond2.Int;
     private bool ChoosesAtRandom => Def.ScopeCond3.Int == 1;
     private int m_Count => Def.ScopeCond4.Int;
 
@@ -27,14 +27,14 @@ public sealed class KSSkillCardScope : KSSkillScope
         var seats = TargetSeats.Of(skill, m_TargetSide);
         for (var i = 0; i < seats.Count; i++)
             DoCollectionCard(seats[i].Index);
-        if (m_CardType != RaceCard && ChoosesAtRandom) DoSelectType();
+        if (m_CardType != CARDS.RACE_CARD && ChoosesAtRandom) DoSelectType();
         return true;
     }
 
     private void DoCollectionCard(int seat)
     {
         var cards = Sim.Cards.GetPlayerCards(seat);
-        if (m_CardType == RaceCard)
+        if (m_CardType == CARDS.RACE_CARD)
         {
             if (cards.RaceCard is not { } race) return;
             BattleCardList.Add((seat, QXBattleCardSystem.RACE_CARD_INDEX));
@@ -52,12 +52,12 @@ public sealed class KSSkillCardScope : KSSkillScope
     {
         var (ordinary, special) = m_CardType switch
         {
-            AnyCard => (true, card.SPCard is not null),
-            Spells => Sides(KSGlobalEnum.CARD_TYPE.COMMON_SKILL),
-            Armies => Sides(KSGlobalEnum.CARD_TYPE.ARMY),
-            Buildings => Sides(KSGlobalEnum.CARD_TYPE.BUILDING),
-            HandBothSides => (isInHand, isInHand && card.SPCard is not null),
-            Hand => (isInHand, false),
+            CARDS.ALL => (true, card.SPCard is not null),
+            CARDS.SPELLS => Sides(KSGlobalEnum.CARD_TYPE.COMMON_SKILL),
+            CARDS.ARMIES => Sides(KSGlobalEnum.CARD_TYPE.ARMY),
+            CARDS.BUILDINGS => Sides(KSGlobalEnum.CARD_TYPE.BUILDING),
+            CARDS.HAND_BOTH_SIDES => (isInHand, isInHand && card.SPCard is not null),
+            CARDS.HAND => (isInHand, false),
             _ => (false, false),
         };
         if (ordinary) CardList.Add(card);

@@ -6,7 +6,7 @@ public sealed class KSSkillRandPosScope : KSSkillScope
     // Pi as a single-precision number has it.
     private const double Pi = 3.1415927410125732;
 
-    private int m_PosCond => Def.ScopeCond1.Int;
+    private CENTRE m_PosCond => (CENTRE)Def.ScopeCond1.Int;
     private FInt32 m_Radius => Def.ScopeCond2.Fixed;
 
     internal override bool DoScope()

@@ -3,10 +3,13 @@ namespace Quorvex.Battle;
 /// <summary>The units around a point, by conditions of their own.</summary>
 public sealed class KSSkillRangeScope : KSSkillScope
 {
+    /// <summary>Whom it takes of those in reach.</summary>
+    internal enum CHOICE { ALL, NEAREST, RANDOM, NEAREST_TOO, BY_HEALTH, WITH_BUFF, OF_RACE }
+
     private TARGET_SIDE_TYPE m_TargetSide => (TARGET_SIDE_TYPE)Def.ScopeCond1.Int;
-    private int m_PosCond => Def.ScopeCond2.Int;
+    private CENTRE m_PosCond => (CENTRE)Def.ScopeCond2.Int;
     private FInt32 m_Radius => Def.ScopeCond3.Fixed;
-    private int m_TargetCond => Def.ScopeCond4.Int;
+    private CHOICE m_TargetCond => (CHOICE)Def.ScopeCond4.Int;
     private int m_TargetCond2 => Def.ScopeCond5.Int;
     private int m_TargetCond3 => Def.ScopeCond6.Int;
 
@@ -24,18 +27,18 @@ public sealed class KSSkillRangeScope : KSSkillScope
     {
         switch (m_TargetCond)
         {
-            case 0:
+            case CHOICE.ALL:
                 Take(found, found.Count);
                 break;
-            case 1 or 3:
+            case CHOICE.NEAREST or CHOICE.NEAREST_TOO:
                 if (m_TargetCond2 < found.Count) StableSort.Sort(found, new QXDistanceComparer(TargetPos, nearestFirst: true));
                 Take(found, m_TargetCond2);
                 break;
-            case 2:
+            case CHOICE.RANDOM:
                 if (m_TargetCond2 < found.Count) Sim.Data.Shuffle(found);
                 Take(found, m_TargetCond2);
                 break;
-            case 4:
+            case CHOICE.BY_HEALTH:
                 if (m_TargetCond3 < found.Count)
                 {
                     StableSort.Sort(found, new QXHPComparer(highestFirst: m_TargetCond2 == 0));
@@ -44,12 +47,12 @@ public sealed class KSSkillRangeScope : KSSkillScope
                 }
                 else Take(found, found.Count);
                 break;
-            case 5:
+            case CHOICE.WITH_BUFF:
                 for (var i = 0; i < found.Count && TargetList.Count < m_TargetCond3; i++)
                     if (found[i].Buffs.HasBuff(m_TargetCond2))
                         TargetList.Add(found[i]);
                 break;
-            case 6:
+            case CHOICE.OF_RACE:
                 for (var i = 0; i < found.Count; i++)
                     if ((int)found[i].Def.Race == m_TargetCond2)
                         TargetList.Add(found[i]);

@@ -3,7 +3,7 @@ namespace Quorvex.Battle;
 public partial class KSSkillScope
 {
     /// <summary>Where a search begins.</summary>
-    private const int AtOwner = 0, AtPoint = 1, AtBoss = 2;
+    internal enum CENTRE { OWNER, POINT, DEVIL_CORE }
 
     /// <summary>Adds the units around a point, of the players that the side names. May roll dice for a random opponent.</summary>
     internal void SearchTarget(List<KSQuorvexAI> result, TARGET_SIDE_TYPE targetSide, FVector3 point, FInt32 radius)
@@ -36,11 +36,11 @@ public partial class KSSkillScope
     }
 
     /// <summary>The centre that a position condition names: the unit, the aimed point, or a devil player's core.</summary>
-    private protected FVector3 DoPositionCond(int condition) => condition switch
+    private protected FVector3 DoPositionCond(CENTRE condition) => condition switch
     {
-        AtOwner => skill.OwnAI?.Position ?? skill.targetPos,
-        AtPoint => skill.targetPos,
-        AtBoss => BossOf(skill.PlayerID)?.Position ?? skill.targetPos,
+        CENTRE.OWNER => skill.OwnAI?.Position ?? skill.targetPos,
+        CENTRE.POINT => skill.targetPos,
+        CENTRE.DEVIL_CORE => BossOf(skill.PlayerID)?.Position ?? skill.targetPos,
         _ => FVector3.Zero,
     };
 

@@ -10,17 +10,14 @@ public sealed class Lanes : LayoutGroup
 {
     private const int Limit = 8;
 
-    private float lane = Canvas.Reference.X, aside;
-    private int most = 3;
+    private float lane = Canvas.Reference.X;
+    private int most = 2;
 
     /// <summary>Width of a lane. One alone is narrower where there is less room.</summary>
     public float Lane { get => lane; set => Set(ref lane, value); }
 
     /// <summary>There are never more lanes, whatever the room, and never more than children.</summary>
     public int Most { get => most; set => Set(ref most, Math.Clamp(value, 1, Limit)); }
-
-    /// <summary>Distance between lanes; <see cref="LayoutGroup.Gap"/> is that within one.</summary>
-    public float Aside { get => aside; set => Set(ref aside, value); }
 
     protected internal override Vector2 Measure(float width)
     {
@@ -57,10 +54,13 @@ public sealed class Lanes : LayoutGroup
             var at = Add(child, taken, size.X, out var height);
             if (child.Get<LayoutSize>() is { Grow: > 0 } own)
                 height += MathF.Max(0, room.Y - ends[at] + Gap) * own.Grow / grow[at];
-            Put(child, new(left + at * (lane + aside), size.Y - Padding.Y - tops[at] - height, Width(at, count, size.X), height), size.X);
+            Put(child, new(left + at * lane, size.Y - Padding.Y - tops[at] - height, Width(at, count, size.X), height), size.X);
             tops[at] += height + Gap;
         }
     }
+
+    /// <summary>So many there is room for.</summary>
+    private int Fitting(float width) => Math.Clamp((int)((width - Border.X + 0.01f) / lane), 1, most);
 
     private int Count(float width)
     {
@@ -68,7 +68,7 @@ public sealed class Lanes : LayoutGroup
         foreach (var child in Node.Children)
             if (Takes(child))
                 children++;
-        return Math.Clamp((int)((width - Border.X + aside + 0.01f) / (lane + aside)), 1, Math.Clamp(children, 1, most));
+        return Math.Clamp(children, 1, Fitting(width));
     }
 
     /// <summary>Puts a child at the end of the shortest lane, and tells which that is.</summary>
@@ -83,14 +83,14 @@ public sealed class Lanes : LayoutGroup
         return at;
     }
 
-    /// <summary>With <see cref="Stretch.Width"/> the last of several also takes the room of those that are missing.</summary>
+    /// <summary>With <see cref="Stretch.Width"/> the last also takes the room of those that are missing, where there is any for a second.</summary>
     private float Width(int at, int count, float width)
     {
         var room = width - Border.X;
-        return count == 1 || at < count - 1 || !Stretch.HasFlag(Stretch.Width) ? MathF.Min(lane, room)
-            : MathF.Min(room - at * (lane + aside), (most - at) * (lane + aside) - aside);
+        return at < count - 1 || Fitting(width) == 1 || !Stretch.HasFlag(Stretch.Width) ? MathF.Min(lane, room)
+            : MathF.Min(room - at * lane, (most - at) * lane);
     }
 
     /// <summary>Width of all lanes together.</summary>
-    private float All(int count, float width) => (count - 1) * (lane + aside) + Width(count - 1, count, width);
+    private float All(int count, float width) => (count - 1) * lane + Width(count - 1, count, width);
 }

@@ -86,6 +86,8 @@ public sealed partial class QXModuleManager
     private void ShowFailure(string reason)
     {
         Log.Error($"[QXModuleManager] {reason}");
+        // Nothing goes on behind the error, or somebody who is not logged in would stand in the lobby.
+        DiscardLoad();
         if (UIMessage.Instance is not null && CoreObjectProxyManager.Instance.loaded)
         {
             StartTask(TellAndRestart());

@@ -54,7 +54,7 @@ public static partial class KSGameTools
 
     /// <summary>The picture of an arena; null for a number that none has.</summary>
     public static Sprite? Arena2Sprite(int arena) =>
-        AutoGen.ArenaConfig.Resolve(KSGlobalString.ARENA_FIRST + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
+        AutoGen.ArenaConfig.Resolve(KSArenaConfigDataCenter.FirstArena + arena) is { } record ? KSSpriteManager.GetSprite(record.Icon) : null;
 
     /// <summary>A member's rank; empty for those without a title.</summary>
     public static string GuildIdentity2String(AutoGen.EGuildIdentity identity) => identity switch

@@ -39,7 +39,7 @@ public sealed partial class QXBattle
             yield return null; // that ends this load
         }
         if (!Data.IsMatch) yield break;
-        LastArena.Value = KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
+        LastArena.Value ??= KSArenaConfigDataCenter.GetArena(QXClient.Account?.Trophy ?? 0);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_HAS_MATCHED_BEFORE, 1);
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH, Data.MatchID);
         if (!Data.Is2v2) Prefs.Delete(KSGlobalDefine.PLAYERPREFS_HAS_STREAK_TIP);

@@ -34,7 +34,10 @@ public sealed partial class QXNotification
     {
         var answer = QXClient.MailCount();
         yield return answer;
-        Save(ENotifyID.Mail, answer.isError ? 0 : answer.data, notify: true);
+        if (answer.isError)
+            Refresh(ENotifyID.Mail);
+        else
+            Save(ENotifyID.Mail, answer.data, notify: true);
     }
 
     /// <summary>Members of a guild can ask for cards again. It comes with time alone.</summary>

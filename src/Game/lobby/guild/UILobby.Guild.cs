@@ -37,7 +37,11 @@ public sealed partial class UILobby
         DoWork(() => QXClient.AllowJoinGuild(accID, isAccept), UIGuild.Refusal, done);
 
     /// <summary>A guild has let the player in, or has removed him. The answer brings what he is now.</summary>
-    public void AllowJoinAck() => Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
+    public void AllowJoinAck()
+    {
+        Ask(static () => QXClient.GuildChat(EGuildChatOperation.Query, ""));
+        QXNotification.Refresh(ENotifyID.Mail);
+    }
 
     public bool GuildChestReceive() => DoWork(QXClient.GuildChestReceive, UIGuild.Refusal);
 
@@ -82,6 +86,7 @@ public sealed partial class UILobby
         if (ask.IsRefused(UIGuild.Refusal))
             yield break;
         OnNetGuildDrop.Raise(targetAccID);
+        QXNotification.Refresh(ENotifyID.Mail);
         if (UIGuild.HasGuild && Shown<UIGuildActivity>() is { } window)
             yield return Do_ShowGuild(window, UIGuild.GuildID.ID);
     }

@@ -22,6 +22,9 @@ public sealed class Leisure : Component
     /// <summary>A guide may begin.</summary>
     public bool IsThere => IsActive && IsInTown && Rested >= (hasCome ? LongRest : Rest);
 
+    /// <summary>He has come to the town and begun nothing yet: he may see what his last battle has brought.</summary>
+    public bool IsFree => IsInTown && Rested >= Reaction;
+
     /// <summary>A lesson that has begun may go on.</summary>
     public bool IsThereForMore => IsInTown ? Rested >= Rest : Rested >= LessonRest && IsAt(UICardPage.Instance);
 

@@ -51,6 +51,9 @@ internal sealed partial class LobbyWork
         LastError = loss;
         for (var tries = 0; ; tries++)
         {
+            // Another device has taken over, and the player is being told: the lobby ends with that.
+            while (QXClient.UserKicked)
+                yield return null;
             if (LastError is ErrorCode.ERROR_ABVERSION_NOT_MATCHED or ErrorCode.ERROR_MATCH_ALREADY_REGISTERED)
                 yield return lobby.GotoModule(QXModuleManager.Modules.INITIAL);
             yield return Connect(() => TellOfNoServer(tries));

@@ -10,6 +10,9 @@ public sealed class UIStepper : Component
 
     public int Value => value;
 
+    /// <summary>Where the way down ends, from the next <see cref="Set"/> on.</summary>
+    public int Least { get; set; }
+
     /// <summary>Makes the text of a value; its number without one.</summary>
     public Func<int, string>? Format { get; set; }
 
@@ -32,9 +35,9 @@ public sealed class UIStepper : Component
 
     public void Set(int wanted)
     {
-        value = Math.Clamp(wanted, 0, max);
+        value = Math.Clamp(wanted, Math.Min(Least, max), max);
         m_ValueText.Text = Format?.Invoke(value) ?? Text.Of($"{value:N0}");
-        Turn(m_Less, value > 0);
+        Turn(m_Less, value > Least);
         Turn(m_More, value < max);
     }
 

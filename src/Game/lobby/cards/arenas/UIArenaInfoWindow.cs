@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 public sealed class UIArenaInfoWindow : UIGenericWindow
 {
     [Slot] private UIArenaItem m_ArenaPrefab;
-    [Slot] private UiNode m_Content;
+    [Slot] private Node[] m_Halves = [];
     [Slot] private ScrollView m_ContentScroll;
     [Slot] private Label m_WayText;
 
@@ -16,7 +16,7 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
         var isOpening = !isShown;
         Build();
         base.OnAssignForeground();
-        if (isOpening && m_Content.GetAllBelow<UIArenaItem>().Find(row => row.IsOwn) is { } own)
+        if (isOpening && m_ContentScroll.Node.GetAllBelow<UIArenaItem>().Find(row => row.IsOwn) is { } own)
             m_ContentScroll.Align((UiNode)own.Node, new(0.5f), new(0.5f));
     }
 
@@ -30,11 +30,11 @@ public sealed class UIArenaInfoWindow : UIGenericWindow
             return;
         built = now;
         var (trophies, hasSeason) = now;
-        m_Content.DestroyChildren();
+        Array.ForEach(m_Halves, static half => half.DestroyChildren());
         var own = KSArenaConfigDataCenter.GetArena(trophies);
-        foreach (var arena in KSArenaConfigDataCenter.Arenas.Reverse())
-            if (hasSeason || arena.ResetTrophy == -1)
-                m_ArenaPrefab.Instantiate(m_Content).setContent(arena, isLock: arena.Trophy > trophies, isOwn: arena.Arena == own);
+        var arenas = KSArenaConfigDataCenter.Arenas.Reverse().Where(arena => hasSeason || arena.ResetTrophy == -1).ToList();
+        foreach (var (i, arena) in arenas.Index())
+            m_ArenaPrefab.Instantiate(m_Halves[i * m_Halves.Length / arenas.Count]).setContent(arena, isLock: arena.Trophy > trophies, isOwn: arena.Arena == own);
         m_WayText.Text = Text.Of($"<sprite=trophy> {trophies:N0}   {WayUp(trophies, hasSeason)}");
     }
 

@@ -3,7 +3,7 @@ namespace Quorvex.Game;
 /// <summary>One row of a plan: items that become each other, from the smallest up.</summary>
 public sealed class UISynthRecipe : Component
 {
-    private const string Added = " <color=green>+{0}</color>", Required = " <color=red>-{0}</color>";
+    private const string Added = " <color=green>+{0:N0}</color>", Required = " <color=red>-{0:N0}</color>";
 
     [Slot] private ItemContent[] ItemsContent;
 
@@ -29,7 +29,7 @@ public sealed class UISynthRecipe : Component
             if (item is null)
                 continue;
             place.Icon.Show(new CoreID(AutoGen.Item.Category, item.AssetID));
-            place.Text.Text = $"{item.PreHave}{Change(Added, item.RecipeAdded)}{Change(Required, item.RecipeRequired)}";
+            place.Text.Text = Text.Of($"{item.PreHave:N0}{Change(Added, item.RecipeAdded)}{Change(Required, item.RecipeRequired)}");
         }
     }
 

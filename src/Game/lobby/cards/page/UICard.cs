@@ -96,12 +96,15 @@ public sealed class UICard : Component
     public void ImmediateToOrigin()
     {
         m_MoveRoutine?.Stop();
-        Rectangle.Position = new(originPosition, 0);
+        Settle();
     }
 
-    public void AnimateToOrigin()
+    /// <param name="from">Where it is seen at first.</param>
+    public void AnimateToOrigin(Vector3 from)
     {
         m_MoveRoutine?.Stop();
+        Node.SetParent(UICardPage.Instance!.cardRoot); // in front of all others
+        Node.WorldPosition = from;
         m_MoveRoutine = StartTask(Glide());
     }
 
@@ -109,12 +112,17 @@ public sealed class UICard : Component
 
     private Vector2 originPosition => KSGameTools.GetRelativePosition(origin?.contentRect, (UiNode)Node.Parent!);
 
-    /// <summary>In front of all others, until it lies down in the deck.</summary>
     private IEnumerator Glide()
     {
         yield return QXAnimator.TransformLocalTo(Rectangle, originPosition, Vector3.Zero, SmoothTime);
-        if (origin is { } place && place.Node.GetAbove<UICardCollection>() is null)
-            Node.SetParent(place.contentRect);
+        Settle();
+    }
+
+    /// <summary>Those of the deck lie in their slots: they breathe along, and stay in view with them. All others float above theirs.</summary>
+    private void Settle()
+    {
+        if (origin is { } slot)
+            Node.SetParent(slot.IsInCollection ? UICardPage.Instance!.cardRoot : slot.contentRect);
         Rectangle.Position = new(originPosition, 0);
     }
 

@@ -10,7 +10,7 @@ public sealed class UICardCollection : Component
     private readonly List<UICardSlot> m_SlotList = new(8);
     private readonly Queue<UICardSlot> m_RecycleSlots = new(8);
 
-    public IEnumerable<UICard> cards => m_SlotList.Select(slot => slot.pluggedCard!);
+    public IEnumerable<UICard> cards => m_SlotList.Select(slot => slot.pluggedCard).OfType<UICard>();
 
     public bool empty => m_SlotList.Count == 0;
 
@@ -49,6 +49,13 @@ public sealed class UICardCollection : Component
         slot.Discard();
         slot.Node.Active = false;
         m_RecycleSlots.Enqueue(slot);
+    }
+
+    /// <summary>Takes out the slots that have lost their cards.</summary>
+    public void CloseUp()
+    {
+        foreach (var slot in m_SlotList.Where(static slot => slot.pluggedCard is null).ToArray())
+            RecycleSlot(slot);
     }
 
     public void RecycleAll()

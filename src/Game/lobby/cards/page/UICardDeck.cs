@@ -4,7 +4,7 @@ namespace Quorvex.Game;
 /// The deck editor. A card is tapped, lifted into the use slot, and put into the deck; who stood there goes back into the collection.
 /// All that happens are cards that change their slots: <see cref="Rearrange"/> then brings each to where it belongs.
 /// </summary>
-public sealed partial class UICardDeck : Component
+public sealed partial class UICardDeck : Component, IPointerClick
 {
     private const int MAX_SLOTS = KSGlobalDefine.MAX_DECK_CARDS;
 
@@ -21,9 +21,6 @@ public sealed partial class UICardDeck : Component
     /// <summary>The player's cards by <see cref="KSGlobalEnum.CARD_RACE"/>.</summary>
     [Slot] private UICardCollection[] m_CardBackCollections;
     [Slot] private UICardCollection m_LimitCollections, m_NotObtainedCollection;
-
-    /// <summary>For collections of which the chosen race can play the cards, and for the others.</summary>
-    [Slot] private UiNode m_UseableCollectionRect, m_OtherCollectionRect;
 
     private readonly UIDeckSlot[] m_DeckSlots = new UIDeckSlot[MAX_SLOTS];
     private AutoGen.CardDeck? m_CurrentDeck;
@@ -103,6 +100,7 @@ public sealed partial class UICardDeck : Component
         DiscardFocus();
         Rearrange(() =>
         {
+            card.origin?.Discard(); // nobody closes up before it is put somewhere
             m_UseSlot.SetCard(card);
             Enter(State.Using);
         }, glides: view => view == card);
@@ -116,10 +114,10 @@ public sealed partial class UICardDeck : Component
         var displaced = slot.pluggedCard;
         Rearrange(() =>
         {
+            Enter(State.Normal);
             if (displaced is not null)
                 PutBack(displaced);
             slot.SetCard(used);
-            Enter(State.Normal);
         }, glides: view => view == used || view == displaced);
         m_DeckIsDirty = true;
         CommitDeck();
@@ -133,10 +131,13 @@ public sealed partial class UICardDeck : Component
             return;
         Rearrange(() =>
         {
-            PutBack(used);
             Enter(State.Normal);
+            PutBack(used);
         }, glides: view => view == used);
     }
+
+    /// <summary>Where nothing else takes the tap.</summary>
+    public void OnPointerClick(PointerEvent pointer) => DiscardUse();
 
     public void DiscardFocus() => m_FocusSlot.focusCard = null;
 
@@ -162,6 +163,8 @@ public sealed partial class UICardDeck : Component
 
     private static UICardPage Page => UICardPage.Instance!;
 
+    private IEnumerable<UICardCollection> Collections => [.. m_CardBackCollections, m_LimitCollections, m_NotObtainedCollection];
+
     /// <summary>In a wide window the collection stands beside the deck, and not below it.</summary>
     private bool IsWide => m_Collection.WorldRect.X >= m_SlotsRootRect.WorldRect.Right;
 
@@ -170,7 +173,7 @@ public sealed partial class UICardDeck : Component
     {
         foreach (var slot in m_DeckSlots)
             slot.Discard();
-        foreach (var collection in (UICardCollection[])[.. m_CardBackCollections, m_LimitCollections, m_NotObtainedCollection])
+        foreach (var collection in Collections)
             collection.RecycleAll();
 
         var place = 0;
@@ -215,10 +218,10 @@ public sealed partial class UICardDeck : Component
         for (var race = 0; race < m_CardBackCollections.Length; race++)
         {
             var fits = KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)selectedRace, (KSGlobalEnum.CARD_RACE)race);
-            m_CardBackCollections[race].Node.SetParent(fits ? m_UseableCollectionRect : m_OtherCollectionRect);
             m_CardBackCollections[race].chroma = fits;
+            if (race != (int)KSGlobalEnum.CARD_RACE.ORC)
+                m_CardBackCollections[race].Node.PlaceBefore((fits ? m_CardBackCollections[(int)KSGlobalEnum.CARD_RACE.ORC] : m_NotObtainedCollection).Node);
         }
-        m_CardBackCollections[(int)KSGlobalEnum.CARD_RACE.ORC].Node.Index = m_UseableCollectionRect.Children.Count;
         foreach (var card in m_LimitCollections.cards)
             card.chroma = KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)selectedRace, card.Race);
         foreach (var card in m_NotObtainedCollection.cards)
@@ -230,10 +233,14 @@ public sealed partial class UICardDeck : Component
     private void Enter(State next)
     {
         state = next;
+        if (next == State.Normal)
+            foreach (var collection in Collections)
+                collection.CloseUp();
         foreach (var frame in m_UseFrames)
             frame.Active = next == State.Using;
         foreach (var frame in m_NormalFrames)
             frame.Active = next == State.Normal;
+        m_Collection.Active = true; // only then it has a place
         var isWide = IsWide;
         m_Collection.Active = next == State.Normal || isWide;
         foreach (var slot in m_DeckSlots)
@@ -255,10 +262,8 @@ public sealed partial class UICardDeck : Component
         for (var i = 0; i < cards.Count; i++)
             before[i] = cards[i].Node.WorldPosition;
         change();
-        foreach (var collection in m_CardBackCollections)
+        foreach (var collection in Collections)
             collection.RefreshContent();
-        m_LimitCollections.RefreshContent();
-        m_NotObtainedCollection.RefreshContent();
 
         for (var i = 0; i < cards.Count; i++)
         {
@@ -267,12 +272,10 @@ public sealed partial class UICardDeck : Component
                 continue;
             var isSeen = IsShown(slot);
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));
-            card.Node.SetParent((slot is UIDeckSlot || slot == m_UseSlot) && !moves ? slot.contentRect : Page.cardRoot);
             card.Node.Active = isSeen;
             if (moves)
             {
-                card.Node.WorldPosition = before[i];
-                card.AnimateToOrigin();
+                card.AnimateToOrigin(from: before[i]);
             }
             else
             {

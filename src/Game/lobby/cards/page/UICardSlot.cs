@@ -11,6 +11,8 @@ public class UICardSlot : Component, IPointerDown, IPointerClick
 
     public UICard? pluggedCard { get; private set; }
 
+    public bool IsInCollection => Collection is not null;
+
     /// <summary>Takes a card away from where it was. Who stood here belongs nowhere then.</summary>
     public void SetCard(UICard card)
     {
@@ -30,7 +32,7 @@ public class UICardSlot : Component, IPointerDown, IPointerClick
     /// <summary>Empties it. A collection takes it out, too.</summary>
     public void Recycle()
     {
-        if (Node.GetAbove<UICardCollection>() is { } collection)
+        if (Collection is { } collection)
             collection.RecycleSlot(this);
         else
             Discard();
@@ -48,4 +50,6 @@ public class UICardSlot : Component, IPointerDown, IPointerClick
         if (m_Interactable && UICardPage.Instance is not { CardBrief.IsOpen: true })
             UICardDeck.Instance?.OnFocus(this);
     }
+
+    private UICardCollection? Collection => Node.GetAbove<UICardCollection>();
 }

@@ -122,12 +122,12 @@ public abstract class LoginRewardWindow : UIGenericWindow, IPointerDown
     {
         yield return new KSWaitForSecondsRealtime(TouchDelay);
         m_Touched = false;
-        while (!m_Touched && isOver?.Invoke() != true)
+        while (!(m_Touched || Keys.Accept) && isOver?.Invoke() != true)
             yield return null;
     }
 
     private static string TitleOf(LoginRewardItem today, bool isNewbie) => QXLocalization.Get(
-        !isNewbie ? KSGlobalString.LOGIN_REWARD_MONTHLY_TITLE - 1 + KSChestConfigDataCenter.ConvertTimestamp(QXClient.Account?.LastLoginDate ?? 0).Month
+        !isNewbie ? KSGlobalString.LOGIN_REWARD_MONTHLY_TITLE - 1 + Lookups.UtcNow.Month
         : today.TitleID != 0 ? today.TitleID : DefaultItem(isNewbie)?.TitleID ?? 0);
 
     /// <summary>The first day has the words for all that have none.</summary>

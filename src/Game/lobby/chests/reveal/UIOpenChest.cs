@@ -117,6 +117,14 @@ public sealed class UIOpenChest : UIGenericWindow
         UIShop.Instance?.Drag2Subscription();
     }
 
+    /// <summary>A page that came over the chest has taken its place in the show: it goes on with what is still inside.</summary>
+    public override void OnAssignForeground()
+    {
+        base.OnAssignForeground();
+        _PlayAnimator.Play("Wait");
+        firstReward = Call(Presentation, OnGUIShowChest);
+    }
+
     public override void OnEnterBackground()
     {
         base.OnEnterBackground();
@@ -139,8 +147,6 @@ public sealed class UIOpenChest : UIGenericWindow
         _FusionBK.Active = chest?.Type == 15;
         m_Curtain.Sample("open", 0);
         m_Flight.Sample("land", 0);
-        _PlayAnimator.Play("Wait");
-        firstReward = Call(Presentation, OnGUIShowChest);
     }
 
     private void Open()

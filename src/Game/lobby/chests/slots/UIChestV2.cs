@@ -35,7 +35,8 @@ public sealed class UIChestV2 : UIAnimatedPanel
         var chests = QXClient.Account?.ChestList ?? [];
         for (var i = 0; i < _ChestItems.Length; i++)
         {
-            var id = i < chests.Length ? chests[i] : CoreID.Empty;
+            // An emptied place still has its category.
+            var id = i < chests.Length && chests[i].ID != 0 ? chests[i] : CoreID.Empty;
             var (isOther, isNew) = (id != _ChestItems[i].ID, id != CoreID.Empty && !known.Contains($"{id.ID}"));
             if (isNew && UIWindowManager.Count > 0)
             {

@@ -6,7 +6,7 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
 {
     [Slot] private Toggle m_PlayerToggle, m_GuildToggle;
     [Slot] private Button m_RaceButton, m_PlaceButton, m_PastButton;
-    [Slot] private Label m_RaceText, m_PlaceText, m_PastText;
+    [Slot] private Label m_HeadText, m_RaceText, m_PlaceText, m_PastText;
     [Slot] private UICountdown m_RemainTimeText;
     [Slot] private UILeaderboardSeason m_Season;
     [Slot] private Node m_PreviewObject, m_PlayerMenuObject;
@@ -56,9 +56,11 @@ public sealed class UILeaderboardWindow : UIAnimatedWindow
         wish = (type, place);
         m_RaceText.Text = QXLocalization.Get(GetLeaderboardTypeText(type));
         m_PlaceText.Text = QXLocalization.Get(place == ELeaderboardLocation.Global ? KSGlobalString.BOARD_WORLD : KSGlobalString.BOARD_COUNTRY);
-        m_PastText.Text = QXLocalization.Get(type == ELeaderboardType.PersonalPrevious ? KSGlobalString.BOARD_NOW : KSGlobalString.BOARD_PAST);
-        m_RaceButton.Node.Active = type is not (ELeaderboardType.Guild or ELeaderboardType.PersonalPrevious);
-        m_PlayerMenuObject.Active = type != ELeaderboardType.PersonalPrevious;
+        var isPast = type == ELeaderboardType.PersonalPrevious;
+        m_HeadText.Text = QXLocalization.Get(isPast ? KSGlobalString.BOARD_LAST_SEASON : KSGlobalString.BOARD_RANKING);
+        m_PastText.Text = QXLocalization.Get(isPast ? KSGlobalString.BOARD_NOW : KSGlobalString.BOARD_PAST);
+        m_RaceButton.Node.Active = type != ELeaderboardType.Guild;
+        m_PlayerMenuObject.Active = !isPast;
         if (Node.Active && load is not { IsRunning: true })
             load = StartTask(OnAssign());
     }

@@ -30,6 +30,7 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
     {
         Open(isNew: true, KSGlobalString.LEAGUE_FOUND);
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) = ("", "", "", "");
+        m_Groups.Least = 0;
         m_Groups.Set(0);
         SetGroups();
         Choose(0, 0, 0);
@@ -41,6 +42,8 @@ public sealed class UILeagueCreateWindow : UIAnimatedWindow
         (LeagueTitleInput.Text, LeagueDescInput.Text, LeaguePasswordInput.Text, LeaguePasswordConfirmInput.Text) =
             (view.Title, view.Description, view.Password, view.Password);
         groups = LeagueTexts.Names(view);
+        // A group with somebody in it stays.
+        m_Groups.Least = Math.Max(0, LeagueTexts.Groups(view).FindLastIndex(static group => group.Players > 0));
         m_Groups.Set(groups.Length - 1);
         Choose(LeaguePlan.PrepareOf(view.LeagueID), LeagueTexts.Numbers(Rules.LeagueDurationList).IndexOf(view.Duration), view.Scale);
         edited = Plan;

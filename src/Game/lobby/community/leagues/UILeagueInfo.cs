@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>The player's own league: prizes, groups, and the ranking with himself in the middle.</summary>
 public sealed class UILeagueInfo : UILeagueTab
 {
-    private const int OpenInArena = 3;
+    private const int OpenInArena = 3, TimeToSearch = 60;
 
     [Slot] private Node m_LockedRoot, m_LeagueRoot, m_PlayerListRoot, m_WaitingRoot, m_MatchFoot;
     [Slot] private Label m_LockedText, m_DescriptionText, m_HostText, m_SizeText, m_PasswordText;
@@ -46,16 +46,18 @@ public sealed class UILeagueInfo : UILeagueTab
 
     protected override void OnCreate()
     {
-        m_MatchButton.Click.Add(OnMatchClick);
+        m_MatchButton.Click.Add(() => UILobby.Instance?.StartTask(CoMatch(_OwnLeagueView))); // a refresh would stop a task of the panel
         m_PrizeButton.Click.Add(static () => UILobby.Instance?.ShowLeagueRewardDetails(QXClient.Account?.LeagueID ?? 0));
         foreach (var button in m_Groups.Select(static group => group.Node.Get<Button>()).Append(m_GroupsButton))
             button?.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueGroupRanking(view); });
         m_EditButton.Click.Add(() => { if (_OwnLeagueView is { } view) UILobby.Instance?.ShowLeagueEditWindow(view); });
     }
 
-    /// <summary>The head of the page counts with it.</summary>
+    /// <summary>The head of the page counts with it. Until the league begins, its founder may change it and others join.</summary>
     private string Count(LeagueView view, TimeSpan left)
     {
+        if (!view.HasBegan && Node.IsActive)
+            RefreshOncePerMinute();
         view.RemainingTime = (int)left.TotalSeconds;
         Changed.Raise(view);
         return LeagueTexts.Countdown(view);
@@ -69,10 +71,19 @@ public sealed class UILeagueInfo : UILeagueTab
             RefreshOncePerMinute();
     }
 
-    private void OnMatchClick()
+    private static IEnumerator CoMatch(LeagueView? view)
     {
-        if (_OwnLeagueView is { GameOnTournamentID.Length: > 0, GameOnMatchID.Length: > 0 } view && KSAmazonGameOn.Instance is { } tournaments)
-            UILobby.Instance?.StartTask(CoEnterGameOnMatch(view, tournaments)); // a refresh would stop a task of the panel
+        var rules = KSGameConfigDataCenter.GConfig;
+        if (view?.RemainingTime < rules.TotalTime + rules.ExtraTime + TimeToSearch)
+        {
+            var question = UIMessage.Ask(
+                KSGlobalString.LEAGUE_BATTLE_LATE, KSGlobalString.TOWN_BATTLE, values: [KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.RemainingTime))]);
+            yield return question;
+            if (!question.IsYes)
+                yield break;
+        }
+        if (view is { GameOnTournamentID.Length: > 0, GameOnMatchID.Length: > 0 } && KSAmazonGameOn.Instance is { } tournaments)
+            yield return CoEnterGameOnMatch(view, tournaments);
         else
             UILobby.Instance?.Match(MatchType.LeagueGame);
     }

@@ -92,10 +92,11 @@ public sealed partial class UILobby
         {
             var ask = Ask(() => QXClient.EditLeagueInfo(flags, description, groups, preparing, (uint)duration, password));
             yield return ask;
+            // Also after a no: then the league is another one than the player has seen.
+            UILeaguePage.Instance?.Refresh();
             if (ask.IsRefused(OfFounding))
                 yield break;
             plan.KeepPrepare(QXClient.Account?.LeagueID ?? 0);
-            UILeaguePage.Instance?.Refresh();
         }
         UIWindowManager.FindWindow<UILeagueCreateWindow>()?.Close();
 

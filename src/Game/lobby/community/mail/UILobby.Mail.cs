@@ -28,6 +28,7 @@ public sealed partial class UILobby
         {
             ErrorCode.SUCCEED => KSGlobalString.REDEEM_DONE,
             ErrorCode.ERROR_SHORT_OF_RESOURCE => KSGlobalString.REDEEM_USED,
+            ErrorCode.ERROR_WAIT_FOR_MORE => KSGlobalString.REDEEM_WAIT,
             _ => KSGlobalString.REDEEM_UNKNOWN,
         });
         QXNotification.Refresh(ENotifyID.Mail);

@@ -5,11 +5,18 @@ namespace Quorvex.Game;
 /// <summary>Tells, over everything, when the player has reached a level of a goal. Those that this device has told of are kept on it.</summary>
 public sealed class KSAchievementNotifier : Component
 {
-    protected override void OnCreate() => QXNotification.Instance?.OnEVTNotify.Add(static change =>
+    private bool isWaiting;
+
+    protected override void OnCreate() => QXNotification.Instance?.OnEVTNotify.Add(change => isWaiting |= change.Kind == ENotifyID.Achievement);
+
+    protected override void OnFrame()
     {
-        if (change.Kind == ENotifyID.Achievement)
-            UpdateAchievement();
-    });
+        // A chest shall show its cards before a goal tells of them.
+        if (!isWaiting || UILobby.Instance is { IsRevealing: true })
+            return;
+        isWaiting = false;
+        UpdateAchievement();
+    }
 
     private static void UpdateAchievement()
     {

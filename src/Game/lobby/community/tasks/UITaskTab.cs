@@ -14,11 +14,18 @@ public abstract class UITaskTab : Component
     /// <summary>Shows the tasks as the account has them now.</summary>
     public virtual void Assign()
     {
-        Entities =
+        List<AchievementEntity> tasks =
         [
             .. (QXClient.Account?.Achievements ?? []).Select(static id => AchievementEntity.Resolve(id.ID)).OfType<AchievementEntity>()
                 .Where(task => Achievement.Resolve(task.Template)?.Type == Kind).OrderBy(Place),
         ];
+        // The player may be reading further down.
+        if (tasks.SequenceEqual(Entities))
+        {
+            _Controller.Refresh();
+            return;
+        }
+        Entities = tasks;
         Show(_Controller);
     }
 

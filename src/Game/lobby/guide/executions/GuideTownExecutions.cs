@@ -19,9 +19,17 @@ public sealed class GuideExecutionArenaShow : GuideExecution
         emblem.Node.Active = true;
         emblem.Node.Get<ClipPlayer>()?.Play();
         KSAudioManager.Instance?.PlaySound(emblem.audioChip);
+        if (emblem.SetUpEffect)
+            yield return new Seconds(Pause);
+        while (emblem.SetUpEffect && UILobby.Instance is { Leisure.IsFree: false })
+            yield return null;
         LastArena.Value = null;
+        Prefs.Save();
         if (!emblem.SetUpEffect) yield break;
-        yield return new Seconds(Pause);
-        yield return UILobby.ShowUntilClosed<UINewArenaWindow>(window => window.Show(arena!));
+        yield return UILobby.ShowUntilClosed<UINewArenaWindow>(window =>
+        {
+            window.Show(arena!);
+            UIGuideMachine.Introduce();
+        });
     }
 }

@@ -1,51 +1,48 @@
-using AutoGen;
-
 namespace Quorvex.Game;
 
 /// <summary>Beside the chat: what the own guild is like, and who is in it. Only a wide window has room for that.</summary>
 public sealed class UIGuildBeside : Component
 {
-    [Slot] private UIGuildDetail m_Detail;
+    private const double QueryTime = 3;
+
+    [Slot] private Node m_Content;
+    [Slot] private UIGuildFacts m_Facts;
+    [Slot] private UIGuildMembers m_Members;
 
     /// <summary>As wide the page has to be.</summary>
     [Slot] private float m_Room;
 
-    private int seen, shown;
+    private TaskHandle? polling;
 
-    /// <summary>It asks the server as long as it is there, so it is there only while the page is in view.</summary>
+    /// <summary>It is there only while the page is in view.</summary>
     protected override void OnFrame()
     {
         var page = (UiNode)Node;
         var isSeen = UIGuild.HasGuild && page.Size.X >= m_Room && page.WorldRect is var box && box.Right > 1 && box.X < Canvas.Window.X - 1;
-        if (isSeen != m_Detail.Node.Active)
-        {
-            m_Detail.Node.Active = isSeen;
-            (seen, shown) = (-1, 0);
-        }
-        if (!isSeen || CoreObjectProxyManager.Instance.Changes == seen || UIGuild.Guild is not { } guild)
+        if (isSeen == m_Content.Active)
             return;
-        seen = CoreObjectProxyManager.Instance.Changes;
-        // Whoever joins, goes or rises, and what the leader changes.
-        var state = StateOf(guild);
-        if (state == shown)
-            return;
-        shown = state;
-        StartTask(m_Detail.Assign(guild.ID.ID));
+        m_Content.Active = isSeen;
+        polling?.Stop();
+        if (isSeen)
+            polling = StartTask(Poll());
     }
 
-    private static int StateOf(Guild guild)
+    /// <summary>Asks as often as the chat, so that gifts are seen on both sides.</summary>
+    private IEnumerator Poll()
     {
-        var state = new HashCode();
-        state.Add(guild.ID);
-        state.Add(guild.Description);
-        state.Add(guild.AllowWay);
-        state.Add(guild.TrophyMin);
-        foreach (var list in (CoreID[]?[])[guild.Location, guild.Leader, guild.CoLeader, guild.Officer, guild.SeniorMember, guild.Trainee])
+        for (; ; )
         {
-            state.Add(0);
-            foreach (var id in list ?? [])
-                state.Add(id);
+            if (UIGuild.HasGuild && QXClient.CurrentServer == ConnectionStatus.LOBBY)
+            {
+                var ask = UILobby.Ask(static () => QXClient.QueryGuildInfo(UIGuild.GuildID.ID));
+                yield return ask;
+                if (!ask.isError && ask.data is { } view)
+                {
+                    m_Facts.Show(view.DetailView);
+                    m_Members.Show(view);
+                }
+            }
+            yield return new Seconds(QueryTime);
         }
-        return state.ToHashCode();
     }
 }

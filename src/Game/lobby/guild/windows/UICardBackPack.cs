@@ -12,6 +12,9 @@ public sealed class UICardBackPack : UIAnimatedWindow
     [Slot] private UICountdown _SuperTheEnds;
     [Slot] private UICardBackPackFocus _FocusObject;
 
+    /// <summary>So many of a rarity, from common to epic.</summary>
+    private static readonly int[] Counted = [KSGlobalString.GUILD_COPIES_COMMON, KSGlobalString.GUILD_COPIES_RARE, KSGlobalString.GUILD_COPIES_EPIC];
+
     private readonly List<UICardBackPackCard> m_Cards = new(16);
 
     public UICardBackPackFocus FocusObject => _FocusObject;
@@ -50,6 +53,13 @@ public sealed class UICardBackPack : UIAnimatedWindow
         _FocusObject.ResetData();
     }
 
+    /// <summary>Who is sent away has nobody to ask.</summary>
+    protected override void OnCreate() => this.Follow(() =>
+    {
+        if (!UIGuild.HasGuild)
+            OnGUIClose();
+    });
+
     private Node RootOf(Card card) => (KSGlobalEnum.CARD_RACE)card.Race switch
     {
         KSGlobalEnum.CARD_RACE.HUMAN => _HumanRoot,
@@ -67,7 +77,7 @@ public sealed class UICardBackPack : UIAnimatedWindow
         var parts = new List<string>();
         for (var rarity = KSGlobalEnum.CARD_RARITY.COMMON; rarity <= (isEpicDay ? KSGlobalEnum.CARD_RARITY.EPIC : KSGlobalEnum.CARD_RARITY.RARE); rarity++)
             if (counts.ElementAtOrDefault((int)rarity - 1) is not 0 and var count)
-                parts.Add($"<color={KSGameTools.Rarity2Color(rarity)}>{count} {KSGameTools.Rarity2String(rarity)}</color>");
+                parts.Add($"<color={KSGameTools.Rarity2Color(rarity)}>{QXLocalization.Get(Counted[(int)rarity - 1], count)}</color>");
         _RequestRare.Text = string.Join(QXLocalization.Get(KSGlobalString.GUILD_CARD_BACKPACK_OR), parts);
         _SuperImg.Active = isEpicDay;
         _SuperTheEnds.Stop();

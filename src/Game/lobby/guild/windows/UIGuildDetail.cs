@@ -2,23 +2,21 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>A guild and its members by trophies. Of the own guild one also sees who is in battle.</summary>
+/// <summary>A guild, its members, and the ways in and out.</summary>
 public sealed class UIGuildDetail : Component
 {
     /// <summary>It may have broken up since the player saw it in a list.</summary>
     private static readonly Refusal OfUnknown = new(ClientErrors.GetGuild, static _ => KSGlobalString.GUILD_ERROR_GUILD_NOT_FOUND);
 
-    [Slot] private Label _Name, _Description, _Members, _Trophies, _IDTag;
-    [Slot] private Label[] m_Facts = [];
+    [Slot] private Label _Name, _Members, _Trophies;
 
     /// <summary>Stands in the place of the button as long as the player has too few trophies.</summary>
     [Slot] private Label _Missing;
 
     [Slot] private Button _Join, _Quit, _Setting;
     [Slot] private UIGuildMark _Mark;
-    [Slot] private UIRowList _Controller;
-
-    private TaskHandle? _UpdateState;
+    [Slot] private UIGuildFacts m_Facts;
+    [Slot] private UIGuildMembers m_Members;
 
     public KSGuildDetailView? GuildDetailView { get; private set; }
 
@@ -26,7 +24,6 @@ public sealed class UIGuildDetail : Component
 
     public IEnumerator Assign(int guildID)
     {
-        var isAgain = GuildDetailView?.DetailView.GuildID == guildID;
         GuildDetailView = null;
         var ask = UILobby.Ask(() => QXClient.QueryGuildInfo(guildID));
         yield return ask;
@@ -34,12 +31,8 @@ public sealed class UIGuildDetail : Component
             yield break;
         GuildDetailView = view;
         Show(view.DetailView);
-        List<GuildUserView> members = [.. view.UsersView.OrderByDescending(static user => user.Trophy)];
-        // Who looks through them stays where he is.
-        var place = isAgain ? _Controller.Position : 1;
-        _Controller.Show(members, (UIGuildPerson row, GuildUserView user) => row.AssignByTrophies(user, members.IndexOf(user) + 1));
-        _Controller.Position = place;
-        Begin();
+        m_Facts.Show(view.DetailView);
+        m_Members.Show(view);
     }
 
     public void OnGUIJoin()
@@ -58,10 +51,6 @@ public sealed class UIGuildDetail : Component
 
     public void OnGUISetting() => UILobby.Instance?.ShowGuildSettingWindow();
 
-    protected override void OnActivated() => Begin();
-
-    protected override void OnDeactivated() => _UpdateState?.Stop();
-
     private static IEnumerator CoQuit()
     {
         if (!UIGuild.HasGuild)
@@ -70,8 +59,12 @@ public sealed class UIGuildDetail : Component
             yield break;
         }
         var question = UIMessage.Ask(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
-        yield return question;
-        if (question.IsYes)
+        // Somebody may send him away meanwhile.
+        while (question.IsOpen && UIGuild.HasGuild)
+            yield return null;
+        if (question.IsOpen)
+            UIMessage.Instance?.Dismiss();
+        else if (question.IsYes)
             UILobby.Instance?.DropGuild(QXClient.Account!.ID.ID);
     }
 
@@ -83,26 +76,6 @@ public sealed class UIGuildDetail : Component
         (_Join.Node.Active, _Missing.Node.Active) = (takesOthers && missing <= 0, takesOthers && missing > 0);
         _Missing.Text = QXLocalization.Get(KSGlobalString.GUILD_TROPHIES_MISSING, missing);
         _Mark.Assign(guild.IconBackground, guild.Icon);
-        (_Name.Text, _Description.Text) = (guild.Name, guild.Description);
-        (_Members.Text, _Trophies.Text, _IDTag.Text) = ($"{guild.MemCount}/{guild.MemLimit}", Text.Of($"{guild.Trophy:N0}"), $"{Math.Abs(guild.GuildID)}");
-        var region = guild.Location is [var location, ..] && GuildLocation.Resolve(location.ID) is { NameID: [var name, ..] } ? QXLocalization.Get(name.ID) : "";
-        string[] facts =
-        [
-            GuildForm.TextOf(guild.AllowWay),
-            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_TROPHYIES, guild.TrophyMin),
-            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_LOCATION, region),
-            QXLocalization.Get(KSGlobalString.GUILD_DETAIL_DONATE, guild.WeekDonaciones),
-        ];
-        foreach (var (i, fact) in facts.Index())
-            m_Facts[i].Text = fact;
-    }
-
-    /// <summary>Who is in battle, of those that are seen.</summary>
-    private void Begin()
-    {
-        _UpdateState?.Stop();
-        if (IsOwn && IsActive)
-            _UpdateState = StartTask(StatusPoll.Run<UIGuildPerson, KSAccountInfo>(_Controller, QXClient.GetAccountStatus,
-                static (row, info) => row.MatchID = info.Status == EAccountStatus.Busy ? info.UnfinishedGame : 0));
+        (_Name.Text, _Members.Text, _Trophies.Text) = (guild.Name, $"{guild.MemCount}/{guild.MemLimit}", Text.Of($"{guild.Trophy:N0}"));
     }
 }

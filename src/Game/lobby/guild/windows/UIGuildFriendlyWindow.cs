@@ -18,4 +18,10 @@ public sealed class UIGuildFriendlyWindow : UIAnimatedWindow
 
     /// <summary>The lobby sees the window go and takes the invitation back.</summary>
     public void OnGUIMatchInviteCancel() => Close();
+
+    protected override void OnCreate() => this.Follow(() =>
+    {
+        if (!UIGuild.HasGuild)
+            Close();
+    });
 }

@@ -61,6 +61,8 @@ public sealed class UIGuildPerson : Component, IPlayerRow
 
     private void CommonAssign(GuildUserView userView, int number)
     {
+        if (PlayerID != userView.PlayerID)
+            MatchID = 0;
         UserView = userView;
         m_Portrait.Show(userView.PlayerID);
         (_Name.Text, _Number.Text) = (QXLocalization.FixDynamic(userView.PlayerName), $"{number}");
@@ -68,6 +70,5 @@ public sealed class UIGuildPerson : Component, IPlayerRow
         _NumImgBK.Sprite = number <= _NumImgBKS.Length ? _NumImgBKS[number - 1] : m_PlaceSprite;
         _ImageBK.Sprite = userView.PlayerID == QXClient.Account?.ID.ID ? m_OwnSprite : m_RowSprite;
         KSArenaPrefabManager.FitSeason(userView.Trophy, _ImageArena);
-        MatchID = 0;
     }
 }

@@ -22,7 +22,7 @@ public sealed class UILocationWindow : UIAnimatedWindow
         {
             var (id, name) = (region.SerialNumber, region.NameID is [var text, ..] ? QXLocalization.Get(text.ID) : "");
             var item = _ItemObject.Instantiate(_Root);
-            item.Node.GetBelow<Label>(inactive: true)?.Text = name;
+            item.Node.Child("Name")!.Get<Label>()!.Text = name;
             item.Node.Name = name;
             item.Click.Add(() =>
             {
