@@ -17,6 +17,7 @@ public sealed class Client : IDisposable
     private readonly ServerTime time;
     private readonly Engine engine;
     private readonly OpenQuestions questions = new();
+    private readonly WebTrips web = new();
 
     /// <param name="device">A known name is the same device again, with all that it has stored.</param>
     public Client(RunningServer server, string? device = null)
@@ -33,6 +34,7 @@ public sealed class Client : IDisposable
         Lookups.Clock = server.Time;
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
         QXClient.Forget();
+        HttpRequest.Use(web);
         CNetworkManager.Instance.Net.Trace += (number, _) => questions.Hear(number);
     }
 
@@ -40,7 +42,7 @@ public sealed class Client : IDisposable
     public Engine Engine => engine;
 
     /// <summary>The server still works on what it was asked.</summary>
-    public bool IsAsking => questions.Any && CNetworkManager.isConnected;
+    public bool IsAsking => web.Any || (questions.Any && CNetworkManager.isConnected);
 
     /// <summary>A test can lead the client through a <see cref="Wire"/>.</summary>
     public int LobbyPort { get; set; }

@@ -2,7 +2,7 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// Counts what the player has not seen or done yet, and tells the badges. What stands in the records is counted whenever they
-/// change. Mail, offers and tickets have to be marked; several marks in a short time cost one count.
+/// change. Mail and offers have to be marked; several marks in a short time cost one count.
 /// </summary>
 public sealed partial class QXNotification : Component, IClientView
 {
@@ -37,13 +37,7 @@ public sealed partial class QXNotification : Component, IClientView
             Save(kind, 0, notify: true);
     }
 
-    void IClientView.InvitationRewards(int waiting)
-    {
-        if (waiting > 0)
-            Refresh(ENotifyID.FriendCoupon);
-        else
-            Cancel(ENotifyID.FriendCoupon);
-    }
+    void IClientView.InvitationRewards(int waiting) => Save(ENotifyID.FriendCoupon, waiting, notify: true);
 
     protected override void OnCreate()
     {
@@ -80,8 +74,5 @@ public sealed partial class QXNotification : Component, IClientView
             CountOffers();
         if (marked.HasFlag(ENotifyID.Mail))
             StartTask(CountMail());
-        // Marked only when the server tells of tickets that wait.
-        if (marked.HasFlag(ENotifyID.FriendCoupon))
-            Save(ENotifyID.FriendCoupon, 1, notify: true);
     }
 }

@@ -12,10 +12,11 @@ internal sealed class PagedList<TRow, TItem>(
     where TRow : Component
 {
     private const int PageSize = 30;
-    private const float NearEnd = 0.1f;
+    private const float NearEnd = 0.1f, WayToTop = 0.3f;
+    private const double Pause = 5;
 
     private readonly List<TItem> items = [];
-    private TaskHandle? request;
+    private TaskHandle? request, renewal;
     private int offset;
     private bool hasMore, isBound;
 
@@ -25,19 +26,26 @@ internal sealed class PagedList<TRow, TItem>(
     public IReadOnlyList<TItem> Items => items;
 
     /// <summary>Begins anew at the top.</summary>
-    public void Start()
+    /// <param name="keepsUp">From then on it shows also who or what comes, goes and changes.</param>
+    public void Start(bool keepsUp = false)
     {
         if (!isBound)
             list.PositionChanged.Add(position => { if (position < NearEnd) Continue(); });
         isBound = true;
-        request?.Stop();
+        Stop();
         items.Clear();
         (offset, hasMore) = (0, true);
         list.Show(items, show);
         request = owner.StartTask(Next());
+        if (keepsUp)
+            renewal = owner.StartTask(KeepUp());
     }
 
-    public void Stop() => request?.Stop();
+    public void Stop()
+    {
+        request?.Stop();
+        renewal?.Stop();
+    }
 
     /// <summary>Takes an item out that the server no longer has, so that the next page begins one earlier.</summary>
     public void Remove(Predicate<TItem> isOne)
@@ -68,6 +76,54 @@ internal sealed class PagedList<TRow, TItem>(
         items.AddRange(fresh);
         if (fresh.Count > 0)
             list.Insert(items.Count - fresh.Count, fresh.Count);
+        Changed.Raise();
+    }
+
+    private IEnumerator KeepUp()
+    {
+        while (true)
+        {
+            yield return new Seconds(Pause);
+            if (request is { IsRunning: false })
+                request = owner.StartTask(Renew());
+        }
+    }
+
+    /// <summary>Asks again for all that is here. Whatever stays keeps its place, so that nobody's row moves away from his finger.</summary>
+    private IEnumerator Renew()
+    {
+        var now = new List<TItem>();
+        IReadOnlyList<TItem>? page;
+        do
+        {
+            page = null;
+            yield return ask(now.Count, PageSize, got => page = got);
+            if (page is null)
+                yield break;
+            now.AddRange(page);
+        }
+        while (page.Count >= PageSize && now.Count < items.Count);
+        (offset, hasMore) = (now.Count, page.Count >= PageSize);
+
+        var there = now.Select(keyOf).ToHashSet();
+        for (var i = items.Count - 1; i >= 0; i--)
+            if (!there.Contains(keyOf(items[i])))
+            {
+                items.RemoveAt(i);
+                list.Remove(i, 1);
+            }
+        var isAtTop = list.Position >= 1;
+        for (var i = 0; i < now.Count; i++)
+            if (items.FindIndex(item => keyOf(item).Equals(keyOf(now[i]))) is >= 0 and var at)
+                items[at] = now[i];
+            else
+            {
+                items.Insert(i, now[i]);
+                list.Insert(i, 1);
+                if (isAtTop)
+                    list.ScrollTo(0, seconds: WayToTop);
+            }
+        list.Refresh();
         Changed.Raise();
     }
 }

@@ -3,6 +3,15 @@ namespace Quorvex.Game;
 /// <summary>The link by which the player brings friends, and the one that has brought him.</summary>
 public sealed partial class UILobby
 {
+    private static readonly Refusal OfLinks = new(ClientErrors.Recommend, static error => error switch
+    {
+        ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST => KSGlobalString.INVITED_ALREADY,
+        ErrorCode.ERROR_RECOMMEND_OWNER_ERROR => KSGlobalString.INVITED_BY_OWN,
+        ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED => KSGlobalString.INVITER_IS_FULL,
+        ErrorCode.ERROR_ACCOUNT_NOT_FOUND => KSGlobalString.INVITER_IS_GONE,
+        _ => 0,
+    });
+
     /// <summary>Puts an invitation into the clipboard: every messenger takes it from there.</summary>
     public void InviteFriends() => DoWork(Do_InviteFriends());
 
@@ -19,8 +28,6 @@ public sealed partial class UILobby
     private void OnInvitationLinkReceived()
     {
         if (NameInviter() is { } name)
-            StartTask(Request(
-                name, new(ClientErrors.Recommend, static error => error == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST ? KSGlobalString.INVITED_ALREADY : 0),
-                static () => Ask(QXClient.GetPlayerUpdateInfo)));
+            StartTask(Request(name, OfLinks, static () => Ask(QXClient.GetPlayerUpdateInfo)));
     }
 }

@@ -82,8 +82,8 @@ public sealed partial class UILobby
             yield break;
         PrepareBattle();
         var pause = new KSWaitForSecondsRealtime(type == MatchType.ProtectedNormalGame ? ProtectedWait : 0);
-        // The server has to know his deck first.
-        while ((pause.keepWaiting || IsAsking) && window.isShown)
+        // The server has to know him and his deck first.
+        while ((pause.keepWaiting || IsAsking || Work.IsReconnecting) && window.isShown)
             yield return null;
         if (!window.isShown)
             yield break;

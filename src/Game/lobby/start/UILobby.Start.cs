@@ -43,12 +43,12 @@ public sealed partial class UILobby
                     Work.Line.Unanswered = CNetworkManager.Sent;
                 yield return answer;
                 Work.LastError = answer.error;
-                // Mostly nobody has invited the player. And who was invited twice has a friend, not a fault.
+                // Mostly nobody has invited the player. And a link that brings no friend keeps nobody out.
                 if (question.Request == ClientErrors.MatchInviteNotify && Work.LastError == ErrorCode.ERROR_DATA_NOT_FOUND)
                     Work.LastError = ErrorCode.SUCCEED;
-                else if (Work.LastError == ErrorCode.ERROR_RECOMMEND_ALREADY_EXIST)
+                else if (question.Request == ClientErrors.Recommend && OfLinks.TextOf!(Work.LastError) != 0)
                 {
-                    UIMessage.Tell(KSGlobalString.INVITED_ALREADY);
+                    OfLinks.Tell(Work.LastError);
                     Work.LastError = ErrorCode.SUCCEED;
                 }
                 if (Work.LastError == ErrorCode.SUCCEED)

@@ -12,8 +12,7 @@ public class UIFriendActivityItem : UIFriendRow
     public virtual void Assign(RecommendView view)
     {
         View = view;
-        // There is no room for the guild.
-        Show(view.PlayerID, view.PlayerName, view.Trophy, "", "", "");
+        Show(view.PlayerID, view.PlayerName, view.Trophy, view.GuildName, view.GuildIconBackground, view.GuildIcon);
         _LastLogin.Text = QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME, KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
     }
 

@@ -13,7 +13,7 @@ public sealed class UIFriendActivityWindow : UIAnimatedWindow
     public new void Show()
     {
         base.Show();
-        friends.Start();
+        friends.Start(keepsUp: true);
         status?.Stop();
         status = StartTask(StatusPoll.Run<UIFriendActivityItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
     }

@@ -9,7 +9,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
     [Slot] private UIGuildMark m_GuildIcon;
     [Slot] private Label m_PlayerName, m_GuildName, m_TrophyText;
     [Slot] private Button m_WatchButton;
-    [Slot] private Node m_SeasonIcon;
+    [Slot] private Node m_SeasonIcon, m_Guild;
 
     /// <summary>In the order of <see cref="PlayerState"/>.</summary>
     [Slot] private Node[] m_StateObjects = [];
@@ -26,14 +26,17 @@ public abstract class UIFriendRow : Component, IPlayerRow
 
     protected void Show(int account, string name, int trophy, string guild, string background, string icon)
     {
+        // Who is shown anew goes on doing what he does.
+        if (PlayerID != account)
+            SetState(PlayerState.Unknown);
         PlayerID = account;
         m_Portrait.Show(account);
         m_PlayerName.Text = QXLocalization.FixDynamic(name);
+        m_Guild.Active = guild.Length > 0;
         m_GuildName.Text = QXLocalization.FixDynamic(guild);
         m_GuildIcon.Assign(background, icon);
         m_TrophyText.Text = Text.Of($"{trophy:N0}");
         KSArenaPrefabManager.FitSeason(trophy, m_SeasonIcon);
-        SetState(PlayerState.Unknown);
     }
 
     protected virtual void SetState(PlayerState state)

@@ -30,7 +30,9 @@ public sealed class UIFriendWindow : Component
 
     protected override void OnActivated()
     {
-        friends?.Start();
+        friends?.Start(keepsUp: true);
+        // Tells the badge how many bring tickets.
+        StartTask(UILobby.Request(QXClient.RecommendInfo, null, static _ => { }));
         status = StartTask(StatusPoll.Run<UIFriendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
     }
 

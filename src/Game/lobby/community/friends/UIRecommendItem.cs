@@ -14,8 +14,9 @@ public sealed class UIRecommendItem : UIFriendActivityItem
 
     public override void Assign(RecommendView view)
     {
+        if (PlayerID != view.PlayerID)
+            ShowOnly(_LoadingState);
         base.Assign(view);
-        ShowOnly(_LoadingState);
     }
 
     public void SetRecommendInfo(KSRecommendInfo info)

@@ -19,8 +19,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     public new void Show()
     {
         base.Show();
-        referrals.Start();
-        StartTask(CoUpdateOthers());
+        referrals.Start(keepsUp: true);
         CountToMidnight();
         status?.Stop();
         status = StartTask(StatusPoll.Run<UIRecommendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
@@ -49,6 +48,7 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     {
         this.Follow(() => _RewardCount.Text = Text.Of($"{QXClient.Account?.Tickets:N0}"));
         referrals = ListOf<UIRecommendItem>(this, m_Controller, m_EmptyObject);
+        referrals.Changed.Add(() => StartTask(CoUpdateOthers()));
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
