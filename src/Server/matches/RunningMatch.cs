@@ -9,6 +9,7 @@ namespace Quorvex.Server;
 internal sealed partial class RunningMatch
 {
     private const int TurnTime = (int)(KSGlobalDefine.GAME_TURN_FRAMES * KSGlobalDefine.GAME_FRAME_SECONDS * 1000);
+
     /// <summary>For people, who load as long at any pace.</summary>
     private const int LongestWait = 15_000, LongestLoad = 60_000;
 
