@@ -36,8 +36,8 @@ internal static class GroundPainting
             canvas.DrawPicture(ground);
             foreach (var core in cores)
                 canvas.DrawPicture(plot, core.X + HalfWidth - 2, HalfDepth - core.Y - 2);
-            using var shade = new SKPaint { Color = new(0x2E, 0x3A, 0x52, 120) };
-            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
+            using var shade = new SKPaint { Color = new(0x2E, 0x3A, 0x52, 120), MaskFilter = soft };
             foreach (var prop in scenery)
             {
                 var (place, size) = (prop.Vector("at"), prop.Vector("scale", Vector3.One));
