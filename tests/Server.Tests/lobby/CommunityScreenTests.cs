@@ -48,6 +48,18 @@ public sealed class CommunityScreenTests(RunningServer server)
         gamer.Client.Until(() => Letters == letters - 1);
     }
 
+    [Fact]
+    public void Who_comes_is_seen_also_after_another_window()
+    {
+        using var gamer = new Gamer(server);
+        using var friend = new Rival(server);
+        var window = gamer.Open<UIFriendActivityWindow>(UILobby.Instance!.ShowFriendActivityWindow);
+        gamer.Open<UIUserInfoWindow>(() => UILobby.Instance.ShowUserInfoWindow(gamer.Client.Account.ID.ID)).Close();
+        gamer.Client.Until(() => window is { isShown: true, isAnimating: false });
+        Up.NetRecommendSet.Send(friend.Net, gamer.Client.Account.ID.ID, "");
+        gamer.Client.Until(() => window.Node.GetAllBelow<UIFriendActivityItem>().Exists(row => row.PlayerID == friend.Account));
+    }
+
     /// <summary>While he reads down to the second page, some letters go and another one comes.</summary>
     [Fact]
     public void A_long_mailbox_shows_every_letter_once()
