@@ -53,11 +53,13 @@ public sealed class CommunityScreenTests(RunningServer server)
     {
         using var gamer = new Gamer(server);
         using var friend = new Rival(server);
-        var window = gamer.Open<UIFriendActivityWindow>(UILobby.Instance!.ShowFriendActivityWindow);
-        gamer.Open<UIUserInfoWindow>(() => UILobby.Instance.ShowUserInfoWindow(gamer.Client.Account.ID.ID)).Close();
+        var window = gamer.Open<UIRecommendWindow>(static () => UILobby.Instance!.ShowRecommend());
+        var above = gamer.Open<UIRecommendWheel>(static () => UILobby.Instance!.ShowWheel());
+        gamer.Client.Until(() => !window.Node.Active);
+        above.Close();
         gamer.Client.Until(() => window is { isShown: true, isAnimating: false });
         Up.NetRecommendSet.Send(friend.Net, gamer.Client.Account.ID.ID, "");
-        gamer.Client.Until(() => window.Node.GetAllBelow<UIFriendActivityItem>().Exists(row => row.PlayerID == friend.Account));
+        gamer.Client.Until(() => window.Node.GetAllBelow<UIRecommendItem>().Exists(row => row.PlayerID == friend.Account));
     }
 
     /// <summary>While he reads down to the second page, some letters go and another one comes.</summary>
