@@ -11,10 +11,6 @@ internal static class GroundPainting
 {
     private const int HalfWidth = 13, HalfDepth = 18;
 
-    /// <summary>The corners next to the player of side 0.</summary>
-    public static Vector3 NearLeft { get; } = new(-HalfWidth, 0, -HalfDepth);
-    public static Vector3 NearRight { get; } = new(HalfWidth, 0, -HalfDepth);
-
     /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
     public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
 
