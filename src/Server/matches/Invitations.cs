@@ -3,8 +3,8 @@ using AutoGen;
 namespace Quorvex.Server;
 
 /// <summary>
-/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side. Who has
-/// only been asked is free to do something else: that is a no.
+/// Matches for which one player asks another. Nobody is in two invitations, and each ends with the connection of either side.
+/// A player who has only been asked is free to do something else: that is a no.
 /// Simulated players answer after a while, and now and then one of them asks for another go.
 /// </summary>
 internal sealed class Invitations(MatchHost host)

@@ -12,7 +12,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void Who_is_sure_to_die_is_no_target()
+    public void A_unit_that_is_sure_to_die_is_no_target()
     {
         victim.UnderLockOn(unit, 300);
         victim.UnderLockOn(unit, 200);

@@ -19,7 +19,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public async Task Who_was_here_before_finds_room_in_a_full_house()
+    public async Task Whoever_was_here_before_finds_room_in_a_full_house()
     {
         using var old = new Rival(server);
         old.Dispose();
@@ -43,7 +43,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
     }
 
     [Fact]
-    public void Who_does_nothing_with_his_account_makes_room()
+    public void Whoever_does_nothing_with_his_account_makes_room()
     {
         using Rival idle = new(server), named = new(server), here = new(server);
         Up.SetPlayerName.Send(named.Net, "Rook");
@@ -109,7 +109,7 @@ public sealed class CrowdTests : IClassFixture<CrowdTests.OwnServer>, IDisposabl
     }
 
     [Fact]
-    public void Who_plays_faster_than_turns_can_take_is_cut_off()
+    public void Whoever_plays_faster_than_turns_can_take_is_cut_off()
     {
         using var player = new Rival(server);
         var fight = new Fighter(player, player.FindMatch(MatchType.ProtectedNormalGame), []);

@@ -55,7 +55,7 @@ public sealed class GuildScreenTests(RunningServer server)
     [InlineData("waits for a mate")]
     [InlineData("asks for a card")]
     [InlineData("is about to leave")]
-    public void Who_is_sent_away_knows_it(string meanwhile)
+    public void Whoever_is_sent_away_knows_it(string meanwhile)
     {
         using var gamer = new Gamer(server);
         using var mate = new GuildMate(server);
@@ -89,7 +89,7 @@ public sealed class GuildScreenTests(RunningServer server)
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
     }
 
-    /// <summary>Who looks at the members sees them come, rise and go.</summary>
+    /// <summary>The list of members shows them come, rise and go.</summary>
     [Fact]
     public void The_list_of_members_follows()
     {

@@ -167,7 +167,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private CardDef? PowerOf(CardDef core) => core.Type != KSGlobalEnum.CARD_TYPE.CORE ? null : battle.Cards.Values.FirstOrDefault(card =>
         card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL && card.Record.Race == core.Record.Race);
 
-    /// <summary>Who comes out of a race's towers when one of them falls.</summary>
+    /// <summary>The units that come out of a race's towers when one of them falls.</summary>
     private CardDef? WardenOf(CardDef core)
     {
         if (core.Type != KSGlobalEnum.CARD_TYPE.CORE) return null;

@@ -62,7 +62,7 @@ public sealed partial class UILobby
     public void ShowLocationWindow(Action<UILocationWindow> loadFinished) => DoWork(Open<UILocationWindow>(window =>
     {
         window.Show();
-        // Who closed it by the back key may have left his listener.
+        // The back key closes it without taking its listener away.
         window.OnValueChanged.Clear();
         loadFinished(window);
     }));
