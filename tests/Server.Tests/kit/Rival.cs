@@ -165,7 +165,7 @@ public sealed class Rival : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
         {
-            Assert.True(watch.Elapsed < Client.Patience, "nothing came of it");
+            Assert.True(watch.Elapsed < Client.Patience, IsConnected ? "nothing came of it" : "the connection has ended");
             Work();
         }
     }
