@@ -12,21 +12,21 @@ public class BattleCrowd
         { "Unit": { "2": { "MinHP": 100000 }, "3": { "MinHP": 100000 }, "5": { "MinHP": 100000 } } }
         """);
 
-    private readonly List<FVector3> _way = new(64);
-    private BattleSim _battle = null!;
+    private readonly List<FVector3> way = new(64);
+    private BattleSim battle = null!;
 
     [GlobalSetup]
-    public void Prepare() => _battle = Fight(600);
+    public void Prepare() => battle = Fight(600);
 
     /// <summary>From the march to the thick of the fight, as the same frame cannot be played twice.</summary>
     [Benchmark(OperationsPerInvoke = Frames)]
-    public void Frame() => _battle = Fight(Frames);
+    public void Frame() => battle = Fight(Frames);
 
     [Benchmark]
     public int Targets()
     {
         var found = 0;
-        foreach (var unit in _battle.Units.AliveAIs)
+        foreach (var unit in battle.Units.AliveAIs)
             if (KSSearchMoveLogic.StandardSearchTarget(unit, unit.Side ^ 1, unit.Def.TargetsType, unit.Def.AirFire) is not null)
                 found++;
         return found;
@@ -35,15 +35,15 @@ public class BattleCrowd
     [Benchmark]
     public void Paths()
     {
-        foreach (var unit in _battle.Units.AliveAIs)
-            _battle.Scene.GetNearlestPath(unit.Position, new(0, 0, unit.Side == 0 ? 12 : -12), unit.MaxColliderEdge, _way);
+        foreach (var unit in battle.Units.AliveAIs)
+            battle.Scene.GetNearlestPath(unit.Position, new(0, 0, unit.Side == 0 ? 12 : -12), unit.MaxColliderEdge, way);
     }
 
     [Benchmark]
-    public void Collisions() => _battle.Units.ResolveCollisions();
+    public void Collisions() => battle.Units.ResolveCollisions();
 
     [Benchmark]
-    public ulong Hash() => _battle.Hash();
+    public ulong Hash() => battle.Hash();
 
     private static BattleSim Fight(int frames)
     {

@@ -7,8 +7,8 @@ public class FixedPoint
 {
     private const int Pairs = 1024;
 
-    private readonly FInt32[] _a = new FInt32[Pairs], _b = new FInt32[Pairs], _results = new FInt32[Pairs];
-    private readonly float[] _c = new float[Pairs], _d = new float[Pairs], _floats = new float[Pairs];
+    private readonly FInt32[] a = new FInt32[Pairs], b = new FInt32[Pairs], results = new FInt32[Pairs];
+    private readonly float[] c = new float[Pairs], d = new float[Pairs], floats = new float[Pairs];
 
     [GlobalSetup]
     public void Fill()
@@ -16,34 +16,34 @@ public class FixedPoint
         var random = new KSRandom(1);
         for (var i = 0; i < Pairs; i++)
         {
-            _a[i] = FInt32.CreateFromRawValue(random.Range(1, 40 * FInt32.OneI));
-            _b[i] = FInt32.CreateFromRawValue(random.Range(1, 40 * FInt32.OneI));
-            _c[i] = _a[i].ToFloat();
-            _d[i] = _b[i].ToFloat();
+            a[i] = FInt32.CreateFromRawValue(random.Range(1, 40 * FInt32.OneI));
+            b[i] = FInt32.CreateFromRawValue(random.Range(1, 40 * FInt32.OneI));
+            c[i] = a[i].ToFloat();
+            d[i] = b[i].ToFloat();
         }
     }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FixedAdd() { for (var i = 0; i < Pairs; i++) _results[i] = _a[i] + _b[i]; }
+    public void FixedAdd() { for (var i = 0; i < Pairs; i++) results[i] = a[i] + b[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FloatAdd() { for (var i = 0; i < Pairs; i++) _floats[i] = _c[i] + _d[i]; }
+    public void FloatAdd() { for (var i = 0; i < Pairs; i++) floats[i] = c[i] + d[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FixedMultiply() { for (var i = 0; i < Pairs; i++) _results[i] = _a[i] * _b[i]; }
+    public void FixedMultiply() { for (var i = 0; i < Pairs; i++) results[i] = a[i] * b[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FloatMultiply() { for (var i = 0; i < Pairs; i++) _floats[i] = _c[i] * _d[i]; }
+    public void FloatMultiply() { for (var i = 0; i < Pairs; i++) floats[i] = c[i] * d[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FixedDivide() { for (var i = 0; i < Pairs; i++) _results[i] = _a[i] / _b[i]; }
+    public void FixedDivide() { for (var i = 0; i < Pairs; i++) results[i] = a[i] / b[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FloatDivide() { for (var i = 0; i < Pairs; i++) _floats[i] = _c[i] / _d[i]; }
+    public void FloatDivide() { for (var i = 0; i < Pairs; i++) floats[i] = c[i] / d[i]; }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FixedRoot() { for (var i = 0; i < Pairs; i++) _results[i] = FInt32.Sqrt(_a[i]); }
+    public void FixedRoot() { for (var i = 0; i < Pairs; i++) results[i] = FInt32.Sqrt(a[i]); }
 
     [Benchmark(OperationsPerInvoke = Pairs)]
-    public void FloatRoot() { for (var i = 0; i < Pairs; i++) _floats[i] = MathF.Sqrt(_c[i]); }
+    public void FloatRoot() { for (var i = 0; i < Pairs; i++) floats[i] = MathF.Sqrt(c[i]); }
 }

@@ -7,8 +7,8 @@ namespace Quorvex.Benchmarks;
 [MemoryDiagnoser]
 public class RecordStore
 {
-    private byte[] _sheet = [];
-    private Card _card = new();
+    private byte[] sheet = [];
+    private Card card = new();
 
     [GlobalSetup]
     public void MakeSheet()
@@ -23,18 +23,18 @@ public class RecordStore
         }
         var writer = new ByteWriter();
         store.writeBinary(writer);
-        _sheet = writer.Written.ToArray();
+        sheet = writer.Written.ToArray();
         var loaded = new CoreObjectProxyManager();
-        loaded.loadBinary(_sheet);
-        _card = loaded.getCoreObject<Card>(1)!;
+        loaded.loadBinary(sheet);
+        card = loaded.getCoreObject<Card>(1)!;
     }
 
     [Benchmark]
-    public bool LoadSheet() => new CoreObjectProxyManager().loadBinary(_sheet);
+    public bool LoadSheet() => new CoreObjectProxyManager().loadBinary(sheet);
 
     [Benchmark]
-    public int ReadProperty() => _card.Rarity;
+    public int ReadProperty() => card.Rarity;
 
     [Benchmark]
-    public int ReadByName() => _card.getAttribute("Rarity").ToInt32();
+    public int ReadByName() => card.getAttribute("Rarity").ToInt32();
 }

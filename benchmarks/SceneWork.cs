@@ -6,18 +6,18 @@ namespace Quorvex.Benchmarks;
 [MemoryDiagnoser]
 public class SceneWork
 {
-    private readonly Node _template = new("Screen");
-    private Engine? _engine;
-    private Node? _screen;
+    private readonly Node template = new("Screen");
+    private Engine? engine;
+    private Node? screen;
 
     [GlobalSetup]
     public void OpenEngine()
     {
-        _engine = Engine.Headless();
+        engine = Engine.Headless();
         for (var i = 0; i < 40; i++)
         {
             var row = new UiNode { Name = "Row" };
-            row.SetParent(_template);
+            row.SetParent(template);
             for (var j = 0; j < 24; j++)
             {
                 var part = new UiNode { Name = "Part" };
@@ -26,35 +26,35 @@ public class SceneWork
                 part.SetParent(row);
             }
         }
-        _screen = _template.Instantiate();
-        var animated = _template.Instantiate();
+        screen = template.Instantiate();
+        var animated = template.Instantiate();
         foreach (var row in animated.Children)
         {
             var player = row.Add<ClipPlayer>();
             player.Clips = [new("Move", 1, ClipWrap.Loop, [new("Part", "pos.x", (0, 0f), (1, 9f)), new("Part", "Image.Color", (0, Color.White), (1, Color.Black))])];
             player.Play();
         }
-        _engine.Step();
+        engine.Step();
     }
 
     [GlobalCleanup]
-    public void Close() => _engine!.Dispose();
+    public void Close() => engine!.Dispose();
 
     [Benchmark]
-    public void Frame() => _engine!.Step();
+    public void Frame() => engine!.Step();
 
     [Benchmark]
     public void CopyAndDestroy()
     {
-        _template.Instantiate().Destroy();
-        _engine!.Step();
+        template.Instantiate().Destroy();
+        engine!.Step();
     }
 
     [Benchmark]
     public void SwitchOffAndOn()
     {
-        _screen!.Active = false;
-        _screen.Active = true;
+        screen!.Active = false;
+        screen.Active = true;
     }
 
     private sealed class Mover : Component

@@ -7,35 +7,35 @@ namespace Quorvex.Benchmarks;
 [MemoryDiagnoser]
 public partial class WireFormat
 {
-    private readonly ByteWriter _frame = new(1024);
-    private readonly NetworkDefinition _net;
-    private readonly QXNetUpdateDeck _decks = new()
+    private readonly ByteWriter frame = new(1024);
+    private readonly NetworkDefinition net;
+    private readonly QXNetUpdateDeck decks = new()
     {
         DeckList = [.. Enumerable.Range(0, 6).Select(index => new QXNetPlayerDeck { DeckIndex = index, CardList = [.. Enumerable.Range(100210100, 8)] })],
     };
-    private readonly Decks _same;
+    private readonly Decks same;
 
     public WireFormat()
     {
-        _net = new(frame =>
+        net = new(frame =>
         {
-            _frame.Truncate(0);
-            _frame.Bytes(frame);
+            this.frame.Truncate(0);
+            this.frame.Bytes(frame);
             return true;
         });
-        _net.Receive(Up.UpdateDeck, (QXNetUpdateDeck _) => { });
-        _same = new() { List = [.. _decks.DeckList.Select(deck => new Deck { Index = deck.DeckIndex, Cards = deck.CardList })] };
+        net.Receive(Up.UpdateDeck, (QXNetUpdateDeck _) => { });
+        same = new() { List = [.. decks.DeckList.Select(deck => new Deck { Index = deck.DeckIndex, Cards = deck.CardList })] };
     }
 
     [Benchmark]
     public Message? Operation()
     {
-        Up.UpdateDeck.Send(_net, _decks);
-        return _net.Unpack(_frame.Written[2..]);
+        Up.UpdateDeck.Send(net, decks);
+        return net.Unpack(frame.Written[2..]);
     }
 
     [Benchmark(Baseline = true)]
-    public Decks Serializer() => MemoryPackSerializer.Deserialize<Decks>(MemoryPackSerializer.Serialize(_same));
+    public Decks Serializer() => MemoryPackSerializer.Deserialize<Decks>(MemoryPackSerializer.Serialize(same));
 
     [MemoryPackable]
     public partial struct Decks

@@ -6,30 +6,30 @@ namespace Battle.Tests;
 /// <summary>The commands of BattleLab, as a person types them.</summary>
 public sealed class LaboratoryTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("lab").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("lab").FullName;
 
-    public LaboratoryTests() => TestContent.SaveMatch(Path.Combine(_folder, "content"));
+    public LaboratoryTests() => TestContent.SaveMatch(Path.Combine(folder, "content"));
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void A_saved_match_replays_and_the_first_difference_is_named()
     {
-        var duels = Run(0, $"duel --a random:human --b random:FUSION --seed 7 --matches 2 --threads 2 --save {_folder}");
+        var duels = Run(0, $"duel --a random:human --b random:FUSION --seed 7 --matches 2 --threads 2 --save {folder}");
         Assert.Equal([7, 8], duels.Select(line => (int)line["seed"]!));
-        Assert.Equal(duels[0].ToJsonString(), Run(0, $"replay {_folder}/7.match --hashes {_folder}/7.hashes")[0].ToJsonString());
-        Assert.True((bool)Run(0, $"replay {_folder}/7.match --against {_folder}/7.hashes")[0]["equal"]!);
-        Assert.True((bool)Run(0, $"replay {_folder}/7.match --against {_folder}/7.match")[0]["equal"]!);
+        Assert.Equal(duels[0].ToJsonString(), Run(0, $"replay {folder}/7.match --hashes {folder}/7.hashes")[0].ToJsonString());
+        Assert.True((bool)Run(0, $"replay {folder}/7.match --against {folder}/7.hashes")[0]["equal"]!);
+        Assert.True((bool)Run(0, $"replay {folder}/7.match --against {folder}/7.match")[0]["equal"]!);
 
         // The same match without one of its plays.
-        var record = GameRecord.Read(File.ReadAllBytes($"{_folder}/7.match"));
+        var record = GameRecord.Read(File.ReadAllBytes($"{folder}/7.match"));
         var play = record.Turns.FindIndex(turn => turn.Count > 0 && turn[0].ActionType == KSLSAction.CardDeploy);
         record.Turns[play] = KSLSActionList.Empty;
-        File.WriteAllText($"{_folder}/other.match", record.ToBase64());
-        var difference = Run(1, $"replay {_folder}/7.match --against {_folder}/other.match")[0];
+        File.WriteAllText($"{folder}/other.match", record.ToBase64());
+        var difference = Run(1, $"replay {folder}/7.match --against {folder}/other.match")[0];
         Assert.Equal(play + 1, (int)difference["turn"]!);
         Assert.NotEqual((string?)difference["here"], (string?)difference["there"]);
-        difference = Run(1, $"replay {_folder}/other.match --against {_folder}/7.hashes")[0];
+        difference = Run(1, $"replay {folder}/other.match --against {folder}/7.hashes")[0];
         Assert.Equal(play + 1, (int)difference["turn"]!);
         Assert.Contains(" = ", File.ReadAllText((string)difference["dump"]!));
     }
@@ -59,7 +59,7 @@ public sealed class LaboratoryTests : IDisposable
     private JsonObject[] Run(int code, string command)
     {
         var output = new StringWriter();
-        var args = $"{command} --content {_folder}/content".Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var args = $"{command} --content {folder}/content".Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(code, new Laboratory(output, TextWriter.Null, Matches.AnythingLegal).Run(args));
         return [.. output.ToString().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries).Select(line => JsonNode.Parse(line)!.AsObject())];
     }

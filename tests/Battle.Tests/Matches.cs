@@ -37,20 +37,20 @@ internal static class Matches
 
     private sealed class RandomPlayer(PlayerControl control, int seed)
     {
-        private readonly KSRandom _random = new(seed);
+        private readonly KSRandom random = new(seed);
 
         public void Work()
         {
-            if (_random.Next(16) != 0) return;
-            var slot = _random.Next(QXBattleCardSystem.INVALID_CARD_INDEX);
-            var cell = control.Snap(slot, _random.Next(19) - 9, _random.Next(31) - 15);
-            switch (_random.Next(8))
+            if (random.Next(16) != 0) return;
+            var slot = random.Next(QXBattleCardSystem.INVALID_CARD_INDEX);
+            var cell = control.Snap(slot, random.Next(19) - 9, random.Next(31) - 15);
+            switch (random.Next(8))
             {
                 case 0: control.Select(slot); break;
                 case 1: control.Turn(slot); break;
                 case 2: control.DropOnRace(slot); break;
-                case 3: control.Hint(slot, _random.Next(2) == 0 ? null : cell); break;
-                case 4: control.Emote(_random.Next(700)); break;
+                case 3: control.Hint(slot, random.Next(2) == 0 ? null : cell); break;
+                case 4: control.Emote(random.Next(700)); break;
                 default: if (control.CanDeploy(slot)) control.Deploy(slot, cell); break;
             }
         }

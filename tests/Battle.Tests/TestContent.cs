@@ -22,9 +22,11 @@ internal static class TestContent
     public static BattleContent Build(string records = "{}", string units = "{}", IBattleLog? log = null)
     {
         var store = Store(records);
-        return BattleContent.Build(
+        var content = BattleContent.Build(
             store, store.getCoreObject<AutoGen.GameConfig>(1)!, Bytes(Merged("content/units.json", units)),
             File.ReadAllBytes(PathOf("content/stage.json")), log ?? BattleLog.None);
+        if (log is not null) content.Check(log);
+        return content;
     }
 
     /// <summary>Rules for computer players, to add to the content of matches.</summary>

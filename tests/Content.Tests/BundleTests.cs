@@ -23,9 +23,9 @@ public sealed class Notes : DataAsset
 
 public sealed class BundleTests : IDisposable
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("bundles").FullName;
+    private readonly string root = Directory.CreateTempSubdirectory("bundles").FullName;
 
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose() => Directory.Delete(root, recursive: true);
 
     [Fact]
     public void Same_content_gives_same_bytes_wherever_it_lies()
@@ -70,7 +70,7 @@ public sealed class BundleTests : IDisposable
         Write("one/resource/guide/A.xml", """<data class="Notes" Inner="resource/guide:B"/>""");
         Write("one/resource/guide/B.xml", """<data class="Notes" Inner="resource/guide:A"/>""");
         Assets.Use(typeof(BundleTests).Assembly);
-        var packed = Path.Combine(_root, "packed");
+        var packed = Path.Combine(root, "packed");
         foreach (var (name, bytes) in Pack("one"))
         {
             Write($"packed/{name}", "");
@@ -102,8 +102,8 @@ public sealed class BundleTests : IDisposable
         Assets.Close();
         Assert.True(notes.IsDestroyed && notes.Inner.IsDestroyed && card.Node.IsDestroyed);
         Assert.Null(open["resource/guide"].Load<Notes>("News"));
-        Assert.Null(Bundle.Open(Path.Combine(_root, "nowhere")));
-        Assert.Null(Bundle.Open(Path.Combine(_root, "one/sounds/tap.txt")));
+        Assert.Null(Bundle.Open(Path.Combine(root, "nowhere")));
+        Assert.Null(Bundle.Open(Path.Combine(root, "one/sounds/tap.txt")));
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class BundleTests : IDisposable
         Pack("one");
         Write("one/parts/lobby/Frame.xml", "<ui/>");
         var mistakes = new List<string>();
-        _ = new TemplateSources(Path.Combine(_root, "one"), (place, text) => mistakes.Add($"{place.File}: {text}"));
+        _ = new TemplateSources(Path.Combine(root, "one"), (place, text) => mistakes.Add($"{place.File}: {text}"));
         Assert.Equal(["parts/lobby/Frame.xml: there is already a part Frame: parts/Frame.xml"], mistakes);
     }
 
@@ -159,21 +159,21 @@ public sealed class BundleTests : IDisposable
             Write($"{folder}/art/ui/gold.svg", "<svg/>");
         }
         var mistakes = new List<string>();
-        var bundles = BundleSources.Read(Path.Combine(_root, folder), new(Path.Combine(_root, folder), (place, text) => mistakes.Add($"{place}: {text}")));
+        var bundles = BundleSources.Read(Path.Combine(root, folder), new(Path.Combine(root, folder), (place, text) => mistakes.Add($"{place}: {text}")));
         Assert.Empty(mistakes);
         return BundlePacker.Pack(bundles);
     }
 
     private void Write(string file, string text)
     {
-        var path = Path.Combine(_root, file);
+        var path = Path.Combine(root, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
 
     private BundleArchive Open(byte[] bytes)
     {
-        var path = Path.Combine(_root, Guid.NewGuid().ToString());
+        var path = Path.Combine(root, Guid.NewGuid().ToString());
         File.WriteAllBytes(path, bytes);
         return new BundleArchive(path);
     }

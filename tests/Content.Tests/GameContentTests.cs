@@ -8,9 +8,9 @@ namespace Content.Tests;
 /// <summary>The game's own content, as the build left it and with changes.</summary>
 public sealed class GameContentTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void Loads_in_the_store_and_in_a_battle()
@@ -32,8 +32,8 @@ public sealed class GameContentTests : IDisposable
     public void Is_not_written_while_a_battle_would_refuse_it()
     {
         Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");
-        var built = Path.Combine(_folder, "built");
-        File.WriteAllText(Path.Combine(_folder, "records", "archer.json"), """
+        var built = Path.Combine(folder, "built");
+        File.WriteAllText(Path.Combine(folder, "records", "archer.json"), """
             {
               "Unit": {
                 "100 archer": { "MinHP": 5 },
@@ -46,17 +46,17 @@ public sealed class GameContentTests : IDisposable
             }
             """);
         WriteUnits("""{ "kind": "troop", "radius": 0.4 }""");
-        Assert.Equal([("records/archer.json", 4), ("records/archer.json", 7)], ContentBuild.Run(_folder, built).Select(mistake => (mistake.File, mistake.Line)).Order());
+        Assert.Equal([("records/archer.json", 4), ("records/archer.json", 7)], ContentBuild.Run(folder, built).Select(mistake => (mistake.File, mistake.Line)).Order());
 
         WriteUnits("""{ "kind": "trop", "radius": 0.4 }""");
-        Assert.Contains(ContentBuild.Run(_folder, built), mistake => (mistake.File, mistake.Line) == ("battle/units.json", 5));
+        Assert.Contains(ContentBuild.Run(folder, built), mistake => (mistake.File, mistake.Line) == ("battle/units.json", 5));
 
         WriteUnits("""{ "kind": "troop", "radius": 0.4, "clops": {} }""");
-        var mistake = Assert.Single(ContentBuild.Run(_folder, built));
+        var mistake = Assert.Single(ContentBuild.Run(folder, built));
         Assert.Equal(("battle/units.json", 5), (mistake.File, mistake.Line));
         Assert.False(Directory.Exists(built));
 
-        void WriteUnits(string archer) => File.WriteAllText(Path.Combine(_folder, "battle", "units.json"), $$"""
+        void WriteUnits(string archer) => File.WriteAllText(Path.Combine(folder, "battle", "units.json"), $$"""
             {
               "kinds": { "troop": { "POP": ["KeepIdle"], "DEATH": ["Death"] } },
               "units": {
@@ -96,11 +96,11 @@ public sealed class GameContentTests : IDisposable
     public void Has_rules_for_cards(string file, string right, string wrong, string message)
     {
         Copy("records.schema", "records", "battle");
-        var path = Path.Combine(_folder, "records", file);
+        var path = Path.Combine(folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));
-        Assert.Contains(ContentBuild.Run(_folder, Path.Combine(_folder, "built")), mistake => mistake.Text.Contains(message));
+        Assert.Contains(ContentBuild.Run(folder, Path.Combine(folder, "built")), mistake => mistake.Text.Contains(message));
     }
 
     [Theory]
@@ -111,16 +111,16 @@ public sealed class GameContentTests : IDisposable
     public void Shows_whatever_happens_in_a_battle(string right, string wrong, string message)
     {
         Copy("records.schema", "records", "battle", "parts", "art/battle/particles", "art/battle/palette.xml");
-        var path = Path.Combine(_folder, "parts", "battle", "BattleEffects.xml");
+        var path = Path.Combine(folder, "parts", "battle", "BattleEffects.xml");
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));
         var mistakes = new MistakeList();
-        var records = RecordBuilder.Build(_folder, mistakes)!;
-        var effects = ParticleEffect.LoadAll(ArtFolder.Open(Path.Combine(_folder, "art/battle")));
-        var templates = new TemplateSources(_folder, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
+        var records = RecordBuilder.Build(folder, mistakes)!;
+        var effects = ParticleEffect.LoadAll(ArtFolder.Open(Path.Combine(folder, "art/battle")));
+        var templates = new TemplateSources(folder, (place, text) => mistakes.Add(new Place(place.File, place.Line), text),
             new References(records, mistakes), [.. effects.Keys]);
-        new EffectRules(records, BattleFiles.Build(_folder, records, mistakes)!.Content, mistakes).Check(templates);
+        new EffectRules(records, BattleFiles.Build(folder, records, mistakes)!.Content, mistakes).Check(templates);
         Assert.Contains(mistakes, mistake => mistake.Text.Contains(message));
     }
 
@@ -155,14 +155,14 @@ public sealed class GameContentTests : IDisposable
     public void Has_rules_for_the_economy(string file, string right, string wrong, string? message)
     {
         Copy("records.schema", "records", "resource/sprites", "art/ui/items", "art/ui/icons", "art/ui/backdrops", "art/ui/theme.json", "news/bundle", "shop/bundle", "parts");
-        var path = Path.Combine(_folder, "records", file);
+        var path = Path.Combine(folder, "records", file);
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));
         var mistakes = new MistakeList();
-        var records = RecordBuilder.Build(_folder, mistakes)!;
-        var templates = new TemplateSources(_folder, (_, text) => Assert.Fail(text), new References(records, mistakes));
-        EconomyRules.Check(records, BundleSources.Read(_folder, templates), mistakes);
+        var records = RecordBuilder.Build(folder, mistakes)!;
+        var templates = new TemplateSources(folder, (_, text) => Assert.Fail(text), new References(records, mistakes));
+        EconomyRules.Check(records, BundleSources.Read(folder, templates), mistakes);
         if (message is null) Assert.Empty(mistakes);
         else Assert.Contains(mistakes, mistake => mistake.Text.Contains(message));
     }
@@ -188,13 +188,13 @@ public sealed class GameContentTests : IDisposable
     public void Takes_any_value_without_a_crash(string value)
     {
         Copy("records.schema");
-        var catalogue = SchemaFile.Parse(File.ReadAllText(Path.Combine(_folder, "records.schema")));
+        var catalogue = SchemaFile.Parse(File.ReadAllText(Path.Combine(folder, "records.schema")));
         var categories = catalogue.Records.Select((record, i) =>
             $"\"{record.Name}\": {{ \"{i + 1000} one\": {{ {string.Join(", ", record.Fields.Select(field => $"\"{field.Name}\": {value}"))} }} }}");
-        Directory.CreateDirectory(Path.Combine(_folder, "records"));
-        File.WriteAllText(Path.Combine(_folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
+        Directory.CreateDirectory(Path.Combine(folder, "records"));
+        File.WriteAllText(Path.Combine(folder, "records", "all.json"), $"{{ {string.Join(",\n", categories)} }}");
         var mistakes = new MistakeList();
-        EconomyRules.Check(RecordBuilder.Build(_folder, mistakes)!, [], mistakes);
+        EconomyRules.Check(RecordBuilder.Build(folder, mistakes)!, [], mistakes);
         Assert.NotEmpty(mistakes);
     }
 
@@ -205,7 +205,7 @@ public sealed class GameContentTests : IDisposable
             ? [Path.Combine(source, name)]
             : Directory.GetFiles(Path.Combine(source, name), "*", SearchOption.AllDirectories)))
         {
-            var target = Path.Combine(_folder, Path.GetRelativePath(source, file));
+            var target = Path.Combine(folder, Path.GetRelativePath(source, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }

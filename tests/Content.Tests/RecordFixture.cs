@@ -66,14 +66,14 @@ internal sealed class RecordFixture : IDisposable
           Name text id String
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("records").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("records").FullName;
 
     public RecordFixture(params (string File, string Text)[] records)
     {
-        File.WriteAllText(Path.Combine(_folder, "records.schema"), Catalogue);
+        File.WriteAllText(Path.Combine(folder, "records.schema"), Catalogue);
         foreach (var (file, text) in records)
         {
-            var path = Path.Combine(_folder, "records", file);
+            var path = Path.Combine(folder, "records", file);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
         }
@@ -82,14 +82,14 @@ internal sealed class RecordFixture : IDisposable
     public MistakeList Mistakes()
     {
         var mistakes = new MistakeList();
-        RecordBuilder.Build(_folder, mistakes);
+        RecordBuilder.Build(folder, mistakes);
         return mistakes;
     }
 
     public byte[] Sheet()
     {
         var mistakes = new MistakeList();
-        var records = RecordBuilder.Build(_folder, mistakes);
+        var records = RecordBuilder.Build(folder, mistakes);
         Assert.Empty(mistakes);
         return records!.ToSheet();
     }
@@ -101,5 +101,5 @@ internal sealed class RecordFixture : IDisposable
         return store;
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 }

@@ -27,9 +27,9 @@ public sealed class SoundTests : IDisposable
         }
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("sounds").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void The_games_own_are_even_and_clean()
@@ -70,7 +70,7 @@ public sealed class SoundTests : IDisposable
         Assert.Contains(right, Plan);
         Write(Plan.Replace(right, wrong));
         var mistakes = new MistakeList();
-        SoundFiles.Read(_folder, mistakes);
+        SoundFiles.Read(folder, mistakes);
         Assert.Contains(mistakes, mistake => mistake.File == "sounds/some.json" && mistake.Line == line && mistake.Text.Contains(message));
     }
 
@@ -87,22 +87,22 @@ public sealed class SoundTests : IDisposable
     {
         var mistakes = new MistakeList();
         var bundle = new BundleContent(SoundFiles.Folder);
-        var sounds = SoundFiles.Read(_folder, mistakes);
+        var sounds = SoundFiles.Read(folder, mistakes);
         Assert.Empty(mistakes);
-        sounds.Record(_folder, bundle);
+        sounds.Record(folder, bundle);
         foreach (var (name, bytes) in BundlePacker.Pack([new(BundleSources.Package), bundle]))
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, name))!);
-            File.WriteAllBytes(Path.Combine(_folder, name), bytes);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, name))!);
+            File.WriteAllBytes(Path.Combine(folder, name), bytes);
         }
         return bundle.Files;
     }
 
     private void Write(string plan, string ring = "1:1:0.5")
     {
-        Directory.CreateDirectory(Path.Combine(_folder, SoundFiles.Folder));
-        File.WriteAllText(Path.Combine(_folder, "sounds/some.json"), plan);
-        File.WriteAllText(Path.Combine(_folder, "sounds/instruments.json"), $$"""{ "marimba": [{ "partials": "{{ring}}", "volume": "0:1 1:0" }] }""");
+        Directory.CreateDirectory(Path.Combine(folder, SoundFiles.Folder));
+        File.WriteAllText(Path.Combine(folder, "sounds/some.json"), plan);
+        File.WriteAllText(Path.Combine(folder, "sounds/instruments.json"), $$"""{ "marimba": [{ "partials": "{{ring}}", "volume": "0:1 1:0" }] }""");
     }
 
     private static BundleArchive Open(string folder) =>

@@ -118,7 +118,7 @@ public sealed class LogInTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_takes_his_account_along_reads_nothing_of_it_where_he_was()
+    public void Whoever_takes_his_account_along_reads_nothing_of_it_where_he_was()
     {
         using var gamer = new Gamer(server);
         var player = gamer.Client.Account.ID;

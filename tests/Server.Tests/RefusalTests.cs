@@ -7,7 +7,7 @@ namespace Server.Tests;
 public sealed class RefusalTests(RunningServer server)
 {
     [Fact]
-    public void Nobody_hears_a_success_who_was_refused()
+    public void Nobody_who_was_refused_hears_of_success()
     {
         var refusal = new byte[4];
         BinaryPrimitives.WriteInt32LittleEndian(refusal, (int)ErrorCode.ERROR_UNAUTHORIZED);

@@ -8,19 +8,19 @@ internal delegate Action SeatPlayer(IReadOnlyList<PlayerControl> controls, int s
 /// <summary>A whole match between players in this process, driven as the client drives an offline one.</summary>
 internal sealed class Duel
 {
-    private readonly KSLSManager _turns = new(KSLSManager.Mode.Single);
-    private readonly List<PlayerControl> _controls = [];
-    private readonly List<Action> _players = [];
+    private readonly KSLSManager turns = new(KSLSManager.Mode.Single);
+    private readonly List<PlayerControl> controls = [];
+    private readonly List<Action> players = [];
 
     /// <param name="setUp">Players and seed. The turns are made here.</param>
     public Duel(BattleContent content, GameRecord setUp, SeatPlayer player, IBattleLog log)
     {
         Sim = Lab.Replay.Prepare(content, setUp, log);
-        _turns.Attach(Sim);
+        turns.Attach(Sim);
         for (var seat = 0; seat < setUp.PlayerCount; seat++)
-            _controls.Add(new(Sim, new(seat), localHuman: false));
+            controls.Add(new(Sim, new(seat), localHuman: false));
         for (var seat = 0; seat < setUp.PlayerCount; seat++)
-            _players.Add(player(_controls, seat));
+            players.Add(player(controls, seat));
         Sim.PlaceCores();
         Sim.Begin();
     }
@@ -37,7 +37,7 @@ internal sealed class Duel
     public bool KeepsHashes { get; set; } = true;
 
     /// <summary>The match as far as it was played.</summary>
-    public GameRecord Record => Sim.Data.ToRecord(_turns.TurnsRun());
+    public GameRecord Record => Sim.Data.ToRecord(turns.TurnsRun());
 
     public Duel Play()
     {
@@ -53,16 +53,16 @@ internal sealed class Duel
         {
             if (KeepsHashes) Hashes.Add(Sim.Hash());
             Time?.Hash += Time.Lap();
-            _turns.LockStepTurn();
+            turns.LockStepTurn();
         }
-        else _turns.SendAction();
+        else turns.SendAction();
         Time?.Actions += Time.Lap();
         Sim.Step();
         Time?.Battle += Time.Lap();
         if (Sim.State == State.FINISH) return false;
-        foreach (var control in _controls)
+        foreach (var control in controls)
             control.Work();
-        foreach (var player in _players)
+        foreach (var player in players)
             player();
         Time?.Players += Time.Lap();
         return true;

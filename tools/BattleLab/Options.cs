@@ -9,7 +9,7 @@ internal sealed class Options
 {
     private static readonly string[] Known = ["a", "b", "seed", "matches", "threads", "level", "level-b", "part", "save", "hashes", "against", "content"];
 
-    private readonly Dictionary<string, string> _values = [];
+    private readonly Dictionary<string, string> values = [];
 
     public Options(string[] args)
     {
@@ -22,13 +22,13 @@ internal sealed class Options
             }
             else if (!Known.Contains(args[i][2..])) throw new UsageException($"there is no option {args[i]}");
             else if (i + 1 == args.Length) throw new UsageException($"{args[i]} needs a value");
-            else _values[args[i][2..]] = args[++i];
+            else values[args[i][2..]] = args[++i];
     }
 
     public string Command { get; } = "";
     public string Argument { get; } = "";
 
-    public string? Text(string name) => _values.GetValueOrDefault(name);
+    public string? Text(string name) => values.GetValueOrDefault(name);
     public string Text(string name, string otherwise) => Text(name) ?? otherwise;
     public string Needed(string name) => Text(name) ?? throw new UsageException($"--{name} is missing");
 

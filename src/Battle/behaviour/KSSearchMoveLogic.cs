@@ -16,7 +16,7 @@ public sealed class KSSearchMoveLogic : KSSearchLogic
     /// </summary>
     public static KSQuorvexAI? StandardSearchTarget(KSQuorvexAI unit, int targetSide, UNIT_TARGET targetType, UNIT_ATTACK airFire)
     {
-        // Who cannot walk up to a forced target must not fall silent over it.
+        // A unit that cannot walk up to a forced target must not fall silent over it.
         if (unit.HiTarget is { IsCanBeTarget: true } forced && (CanWalk(unit) || unit.CheckAttackRange(forced, FInt32.Half)))
             return forced;
         var closest = FInt32.MaxValue;

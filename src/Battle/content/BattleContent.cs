@@ -14,7 +14,7 @@ public sealed class BattleContent
     /// <param name="config">The active configuration.</param>
     /// <param name="units">The bytes of battle/units.json.</param>
     /// <param name="stage">The bytes of battle/stage.json.</param>
-    /// <param name="log">Is told of every record that counts as missing, and of values that nobody can have meant.</param>
+    /// <param name="log">Is told of every record that counts as missing.</param>
     /// <exception cref="System.Text.Json.JsonException">One of the two files cannot be read as a whole.</exception>
     public static BattleContent Build(
         CoreObjectProxyManager records, AutoGen.GameConfig config, ReadOnlySpan<byte> units, ReadOnlySpan<byte> stage, IBattleLog log) =>
@@ -31,6 +31,9 @@ public sealed class BattleContent
 
         byte[] Read(string file) => File.ReadAllBytes(Path.Combine(folder, file));
     }
+
+    /// <summary>Tells of values that nobody can have meant, for whoever makes content. It takes half as long as reading it.</summary>
+    public void Check(IBattleLog log) => new ContentLimits(this, log).Check();
 
     /// <summary>Names the content: a match replays only on what it was played on.</summary>
     public ulong Fingerprint => fingerprint.Value;

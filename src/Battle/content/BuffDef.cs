@@ -24,21 +24,21 @@ public sealed class BuffDef(AutoGen.Buff record)
     /// <summary>What ends the buff before its time: the used ones of four slots.</summary>
     public IReadOnlyList<BuffCancelDef> Cancels { get; } = [.. new BuffCancelDef[]
     {
-        new(record.BuffCancel1, record.Cancel1Cond1, record.Cancel1Cond2, record.Cancel1Cond3, record.Cancel1Cond4),
-        new(record.BuffCancel2, record.Cancel2Cond1, record.Cancel2Cond2, record.Cancel2Cond3, record.Cancel2Cond4),
-        new(record.BuffCancel3, record.Cancel3Cond1, record.Cancel3Cond2, record.Cancel3Cond3, record.Cancel3Cond4),
-        new(record.BuffCancel4, record.Cancel4Cond1, record.Cancel4Cond2, record.Cancel4Cond3, record.Cancel4Cond4) { IsCutOff = true },
-    }.Where(slot => slot.Type.Int != 0)];
+        new(1, record.BuffCancel1, record.Cancel1Cond1, record.Cancel1Cond2, record.Cancel1Cond3, record.Cancel1Cond4),
+        new(2, record.BuffCancel2, record.Cancel2Cond1, record.Cancel2Cond2, record.Cancel2Cond3, record.Cancel2Cond4),
+        new(3, record.BuffCancel3, record.Cancel3Cond1, record.Cancel3Cond2, record.Cancel3Cond3, record.Cancel3Cond4),
+        new(4, record.BuffCancel4, record.Cancel4Cond1, record.Cancel4Cond2, record.Cancel4Cond3, record.Cancel4Cond4),
+    }.Where(cancel => cancel.Type.Text is not ("" or "0"))];
 
     public override string ToString() => Record.ID.ToString();
 }
 
-public sealed record BuffCancelDef(TextValue Type, TextValue Cond1, TextValue Cond2, TextValue Cond3, TextValue Cond4)
+public sealed record BuffCancelDef(int Slot, TextValue Type, TextValue Cond1, TextValue Cond2, TextValue Cond3, TextValue Cond4)
 {
     public const int ByAttacks = 1, ByHits = 2, ByState = 3;
 
     /// <summary>The last slot cuts off what the others round.</summary>
-    public bool IsCutOff { get; init; }
+    public bool IsCutOff => Slot == 4;
 
     /// <summary>How many attacks or hits end the buff; 0 for no number of them.</summary>
     public int Count(FInt32 levelRatio) => Cond1.Text switch

@@ -61,7 +61,7 @@ internal sealed class ContentLimits(BattleContent content, IBattleLog log)
             .Select(card => card.MaxLV).DefaultIfEmpty(1).Max();
         var health = unit.MinHP * Math.Pow(1 + unit.HpMultiplier.ToDouble(), level - 1);
         Must(health <= MostHealth, unit, $"has {health:0} health at level {level}; the most is {MostHealth}");
-        // Who never gets a near-to-far buff needs no clip for it.
+        // A unit that never gets a near-to-far buff needs no clip for it.
         foreach (var state in template.States)
             if (state.Logics.Any(logic => logic is KSPerformAttackLogic) && (state.ID == "PERFORM_ATTACK" || state.ClipLength > FInt32.Zero))
                 Must(template.HitTime <= state.ClipLength, unit, $"hits after its clip {state.ID} has ended");

@@ -10,7 +10,7 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
     {
         var file = ContentJson.Parse<UnitsFile>(units);
         var templates = new TemplateReader(log).Read(file);
-        var content = new BattleContent
+        return new BattleContent
         {
             Config = new(config),
             Stage = StageReader.Read(ContentJson.Parse<StageFile>(stage)),
@@ -36,8 +36,6 @@ internal sealed class ContentReader(CoreObjectProxyManager records, IBattleLog l
             CoreLayouts = Defs<AutoGen.RaceBattleLocation, CoreLayoutDef>(record => new(record)),
             Exclusions = KSScopeExcludedDataCenter.Build(All<AutoGen.SkillScopeExcluded>(), log),
         };
-        new ContentLimits(content, log).Check();
-        return content;
     }
 
     private IEnumerable<T> All<T>() where T : CoreObjectProxy, IRecord => records.getStaticCoreObjects<T>();

@@ -15,6 +15,16 @@ internal sealed class KnownValues(IBattleLog log)
 
     private enum CoolDown { RACE_CARD = KSRaceSkillCDEffect.RaceCard }
 
+    private enum Growth { FIXED, GROWING }
+
+    private enum Form { VALUE, PERCENT, VALUE_BY_LEVEL }
+
+    private enum Sight { SEEN, SEEN_TOO, HIDDEN }
+
+    private enum Cancel { NONE, ATTACKS = BuffCancelDef.ByAttacks, HITS = BuffCancelDef.ByHits, STATE = BuffCancelDef.ByState }
+
+    private enum State { NONE, PUSHED, FROZEN }
+
     private static readonly (string Name, int Number)[] UnitTriggers =
         [.. typeof(KSUnitSkill).GetFields().Where(field => field.IsLiteral).Select(field => (field.Name, (int)field.GetRawConstantValue()!))];
 
@@ -31,6 +41,12 @@ internal sealed class KnownValues(IBattleLog log)
         }
         foreach (var effect in content.Effects.Values)
             CheckEffect(effect);
+        foreach (var buff in content.Buffs.Values)
+        {
+            CheckBuff(buff);
+            foreach (var cancel in buff.Cancels)
+                CheckCancel(buff, cancel);
+        }
     }
 
     private void CheckUnitTrigger(SkillDef skill)
@@ -115,6 +131,43 @@ internal sealed class KnownValues(IBattleLog log)
         }
     }
 
+    private void CheckBuff(BuffDef buff)
+    {
+        switch (buff.BuffEffect)
+        {
+            case KSQXBuff.BUFF_EFFECT.SHIELD or KSQXBuff.BUFF_EFFECT.MOVE_SPEED or KSQXBuff.BUFF_EFFECT.ATK or KSQXBuff.BUFF_EFFECT.ATK_SPEED
+                or KSQXBuff.BUFF_EFFECT.ATK_RANGE or KSQXBuff.BUFF_EFFECT.MAX_HP or KSQXBuff.BUFF_EFFECT.RECOVERY or KSQXBuff.BUFF_EFFECT.ATK_BLOOD:
+                Given<Growth>(buff, buff.BuffCond1);
+                OneOf<Form>(buff, buff.BuffCond2);
+                break;
+            case KSQXBuff.BUFF_EFFECT.IMMUNITY:
+                OneOf<KSImmunityBuffDo.IMMUNITY_TYPE>(buff, buff.BuffCond1);
+                break;
+            case KSQXBuff.BUFF_EFFECT.INVISIBLE:
+                OneOf<Sight>(buff, buff.BuffCond1);
+                break;
+        }
+    }
+
+    private void CheckCancel(BuffDef buff, BuffCancelDef cancel)
+    {
+        OneOf<Cancel>(buff, cancel.Type, $"BuffCancel{cancel.Slot}");
+        var field = $"Cancel{cancel.Slot}Cond";
+        if (cancel.Type.Int is BuffCancelDef.ByAttacks or BuffCancelDef.ByHits) Given<Growth>(buff, cancel.Cond1, field + 1);
+        if (cancel.Type.Int != BuffCancelDef.ByState) return;
+        OneOf<State>(buff, cancel.Cond1, field + 1);
+        OneOf<State>(buff, cancel.Cond2, field + 2);
+        OneOf<State>(buff, cancel.Cond3, field + 3);
+        OneOf<State>(buff, cancel.Cond4, field + 4);
+    }
+
+    /// <summary>Rules that compare the text itself do not take an empty one for 0.</summary>
+    private void Given<T>(object record, TextValue value, [CallerArgumentExpression(nameof(value))] string field = "") where T : struct, Enum
+    {
+        if (value.Text == "") Tell(Names<T>.All, record, value, field);
+        else OneOf<T>(record, value, field);
+    }
+
     private void OneOf<T>(object record, TextValue value, [CallerArgumentExpression(nameof(value))] string field = "") where T : struct, Enum =>
         OneOf(Names<T>.All, record, value, field);
 
@@ -122,6 +175,11 @@ internal sealed class KnownValues(IBattleLog log)
     {
         // An empty one means 0.
         if ((value.IsInt || value.Text == "") && Array.Exists(known, one => one.Number == value.Int)) return;
+        Tell(known, record, value, field);
+    }
+
+    private void Tell((string Name, int Number)[] known, object record, TextValue value, string field)
+    {
         var names = string.Join(", ", known.Select(one => $"{one.Number} {one.Name}"));
         log.Write($"{record} has the unknown {field[(field.IndexOf('.') + 1)..]} \"{value}\"; known are {names}");
     }

@@ -5,24 +5,24 @@ namespace Quorvex;
 /// <summary>A run of another list's elements, without a copy: later changes there show here.</summary>
 public sealed class SlicedList<T>(IList<T> list, int startIndex, int count) : IList<T>
 {
-    private readonly IList<T> _List = list;
-    private readonly int _Offset = startIndex;
-    private readonly int _Count = Math.Max(0, Math.Min(list.Count - startIndex, count));
+    private readonly IList<T> list = list;
+    private readonly int offset = startIndex;
+    private readonly int count = Math.Max(0, Math.Min(list.Count - startIndex, count));
 
-    public int Count => _Count;
+    public int Count => count;
 
     /// <summary>The run cannot grow or shrink; its elements can be replaced.</summary>
     public bool IsReadOnly => true;
 
     public T this[int index]
     {
-        get => _List[index + _Offset];
-        set => _List[index + _Offset] = value;
+        get => list[index + offset];
+        set => list[index + offset] = value;
     }
 
     public int IndexOf(T item)
     {
-        for (var i = 0; i < _Count; i++)
+        for (var i = 0; i < count; i++)
             if (EqualityComparer<T>.Default.Equals(this[i], item))
                 return i;
         return -1;
@@ -32,13 +32,13 @@ public sealed class SlicedList<T>(IList<T> list, int startIndex, int count) : IL
 
     public void CopyTo(T[] array, int arrayIndex)
     {
-        for (var i = 0; i < _Count; i++)
+        for (var i = 0; i < count; i++)
             array[arrayIndex + i] = this[i];
     }
 
     public IEnumerator<T> GetEnumerator()
     {
-        for (var i = 0; i < _Count; i++)
+        for (var i = 0; i < count; i++)
             yield return this[i];
     }
 

@@ -44,13 +44,6 @@ public sealed class Image : Graphic
     /// </summary>
     public bool Covers { get; set; }
 
-    /// <summary>Takes the sprite's natural size.</summary>
-    public void SetNativeSize()
-    {
-        if ((over ?? sprite) is { } shown)
-            Rectangle.Size = shown.Size * Zoom;
-    }
-
     protected internal override void Draw(Painter painter, Rect box)
     {
         if ((over ?? State ?? sprite) is not { } shown || Fill <= 0)

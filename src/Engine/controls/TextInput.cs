@@ -144,7 +144,7 @@ public sealed class TextInput : Control
         if (input.Keys.Contains(Key.Enter) && Lines <= 1)
         {
             Submit.Raise(Text);
-            // Who has taken the line waits for the next one.
+            // Where lines are listened to, the next one may follow.
             if (Text.Length > 0 || !Submit.IsHeard)
                 End();
         }

@@ -20,10 +20,16 @@ internal sealed class HousePainter(Theme theme)
         {
             foreach (var shape in group)
                 if (FinishOf(shape).Line > 0)
-                    PaintContour(canvas, shape.Outline(growth));
+                {
+                    using var part = shape.Outline(growth);
+                    PaintContour(canvas, part);
+                }
             foreach (var shape in group)
                 if (shape.Colours.Length > 0)
-                    PaintShape(canvas, shape, shape.Outline(growth), castsShade);
+                {
+                    using var part = shape.Outline(growth);
+                    PaintShape(canvas, shape, part, castsShade);
+                }
         }
     }
 
@@ -38,7 +44,8 @@ internal sealed class HousePainter(Theme theme)
             {
                 if (shape.Colours.Length == 0)
                     continue;
-                var (box, contour) = (shape.Outline(growth).Bounds, FinishOf(shape).Line > 0 ? theme.Line * 1.5f : 0);
+                using var part = shape.Outline(growth);
+                var (box, contour) = (part.Bounds, FinishOf(shape).Line > 0 ? theme.Line * 1.5f : 0);
                 box.Inflate(contour + shape.Blur * 2.6f, contour + shape.Blur * 2.6f);
                 ink = ink.IsEmpty ? box : SKRect.Union(ink, box);
             }
@@ -48,7 +55,7 @@ internal sealed class HousePainter(Theme theme)
     /// <summary>Where a shape of a frame lies once it is painted: the opening, or the place of the picture behind it.</summary>
     public static SKPath Place(Drawing drawing, Shape shape, SKSize size)
     {
-        var path = new SKPath(shape.Outline(SKSize.Empty));
+        var path = shape.Outline(SKSize.Empty);
         path.Transform(Placement(drawing, size, stretch: false));
         return path;
     }

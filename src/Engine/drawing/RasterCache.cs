@@ -90,6 +90,8 @@ internal sealed class RasterCache(Action<Texture, SKPointI, SKBitmap> upload, in
     public void Clear()
     {
         rasters.Clear();
+        foreach (var job in ahead.Values) // some are still at work
+            job.ContinueWith(static done => done.Result.Pixels.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         ahead.Clear();
         foreach (var page in art.Concat(text))
             page.Texture.Destroy();

@@ -14,19 +14,19 @@ internal sealed class Shape(ShapeOutline outline, SKMatrix placement, float stro
 
     public bool IsBare => Finish == "bare";
 
-    /// <summary>The shape as it lies in the drawing, which has grown by this much in its middle.</summary>
+    /// <summary>The shape as it lies in the drawing, which has grown by this much in its middle. The path is the caller's own.</summary>
     public SKPath Outline(SKSize growth)
     {
         if (growth != SKSize.Empty)
             return Build(growth);
-        var built = ungrown;
-        if (built is null)
+        if (ungrown is null)
         {
-            built = Build(growth);
-            _ = built.Bounds; // worked out here, so that several threads may read the path
-            built = Interlocked.CompareExchange(ref ungrown, built, null) ?? built;
+            var built = Build(growth);
+            _ = built.Bounds; // worked out here, so that several threads may copy the path
+            if (Interlocked.CompareExchange(ref ungrown, built, null) is not null)
+                built.Dispose();
         }
-        return built;
+        return new(ungrown);
     }
 
     private SKPath? ungrown;
@@ -37,7 +37,11 @@ internal sealed class Shape(ShapeOutline outline, SKMatrix placement, float stro
         if (strokeWidth > 0)
         {
             using var pen = Brush.Pen(strokeWidth);
-            path = pen.GetFillPath(path) ?? path;
+            if (pen.GetFillPath(path) is { } stroke)
+            {
+                path.Dispose();
+                path = stroke;
+            }
         }
         path.Transform(placement);
         return path;

@@ -91,7 +91,12 @@ public sealed class Texture
     public byte[] ToPng()
     {
         if (pixels is null && Handle != 0)
-            return ReadBack().ToPng();
+        {
+            var copy = ReadBack();
+            var png = copy.ToPng();
+            copy.Destroy();
+            return png;
+        }
         using var data = pixels?.Encode(SKEncodedImageFormat.Png, 100);
         return data?.ToArray() ?? [];
     }

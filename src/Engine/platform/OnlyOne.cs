@@ -6,13 +6,13 @@ using System.Text;
 namespace Quorvex;
 
 /// <summary>
-/// One program runs in a profile. Who starts a second one means the first: that one is called, and the second ends.
+/// One program runs in a profile. Starting a second one means the first: that one is called, and the second ends.
 /// </summary>
 public sealed partial class OnlyOne : IDisposable
 {
     private const int AnyProcess = -1, MostAtTheDoor = 2;
 
-    /// <summary>The first may be just starting or ending. Who neither ends nor answers is not waited for any longer.</summary>
+    /// <summary>The first may be just starting or ending. If it neither ends nor answers, the wait is over.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromMilliseconds(100);
 
     private readonly FileStream? held;

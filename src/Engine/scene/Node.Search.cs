@@ -84,13 +84,6 @@ public partial class Node
     /// <summary>Calls the operation of this name on the node's components; none need have it.</summary>
     public void Send(string operation, object? argument = null) => Messages.Send(this, operation, argument);
 
-    /// <summary>The same for this node and all above it.</summary>
-    public void SendUp(string operation, object? argument = null)
-    {
-        for (var node = this; node is not null; node = node.Parent)
-            node.Send(operation, argument);
-    }
-
     private bool IsCalled(string name, bool isPart) => isPart ? Name.Contains(name, StringComparison.Ordinal) : Name == name;
 
     private void Collect<T>(List<T> found, bool inactive) where T : class

@@ -63,7 +63,7 @@ internal sealed class WindowInput : IDisposable
         WantsFullScreen = false;
         var now = (IsShift: IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift), IsAlt: IsDown(KeyboardKey.LeftAlt, KeyboardKey.RightAlt),
             IsCommand: IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper));
-        // Who lets go of both keys between two frames has pressed them together.
+        // Two keys that are let go between the same two frames were pressed together.
         var (isShift, isAlt, isCommand) = (now.IsShift || held.IsShift, now.IsAlt || held.IsAlt, now.IsCommand || held.IsCommand);
         held = now;
         for (var raw = (KeyboardKey)Raylib.GetKeyPressed(); raw != 0; raw = (KeyboardKey)Raylib.GetKeyPressed())

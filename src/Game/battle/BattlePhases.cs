@@ -51,7 +51,7 @@ internal sealed class BattlePhases(QXBattle battle, Sound[] countDownSounds) : I
 
     private IEnumerator DoCountDown()
     {
-        // Who joins in the last seconds hears only those that are left.
+        // A player who joins in the last seconds hears only those that are left.
         for (var index = Math.Min(CountDownFrom, (int)MathF.Ceiling(battle.Sim.LeftTime.ToFloat())); index > 0;)
         {
             if (battle.Sim.LeftTime <= index && battle.Sim.State != State.FINISH) ShowCountDown(index--);

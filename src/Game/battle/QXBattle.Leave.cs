@@ -69,7 +69,7 @@ public sealed partial class QXBattle
         isPlaying = false;
         Quorvex.Clock.Scale = World.Pace = 1;
         Left.Raise();
-        // Whom the server has logged out is told so, and then starts anew.
+        // A player whom the server has logged out is told so, and then starts anew.
         if (QXClient.UserKicked) return;
         if (next == QXModuleManager.Modules.LOBBY) QXModuleManager.Instance?.LoadModuleOrTraining(next);
         else QXModuleManager.Instance?.LoadModule(next);

@@ -40,7 +40,7 @@ public sealed class CardFace : Component
             return;
         var art = QXAssets.GetCard(card);
         var rarity = PaintOf(art.Rarity);
-        // Who cannot tell the colours knows a legend by its gable.
+        // Players who cannot tell the colours know a legend by its gable.
         var frame = rarity is "legendary" ? "frame-gabled" : "frame";
         m_Frame.Sprite = Assets.Art.Sprite($"shapes/{frame}.{rarity}({Backdrop(card, art.scene, rarity)} {art.largeImage?.Name ?? "backdrops/ground"})");
         m_Figure.Figure = art.largeImage is null ? art.figure : "";

@@ -91,7 +91,7 @@ public static partial class QXClient
     }
 
     /// <param name="isSent">Whether the request has left.</param>
-    /// <param name="onlyReads">Who has no guild has an empty chat. Whoever wanted more has to hear that it failed.</param>
+    /// <param name="onlyReads">Without a guild the chat is empty. Whoever wanted more has to hear that it failed.</param>
     private static NetAsyncOperation<List<KSGuildChatCenter.CGuildChatBase>> AskChat(bool isSent, bool onlyReads = false)
     {
         isChatOnlyRead = onlyReads;

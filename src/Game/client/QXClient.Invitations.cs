@@ -59,7 +59,7 @@ public static partial class QXClient
             MatchInviteInfo.Set(gameType, accID, playerName, status, isOwn: false);
             (MatchInviteInfo.Race, MatchInviteInfo.Cards) = (race, cards);
         }
-        // Nobody asks him any longer. Whom he has asked himself still may come.
+        // Nobody asks him any longer. The one he has asked himself may still come.
         else if (!MatchInviteInfo.IsOwn) MatchInviteInfo.InviteStatus = EInviteStatus.Canceled;
         Settle(aMatchInviteNotify, errorCode);
         if (errorCode == ErrorCode.SUCCEED) Tell(static view => view.Invited());

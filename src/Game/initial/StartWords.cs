@@ -31,14 +31,15 @@ public static class StartWords
         (Help, "", "this list"),
     ];
 
+    private static string List => string.Join('\n', All.Select(static one => $"  {$"{one.Word} {one.Value}",-24}{one.Meaning}"));
+
     /// <summary>Answers whoever asks what to write, or has written something else; null lets the game begin.</summary>
     public static int? Answer(string[] args)
     {
-        var list = string.Join('\n', All.Select(static one => $"  {$"{one.Word} {one.Value}",-24}{one.Meaning}"));
         if (args.Contains(Help))
-            Console.WriteLine(list);
+            Console.WriteLine(List);
         else if (Unknown(args) is { } word)
-            Console.Error.WriteLine($"There is no \"{word}\", only:\n{list}");
+            Console.Error.WriteLine($"There is no \"{word}\", only:\n{List}");
         else
             return args.Contains(Check) ? 0 : null;
         return args.Contains(Help) ? 0 : 1;

@@ -59,7 +59,7 @@ public sealed class TrainingLobby : TrainingBehaviour
         }
     }
 
-    /// <summary>Asks for the step's chest; the server gives it once. Its story is told only to who still has it.</summary>
+    /// <summary>Asks for the step's chest; the server gives it once. Its story is told only to players who still have it.</summary>
     private IEnumerator DoUpdateChest(int id)
     {
         if (id != 0)

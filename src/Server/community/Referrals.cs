@@ -59,14 +59,14 @@ internal sealed class Referrals(World world, Player player)
         get
         {
             var friends = All.Select(referral => (referral.Friend, referral.Since, referral.LastLogin));
-            // Who has removed him is no friend either.
+            // Whoever has removed him is no friend either.
             if (InviterOf(player) is not { Account: not 0 } known || world.Find(known.Account) is not { } host || Entity(host, player.ID) is null) return friends;
             var inviter = (host, known.Since, LastLogin(host));
             return GuildLife.IsOnline(host) ? friends.Prepend(inviter) : friends.Append(inviter);
         }
     }
 
-    /// <summary>The player came by somebody's invitation. Whom his inviter has removed comes back by another one, and brings nothing for the past.</summary>
+    /// <summary>The player came by an invitation. Another one brings him back to an inviter who has removed him, without rewards for the past.</summary>
     public ErrorCode Join(int inviter)
     {
         var first = InviterOf(player).Account;

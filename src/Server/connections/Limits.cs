@@ -43,12 +43,12 @@ internal static class Limits
     public const int CodesGiven = 5, CodesTried = 5;
 
     /// <summary>
-    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else. Who has
-    /// played a match to its end or comes back on another day is no stranger.
+    /// The oldest one goes whose player is not here. So many may have done nothing but log in, and so many something else.
+    /// Whoever has played a match to its end or comes back on another day is no stranger.
     /// </summary>
     public const int StrangeAccounts = 500;
 
-    /// <summary>Each line of a guild's chat has a second of its own. Who has filled so many to come waits.</summary>
+    /// <summary>Each line of a guild's chat has a second of its own. Whoever has filled so many to come has to wait.</summary>
     public const int SecondsAhead = 10;
 
     /// <summary>The oldest ones go: links of invitations, and of tournaments the tokens, sessions and entries.</summary>

@@ -38,7 +38,7 @@ internal sealed class GuildChest(World world, Guild guild)
         }
     }
 
-    /// <summary>Who leaves has no part in the run, or he would fill the chests of many guilds. What he has earned before comes to him as mail.</summary>
+    /// <summary>A member who leaves loses the run, or he would fill the chests of many guilds. What he has earned comes as mail.</summary>
     public void Leave(Player player)
     {
         Refresh(Lookups.UnixNow);

@@ -105,7 +105,7 @@ internal sealed class GuildLife(World world)
         if (minute % MinutesBetweenFollowers == 0) Follow(guild, talk, mates.Count, minute);
         if (mates.Count == 0) return;
         mates.ForEach(static mate => Donations.Refresh(mate.Account, Lookups.UnixNow));
-        // Who is there comes first, and among them whoever's turn it is.
+        // Members who are there come first, and among them the one whose turn it is.
         var turn = (int)(minute % mates.Count);
         List<Player> inTurn = [.. mates.Skip(turn), .. mates.Take(turn)];
         var here = inTurn.FindAll(mate => IsThere(mate, minute * Minute));
@@ -161,7 +161,7 @@ internal sealed class GuildLife(World world)
         }
     }
 
-    /// <summary>Who founds a guild does not stay alone in it. Who asks to come in waits for those before him: a friend's request must be seen.</summary>
+    /// <summary>Founders do not stay alone. Requests to come in wait for those before them: a friend's must be seen.</summary>
     private void Follow(Guild guild, GuildTalk talk, int mates, long minute)
     {
         var waiting = talk.All<CGuildRequest>().ConvertAll(asked => world.Find(asked.AccID)).FindAll(static player => player is { IsSimulated: true });

@@ -43,7 +43,7 @@ internal sealed class GuildRooms(World world, Guild guild)
         return ErrorCode.SUCCEED;
     }
 
-    /// <summary>Who has gone or plays with others waits no longer.</summary>
+    /// <summary>Players who have gone or play with others wait no longer.</summary>
     public void Refresh()
     {
         foreach (var room in Open.Where(room => HostOf(room) is null))

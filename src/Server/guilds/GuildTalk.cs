@@ -44,7 +44,7 @@ internal sealed class GuildTalk(World world, Guild guild)
         Prune();
     }
 
-    /// <summary>Who talks faster than seconds pass has to wait for them.</summary>
+    /// <summary>Whoever talks faster than seconds pass has to wait for them.</summary>
     public bool MaySay(int account) =>
         !All<CGuildChatMsg>().Exists(said => said.AccID == account && said.Date > Lookups.UtcNow.AddSeconds(Limits.SecondsAhead));
 

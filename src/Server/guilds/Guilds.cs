@@ -83,7 +83,7 @@ public sealed class Guilds(World world)
         applicant.Tell(EInGameMsgType.AllowJoin, KSGlobalString.GUILD_TOLD_ACCEPTED, guild.Name);
     }
 
-    /// <summary>The opposite. Who is not here reads it in his mail.</summary>
+    /// <summary>The opposite. A player who is not here reads it in his mail.</summary>
     public void TurnDown(Player applicant, Guild guild)
     {
         if (applicant.IsSimulated || Of(applicant.Account) is not null) return;

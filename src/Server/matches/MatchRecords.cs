@@ -10,7 +10,7 @@ internal sealed class MatchRecords(World world)
 {
     private const int MostListed = 30;
 
-    /// <summary>Who has praised a match that today's content can play.</summary>
+    /// <summary>The players who have praised a match that today's content can play.</summary>
     public HashSet<int> Praisers => [.. All.Where(IsPlayable).Select(record => PraiseOf(record)?.Account ?? 0)];
 
     public IEnumerable<AutoGen.GameRecord> Unfinished() => All.Where(record => record.GameTime == 0).ToList();

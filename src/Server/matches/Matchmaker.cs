@@ -69,7 +69,7 @@ internal sealed class Matchmaker(MatchHost host)
         return host.World.Cast.Near(players[0].Account.Trophy, [.. players, .. host.Records.Met(players[0], MatchesBetween)]);
     }
 
-    /// <summary>Who is alone here has nobody to wait for.</summary>
+    /// <summary>A player who is alone here has nobody to wait for.</summary>
     private int PatienceOf(Player player, MatchType type) =>
         type == MatchType.ProtectedNormalGame ? 0 : host.World.Players.Any(other => other != player && other.Sessions.Count > 0) ? LongestWait : WaitAlone;
 

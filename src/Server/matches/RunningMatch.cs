@@ -89,7 +89,7 @@ internal sealed partial class RunningMatch
     /// <summary>The client has loaded everything. The match begins when all have, and late ones get what they missed.</summary>
     public void Ready(Session session)
     {
-        // Who listened twice would get every turn twice.
+        // Listening twice would bring every turn twice.
         if (ready.Contains(session)) return;
         ready.Add(session);
         if (isStarted)

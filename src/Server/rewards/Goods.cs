@@ -30,7 +30,7 @@ public sealed class Goods
             Add(id, count);
     }
 
-    /// <summary>Who owns as much as a record can hold gets no more.</summary>
+    /// <summary>A player who owns as much as a record can hold gets no more.</summary>
     public static int Sum(int held, long more) => (int)Math.Min(held + more, int.MaxValue);
 
     private List<List<int>> Told(Func<CoreID, bool> isOne) =>

@@ -10,7 +10,6 @@ public readonly record struct MatchOutcome(
     int Match, MatchType Type, KSGlobalEnum.RACE_TYPE Race, int Goals, int RivalGoals, int TrophyDiff)
 {
     public bool IsWin => Goals > RivalGoals;
-    public bool IsDefeat => Goals < RivalGoals;
 }
 
 /// <summary>

@@ -41,7 +41,7 @@ public sealed partial class Session
         });
     }
 
-    /// <summary>Who shows the token that he was given for a match needs no other log-in.</summary>
+    /// <summary>The token that a player was given for a match is all the log-in he needs.</summary>
     private void NetMatchCheckIn(int account, int number, string token)
     {
         // A client that has not heard the answer asks again, and one that goes on to another match leaves this one.

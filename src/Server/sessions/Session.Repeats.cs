@@ -4,8 +4,8 @@ using System.Collections.Frozen;
 namespace Quorvex.Server;
 
 /// <summary>
-/// Who has lost an answer with his connection names the request at the next log-in, by its place among all that he has sent, and asks
-/// again. What it has done stays as it is: he gets the kept answer, with what has changed since.
+/// A game that has lost an answer with its connection names the request at the next log-in, by its place among all that it has
+/// sent, and asks again. What was done stays as it is: the game gets the kept answer, with what has changed since.
 /// </summary>
 public sealed partial class Session
 {

@@ -2,7 +2,7 @@ namespace Quorvex.Server;
 
 /// <summary>
 /// Anybody can make as many accounts as he likes, so those of strangers make room for each other: those who have only logged in, and
-/// those who have done something. Who has played a match to its end or comes back on another day stays.
+/// those who have done something. Whoever has played a match to its end or comes back on another day stays.
 /// </summary>
 public sealed class Idlers(World world)
 {
@@ -35,7 +35,7 @@ public sealed class Idlers(World world)
         var others = world.Names.Starting(ring, "");
         if (others.Count >= Limits.StrangeAccounts)
         {
-            // Numbers count down. Who could not go while his match was under way goes now.
+            // Numbers count down. Players who could not go while their match was under way go now.
             var playing = world.Matches.People;
             foreach (var oldest in others.OrderByDescending(static name => name.Account).Select(name => world.Find(name.Account)).OfType<Player>()
                 .Where(other => other.Sessions.Count == 0 && !playing.Contains(other)).Take(others.Count - Limits.StrangeAccounts + 1).ToArray())

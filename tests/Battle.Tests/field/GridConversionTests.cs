@@ -2,7 +2,7 @@ namespace Battle.Tests;
 
 public sealed class GridConversionTests
 {
-    private readonly KSBattleGrid _grid = new TestBattle().Sim.Grid;
+    private readonly KSBattleGrid grid = new TestBattle().Sim.Grid;
 
     [Theory]
     [InlineData(0f, 0f, 9, 15)]
@@ -12,17 +12,17 @@ public sealed class GridConversionTests
     [InlineData(-100f, 100f, 0, 29)]
     public void A_point_lies_in_its_cell_or_the_nearest(float x, float z, byte column, byte row)
     {
-        Assert.Equal(new Byte2(column, row), _grid.PointToGrid(x, z));
-        Assert.Equal(new Byte2(column, row), _grid.FPointToGrid(new(new FInt32(x), 0, new FInt32(z))));
+        Assert.Equal(new Byte2(column, row), grid.PointToGrid(x, z));
+        Assert.Equal(new Byte2(column, row), grid.FPointToGrid(new(new FInt32(x), 0, new FInt32(z))));
     }
 
     [Fact]
     public void The_middle_of_a_cell_lies_in_it()
     {
-        Assert.Equal(new FVector3(new FInt32(-8.5f), 0, new FInt32(-14.5f)), _grid.GridToFPoint(new(0, 0)));
-        for (byte y = 0; y < _grid.Height; y++)
-            for (byte x = 0; x < _grid.Width; x++)
-                Assert.Equal(new Byte2(x, y), _grid.FPointToGrid(_grid.GridToFPoint(new(x, y))));
+        Assert.Equal(new FVector3(new FInt32(-8.5f), 0, new FInt32(-14.5f)), grid.GridToFPoint(new(0, 0)));
+        for (byte y = 0; y < grid.Height; y++)
+            for (byte x = 0; x < grid.Width; x++)
+                Assert.Equal(new Byte2(x, y), grid.FPointToGrid(grid.GridToFPoint(new(x, y))));
     }
 
     [Theory]
@@ -36,8 +36,8 @@ public sealed class GridConversionTests
     [Fact]
     public void River_and_bridges_fill_the_middle_rows()
     {
-        Assert.True(_grid.CheckGrid(14, 0, KSBattleGrid.GRID_MASK_BLOCK));
-        Assert.Equal(KSBattleGrid.GRID_MASK_BRIGE, _grid.GetGrid(15, 3));
-        Assert.Equal(KSBattleGrid.GRID_MASK_EMPTY, _grid.GetGrid(13, 0));
+        Assert.True(grid.CheckGrid(14, 0, KSBattleGrid.GRID_MASK_BLOCK));
+        Assert.Equal(KSBattleGrid.GRID_MASK_BRIGE, grid.GetGrid(15, 3));
+        Assert.Equal(KSBattleGrid.GRID_MASK_EMPTY, grid.GetGrid(13, 0));
     }
 }

@@ -4,10 +4,10 @@ public sealed class PathfindingTests
 {
     private static readonly FInt32 Small = new(0.4f), Big = new(0.6f);
 
-    private readonly TestBattle _battle = new();
-    private readonly List<FVector3> _way = [];
+    private readonly TestBattle battle = new();
+    private readonly List<FVector3> way = [];
 
-    private KSBattleGrid Grid => _battle.Sim.Grid;
+    private KSBattleGrid Grid => battle.Sim.Grid;
 
     [Fact]
     public void A_straight_way_names_its_first_cell_and_its_goal()
@@ -61,8 +61,8 @@ public sealed class PathfindingTests
 
     private List<Byte2> Way(Byte2 start, Byte2 goal, FInt32 radius)
     {
-        _battle.Sim.Scene.GetNearlestPath(Grid.GridToFPoint(start), Grid.GridToFPoint(goal), radius, _way);
-        return _way.ConvertAll(Grid.FPointToGrid);
+        battle.Sim.Scene.GetNearlestPath(Grid.GridToFPoint(start), Grid.GridToFPoint(goal), radius, way);
+        return way.ConvertAll(Grid.FPointToGrid);
     }
 
     private Byte2 Cell(Random dice, int raster) =>
@@ -75,17 +75,17 @@ public sealed class PathfindingTests
     /// <summary>The search as it reads, cell by cell, with costs left over from the searches before.</summary>
     private sealed class PlainSearch(KSBattleGrid grid)
     {
-        private readonly List<Byte2> _heap = [];
-        private readonly Dictionary<Byte2, (int G, int H, Byte2 Parent)> _nodes = [];
+        private readonly List<Byte2> heap = [];
+        private readonly Dictionary<Byte2, (int G, int H, Byte2 Parent)> nodes = [];
 
         public List<Byte2> FindPath(Byte2 start, Byte2 goal, bool isBig)
         {
             if (IsRiver(start) || IsRiver(goal)) return [];
             var closed = new HashSet<Byte2>();
-            _heap.Clear();
-            _nodes[start] = _nodes.GetValueOrDefault(start) with { Parent = start };
+            heap.Clear();
+            nodes[start] = nodes.GetValueOrDefault(start) with { Parent = start };
             Add(start);
-            while (_heap.Count > 0)
+            while (heap.Count > 0)
             {
                 var node = RemoveFirst();
                 closed.Add(node);
@@ -96,10 +96,10 @@ public sealed class PathfindingTests
                         if (!grid.Contains(x, y)) continue;
                         var next = new Byte2((byte)x, (byte)y);
                         if (IsRiver(next) || closed.Contains(next) || (next != goal && !IsWalkable(next, isBig))) continue;
-                        var cost = _nodes[node].G + Estimate(node, next) + Penalty(next);
-                        var at = _heap.IndexOf(next);
-                        if (at >= 0 && cost >= _nodes[next].G) continue;
-                        _nodes[next] = (cost, Estimate(next, goal), node);
+                        var cost = nodes[node].G + Estimate(node, next) + Penalty(next);
+                        var at = heap.IndexOf(next);
+                        if (at >= 0 && cost >= nodes[next].G) continue;
+                        nodes[next] = (cost, Estimate(next, goal), node);
                         if (at >= 0) Rise(at);
                         else Add(next);
                     }
@@ -126,34 +126,34 @@ public sealed class PathfindingTests
 
         private int Compare(Byte2 a, Byte2 b)
         {
-            var (first, second) = (_nodes[a], _nodes[b]);
+            var (first, second) = (nodes[a], nodes[b]);
             var order = (first.G + first.H).CompareTo(second.G + second.H);
             return -(order != 0 ? order : first.H.CompareTo(second.H));
         }
 
         private void Add(Byte2 cell)
         {
-            _heap.Add(cell);
-            Rise(_heap.Count - 1);
+            heap.Add(cell);
+            Rise(heap.Count - 1);
         }
 
         private void Rise(int at)
         {
-            for (var parent = (at - 1) / 2; Compare(_heap[at], _heap[parent]) > 0; at = parent, parent = (at - 1) / 2)
-                (_heap[at], _heap[parent]) = (_heap[parent], _heap[at]);
+            for (var parent = (at - 1) / 2; Compare(heap[at], heap[parent]) > 0; at = parent, parent = (at - 1) / 2)
+                (heap[at], heap[parent]) = (heap[parent], heap[at]);
         }
 
         private Byte2 RemoveFirst()
         {
-            var first = _heap[0];
-            _heap[0] = _heap[^1];
-            _heap.RemoveAt(_heap.Count - 1);
-            for (var at = 0; 2 * at + 1 < _heap.Count;)
+            var first = heap[0];
+            heap[0] = heap[^1];
+            heap.RemoveAt(heap.Count - 1);
+            for (var at = 0; 2 * at + 1 < heap.Count;)
             {
                 var child = 2 * at + 1;
-                if (child + 1 < _heap.Count && Compare(_heap[child], _heap[child + 1]) < 0) child++;
-                if (Compare(_heap[at], _heap[child]) >= 0) break;
-                (_heap[at], _heap[child]) = (_heap[child], _heap[at]);
+                if (child + 1 < heap.Count && Compare(heap[child], heap[child + 1]) < 0) child++;
+                if (Compare(heap[at], heap[child]) >= 0) break;
+                (heap[at], heap[child]) = (heap[child], heap[at]);
                 at = child;
             }
             return first;
@@ -162,7 +162,7 @@ public sealed class PathfindingTests
         private List<Byte2> Traced(Byte2 start, Byte2 goal)
         {
             var path = new List<Byte2>();
-            for (var cell = goal; cell != start; cell = _nodes[cell].Parent)
+            for (var cell = goal; cell != start; cell = nodes[cell].Parent)
                 path.Insert(0, cell);
             return path;
         }

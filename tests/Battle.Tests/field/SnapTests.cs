@@ -2,9 +2,9 @@ namespace Battle.Tests;
 
 public sealed class SnapTests
 {
-    private readonly TestBattle _battle = new();
+    private readonly TestBattle battle = new();
 
-    private KSBattleGrid Grid => _battle.Sim.Grid;
+    private KSBattleGrid Grid => battle.Sim.Grid;
 
     [Theory]
     [InlineData(0, "-1,0 0,-1 1,0 0,1 -2,0 -1,-1 0,-2 1,-1 2,0 1,1 0,2 -1,1 -3,0")]
@@ -12,7 +12,7 @@ public sealed class SnapTests
     public void The_search_goes_round_in_growing_diamonds(int side, string steps)
     {
         var wanted = new Byte2(8, 6);
-        var zone = new DeployZone(_battle.Sim, new(side));
+        var zone = new DeployZone(battle.Sim, new(side));
         var found = new List<string>();
         while (found.Count < 13)
         {
@@ -28,7 +28,7 @@ public sealed class SnapTests
     [Fact]
     public void Every_kind_of_unit_finds_its_place()
     {
-        var (content, zone) = (_battle.Sim.Content, new DeployZone(_battle.Sim, new(0)));
+        var (content, zone) = (battle.Sim.Content, new DeployZone(battle.Sim, new(0)));
         zone.AppendDefenceArea(0);
         var (walker, flyer, house) = (content.Unit(2)!, content.Unit(3)!, content.Unit(4)!);
 
@@ -53,7 +53,7 @@ public sealed class SnapTests
     [Fact]
     public void A_building_frees_the_cells_it_took_and_no_others()
     {
-        var house = _battle.Sim.Content.Unit(4)!;
+        var house = battle.Sim.Content.Unit(4)!;
         Assert.True(Grid.PlacedOnGrid(house, new(1, 1), 0, out var taken));
         Assert.False(Grid.PlacedOnGrid(house, new(3, 3), 0, out var none));
         Assert.Null(none);
@@ -67,7 +67,7 @@ public sealed class SnapTests
     [Fact]
     public void A_guarded_zone_opens_around_its_guard_and_the_areas_lie_on_the_other_side()
     {
-        var zone = new DeployZone(_battle.Sim, new(1));
+        var zone = new DeployZone(battle.Sim, new(1));
         zone.UpdateDefenceArea(new(8, 20), 2);
         Assert.Equal(12, Enumerable.Range(0, Grid.Width * Grid.Height).Count(cell => !zone.IsClosed(cell % Grid.Width, cell / Grid.Width)));
         Assert.True(zone.IsClosed(8, 20));
@@ -79,7 +79,7 @@ public sealed class SnapTests
         Assert.False(zone.IsClosed(8, 12));
         Assert.False(zone.CheckPointInDefenceArea(1, 0, -10));
         Assert.True(zone.CheckPointInDefenceArea(1, 0, 10));
-        Assert.True(new DeployZone(_battle.Sim, new(2)).CheckPointInDefenceArea(1, 0, -10));
+        Assert.True(new DeployZone(battle.Sim, new(2)).CheckPointInDefenceArea(1, 0, -10));
         Assert.False(zone.CheckPointInDefenceArea(3, 0, 10));
     }
 
@@ -87,7 +87,7 @@ public sealed class SnapTests
         cell => Grid.CheckGrid(cell / Grid.Width, cell % Grid.Width, KSBattleGrid.GRID_MASK_BUILDING));
 
     private void Take(Byte2 cell, int unit = 0) => Grid.PlacedOnGrid(
-        unit == 0 ? Brick : _battle.Sim.Content.Unit(unit)!, cell, 0, out _);
+        unit == 0 ? Brick : battle.Sim.Content.Unit(unit)!, cell, 0, out _);
 
     private static readonly UnitDef Brick = TestContent.Build(units: """{ "units": { "4": { "size": [1, 1] } } }""").Unit(4)!;
 }

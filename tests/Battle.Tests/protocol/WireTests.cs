@@ -13,8 +13,8 @@ public class WireTests
     private static readonly Operation[] Rows =
         [.. new[] { typeof(Up), typeof(BattleUp), typeof(Down), typeof(BattleDown) }.SelectMany(NetworkDefinition.Rows).Select(row => row.Operation)];
 
-    private byte[] _sent = [];
-    private object[]? _received;
+    private byte[] sent = [];
+    private object[]? received;
 
     static WireTests()
     {
@@ -33,14 +33,14 @@ public class WireTests
             {
                 var fields = values.For(row);
                 Send(row, fields);
-                var frame = _sent;
+                var frame = sent;
                 Receiver(row).Unpack(frame.AsSpan(2))!.Run();
-                Send(row, _received!);
-                Assert.Equal(frame, _sent);
+                Send(row, received!);
+                Assert.Equal(frame, sent);
                 Assert.Equal(frame.Length - 2, BitConverter.ToUInt16(frame));
                 for (var i = 0; i < fields.Length; i++)
                     if (fields[i] is string or CoreID || fields[i].GetType() is { IsPrimitive: true } or { IsEnum: true })
-                        Assert.Equal(fields[i], _received![i]);
+                        Assert.Equal(fields[i], received![i]);
             }
 
         static int Count(params Type[] tables) => tables.Sum(table => NetworkDefinition.Rows(table).Count());
@@ -57,7 +57,7 @@ public class WireTests
             for (var round = 0; round < Mutations; round++)
             {
                 if (round % 10 == 0) Send(row, values.For(row));
-                var body = _sent.AsSpan(2).ToArray();
+                var body = sent.AsSpan(2).ToArray();
                 if (body.Length == 2) break;
                 if (round % 4 == 0) Array.Resize(ref body, random.Next(2, body.Length));
                 else body[random.Next(2, body.Length)] = (byte)(random.Next(3) == 0 ? 255 : random.Next(256));
@@ -84,7 +84,7 @@ public class WireTests
         string Hex(bool sent)
         {
             Assert.True(sent);
-            return Convert.ToHexString(_sent);
+            return Convert.ToHexString(this.sent);
         }
     }
 
@@ -93,7 +93,7 @@ public class WireTests
 
     private bool Keep(ReadOnlySpan<byte> frame)
     {
-        _sent = frame.ToArray();
+        sent = frame.ToArray();
         return true;
     }
 
@@ -107,5 +107,5 @@ public class WireTests
         return end;
     }
 
-    private void Take(object[] fields) => _received = fields;
+    private void Take(object[] fields) => received = fields;
 }

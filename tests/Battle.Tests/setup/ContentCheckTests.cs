@@ -61,6 +61,10 @@ public sealed class ContentCheckTests
     [InlineData("""{ "Skill": { "20": { "ScopeType": 4, "ScopeCond1": "all" } } }""", "Skill:20 has the unknown ScopeCond1 \"all\"; known are 0 LOCAL, 1")]
     [InlineData("""{ "Skill": { "20": { "SkillType": 2, "TiggerCond1": "11" } } }""", "Skill:20 has the unknown TiggerCond1")]
     [InlineData("""{ "Skill": { "20": { "SkillType": 2, "TiggerCond1": "4", "TiggerCond4": "4" } } }""", "Skill:20 has the unknown TiggerCond4")]
+    [InlineData("""{ "Buff": { "9": { "BuffEffect": 5 } } }""", "Buff:9 has the unknown BuffCond1 \"\"; known are 0 FIXED, 1 GROWING")]
+    [InlineData("""{ "Buff": { "9": { "BuffEffect": 3, "BuffCond1": "4" } } }""", "Buff:9 has the unknown BuffCond1")]
+    [InlineData("""{ "Buff": { "9": { "BuffCancel2": "hits" } } }""", "Buff:9 has the unknown BuffCancel2")]
+    [InlineData("""{ "Buff": { "9": { "BuffCancel4": "3", "Cancel4Cond2": "5" } } }""", "Buff:9 has the unknown Cancel4Cond2")]
     public void Values_that_nobody_can_mean_are_told(string records, string? complaint)
     {
         var log = new Lines();

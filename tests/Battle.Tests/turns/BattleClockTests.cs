@@ -3,23 +3,23 @@ namespace Battle.Tests;
 public sealed class BattleClockTests
 {
     private const float Frame = KSGlobalDefine.GAME_FRAME_SECONDS;
-    private readonly BattleSim _sim = new TestBattle().Sim;
+    private readonly BattleSim sim = new TestBattle().Sim;
 
-    public BattleClockTests() => _sim.Begin();
+    public BattleClockTests() => sim.Begin();
 
     [Fact]
     public void Frames_run_once_more_than_their_time_has_passed()
     {
-        var clock = new BattleClock(_sim, new(KSLSManager.Mode.Single), live: false);
+        var clock = new BattleClock(sim, new(KSLSManager.Mode.Single), live: false);
         clock.Advance(Frame, 0, true);
-        Assert.Equal((0, 1f), (_sim.Frame, clock.Fraction));
+        Assert.Equal((0, 1f), (sim.Frame, clock.Fraction));
         clock.Advance(Frame / 2, 0, true);
-        Assert.Equal((1, 0.5f), (_sim.Frame, clock.Fraction));
+        Assert.Equal((1, 0.5f), (sim.Frame, clock.Fraction));
         clock.Pause = true;
         clock.Advance(10, 0, true);
         clock.Pause = false;
         clock.Advance(Frame * 20, 0, true);
-        Assert.Equal(21, _sim.Frame);
+        Assert.Equal(21, sim.Frame);
     }
 
     [Fact]
@@ -30,17 +30,17 @@ public sealed class BattleClockTests
         Receive(turns, 2);
         for (var i = 0; i < 10; i++)
             clock.Advance(Frame * 2, i, true);
-        Assert.Equal((16, ClockState.Stalled), (_sim.Frame, clock.Advance(1, 12, true)));
+        Assert.Equal((16, ClockState.Stalled), (sim.Frame, clock.Advance(1, 12, true)));
         Assert.Equal(1, clock.Fraction); // nothing jumps back
         Receive(turns, 3);
         Assert.Equal(ClockState.Stalled, clock.Advance(Frame, 13, true));
         Receive(turns, 1);
         Assert.Equal(ClockState.Running, clock.Advance(Frame, 14, true));
-        Assert.Equal(17, _sim.Frame);
+        Assert.Equal(17, sim.Frame);
         // More turns wait than the reserve holds: they are played at once.
         Receive(turns, 4);
         clock.Advance(0, 15, true);
-        Assert.Equal((4, 41), (turns.PendingCount, _sim.Frame));
+        Assert.Equal((4, 41), (turns.PendingCount, sim.Frame));
     }
 
     [Theory]
@@ -61,20 +61,20 @@ public sealed class BattleClockTests
     {
         var (turns, clock) = Live();
         var view = new CountingView();
-        _sim.View = view;
+        sim.View = view;
         Receive(turns, 400);
-        clock.Controls.Add(new(_sim, default, true));
+        clock.Controls.Add(new(sim, default, true));
         Assert.Equal(ClockState.Running, clock.Advance(0, 0, true));
         Assert.Equal((2, 0, 1), (turns.PendingCount, view.Frames, view.Rebuilt));
         clock.Advance(Frame * 2, 0, true);
-        Assert.Equal((397 * 8 + 2, 1), (_sim.Frame, view.Frames));
+        Assert.Equal((397 * 8 + 2, 1), (sim.Frame, view.Frames));
     }
 
     private (KSLSManager Turns, BattleClock Clock) Live()
     {
         var turns = new KSLSManager(KSLSManager.Mode.Multiple);
-        turns.Attach(_sim);
-        return (turns, new(_sim, turns, live: true));
+        turns.Attach(sim);
+        return (turns, new(sim, turns, live: true));
     }
 
     private static void Receive(KSLSManager turns, int count) =>

@@ -2,13 +2,13 @@ namespace Battle.Tests;
 
 public sealed class WalkTests
 {
-    private readonly TestBattle _battle = new();
+    private readonly TestBattle battle = new();
 
     [Fact]
     public void A_free_unit_walks_to_the_end()
     {
-        var unit = _battle.Spawn(2, 0, new(3, 5));
-        var end = _battle.Sim.Grid.GridToFPoint(new(3, 8));
+        var unit = battle.Spawn(2, 0, new(3, 5));
+        var end = battle.Sim.Grid.GridToFPoint(new(3, 8));
         unit.Walk.PathFind(unit.Position, end);
         var frames = 1;
         while (unit.Walk.PathMove())
@@ -21,9 +21,9 @@ public sealed class WalkTests
     [Fact]
     public void A_blocked_unit_gives_a_point_up()
     {
-        var unit = _battle.Spawn(2, 0, new(3, 5));
+        var unit = battle.Spawn(2, 0, new(3, 5));
         var start = unit.Position;
-        unit.Walk.PathFind(start, _battle.Sim.Grid.GridToFPoint(new(3, 6)));
+        unit.Walk.PathFind(start, battle.Sim.Grid.GridToFPoint(new(3, 6)));
         var frames = 1;
         while (unit.Walk.PathMove())
         {

@@ -5,7 +5,7 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class ArenaLookupTests : IDisposable
 {
-    private readonly ClientStore _store = new(
+    private readonly ClientStore store = new(
         ("GameConfig", 7, []),
         ("ArenaConfig", 11, [("Arena", 1), ("Trophy", 10), ("Icon", "low"), ("Resource", 5), ("Donate", "1,5,10"), ("Normal", Cards(1, 2))]),
         ("ArenaConfig", 12, [("Arena", 2), ("Trophy", 400), ("Icon", "middle"), ("Resource", 9), ("Rare", Cards(3))]),
@@ -15,7 +15,7 @@ public sealed class ArenaLookupTests : IDisposable
         ("Card", 3, [("Rarity", 4)]),
         ("Card", 4, [("Rarity", 4)]));
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData(9, 0, "", -1)]

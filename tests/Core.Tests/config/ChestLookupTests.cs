@@ -20,9 +20,9 @@ public sealed class ChestLookupTests : IDisposable
             [("StartDate", "2027-01-01 00:00:00"), ("EndDate", "2027-02-01 00:00:00"), ("Item", new[] { new CoreID("Item", 50) })]),
     ];
 
-    private readonly ClientStore _store = new(Ladder);
+    private readonly ClientStore store = new(Ladder);
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData("Resource", "20,40", 20, 40)]
@@ -58,7 +58,7 @@ public sealed class ChestLookupTests : IDisposable
     {
         ClientStore.Load(("ChestConfig", 1, [("Resource", "20"), ("Total", 8), ("Rare", text), ("Epic", "1")]));
         Assert.Equal(new SChestConfig { ResourceMin = 20, Total = 8 }, GetChestConfig(1));
-        Assert.Contains($"[KSChestConfigDataCenter::GetChestConfig] failed to parse rare, id:ChestConfig:1, rare:{text}", _store.Errors);
+        Assert.Contains($"[KSChestConfigDataCenter::GetChestConfig] failed to parse rare, id:ChestConfig:1, rare:{text}", store.Errors);
     }
 
     [Theory]
@@ -125,6 +125,6 @@ public sealed class ChestLookupTests : IDisposable
             CoreObjectProxyManager.Instance.getCoreObject<AutoGen.CardEntity>(backpack[i])!.Template = 100 + i;
         List<List<int>> info = [[100], [3, 101, 777, 100]];
         Assert.Equal([[100], [3, -6, 777, -5]], ConvertInfo(backpack, info));
-        Assert.Contains("[KSChestConfigDataCenter::_ConvertInfo] failed to find info, id:777", _store.Errors);
+        Assert.Contains("[KSChestConfigDataCenter::_ConvertInfo] failed to find info, id:777", store.Errors);
     }
 }

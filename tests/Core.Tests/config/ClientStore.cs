@@ -11,7 +11,7 @@ internal sealed class ClientStore : IDisposable
 {
     public const string Name = "the client's store";
 
-    private readonly Action<LogLevel, string, string> _sink = Log.Sink;
+    private readonly Action<LogLevel, string, string> sink = Log.Sink;
 
     public ClientStore(params (string Category, int Id, (string Name, CoreValue Value)[] Fields)[] records)
     {
@@ -37,7 +37,7 @@ internal sealed class ClientStore : IDisposable
 
     public void Dispose()
     {
-        Log.Sink = _sink;
+        Log.Sink = sink;
         Lookups.Clock = TimeProvider.System;
         Lookups.Account = null;
         Lookups.GameConfigID = 0;

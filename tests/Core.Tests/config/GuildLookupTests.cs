@@ -3,12 +3,12 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class GuildLookupTests : IDisposable
 {
-    private readonly ClientStore _store = new(
+    private readonly ClientStore store = new(
         ("GameConfig", 7, [("GuildDonateRequestLimit", "-1,-1,0")]),
         ("GuildChest", 1, [("Type", 0), ("Day", "5"), ("Duration", 172800), ("ReferenceID", new[] { new CoreID("GuildChest", 2) })]),
         ("GuildChest", 2, [("Type", 1), ("Max", 10)]));
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData(3, "2027-01-02 23:59:59", false)] // a Saturday

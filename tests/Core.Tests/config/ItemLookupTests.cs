@@ -3,7 +3,7 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class ItemLookupTests : IDisposable
 {
-    private readonly ClientStore _store = new(
+    private readonly ClientStore store = new(
         ("Item", 1, [("SynthesisTarget", "Item:3")]),
         ("Item", 2, [("SynthesisTarget", "Item:3")]),
         ("Item", 3, [("SynthesisTarget", "Card:9")]),
@@ -11,7 +11,7 @@ public sealed class ItemLookupTests : IDisposable
         ("Card", 9, []),
         ("Limit", 1, [("Target", "Card:9")]));
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Fact]
     public void An_item_knows_what_it_is_made_of()

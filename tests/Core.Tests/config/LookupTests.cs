@@ -5,7 +5,7 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class LookupTests : IDisposable
 {
-    private readonly ClientStore _store = new(
+    private readonly ClientStore store = new(
         ("GameConfig", 7, [("Enable2V2", 900)]),
         ("Skill", 101, []),
         ("Skill", 202, []),
@@ -15,7 +15,7 @@ public sealed class LookupTests : IDisposable
         ("String", 1500100146, [("en_us", "Failed"), ("fr_mf", "Échec")]),
         ("String", 1500100136, [("en_us", "No entry")]));
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Fact]
     public void A_configuration_that_is_missing_is_logged_once_and_replaced_by_the_default()
@@ -26,7 +26,7 @@ public sealed class LookupTests : IDisposable
         Lookups.GameConfigID = 8;
         Assert.Same(byDefault, KSGameConfigDataCenter.GConfig);
         Assert.Same(byDefault, KSGameConfigDataCenter.GConfig);
-        Assert.Single(_store.Errors, error => error.EndsWith("game config not found, id:8", StringComparison.Ordinal));
+        Assert.Single(store.Errors, error => error.EndsWith("game config not found, id:8", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -3,9 +3,9 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class PublicTextTests : IDisposable
 {
-    private readonly ClientStore _store = new();
+    private readonly ClientStore store = new();
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData("Ann", true)]

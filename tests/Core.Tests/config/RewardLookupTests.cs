@@ -6,9 +6,9 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class RewardLookupTests : IDisposable
 {
-    private readonly ClientStore _store = new(("GameConfig", 7, []));
+    private readonly ClientStore store = new(("GameConfig", 7, []));
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData(true, 10, 8, 1, "107 108 109", 109)]
@@ -80,7 +80,7 @@ public sealed class RewardLookupTests : IDisposable
             ("ChestExtendsActivity", 10, [("Type", 1), .. dates]));
         Assert.Equal(sign, KSZodiacActivityDataCenter.GetZodiac().ID);
         Assert.Equal((isRunning, false), (KSChestExtendsActivityDataCenter.InDate(1), KSChestExtendsActivityDataCenter.InDate(2)));
-        Assert.Contains("[ChestExtendsActivity::_Reset] chest extends activity date can't empty, id:9", _store.Errors);
+        Assert.Contains("[ChestExtendsActivity::_Reset] chest extends activity date can't empty, id:9", store.Errors);
     }
 
     [Fact]

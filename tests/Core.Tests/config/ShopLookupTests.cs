@@ -16,9 +16,9 @@ public sealed class ShopLookupTests : IDisposable
             [("StartDate", "2027-01-01 00:00:00"), ("EndDate", "2027-02-01 00:00:00"), ("Item", new[] { new CoreID("Item", 88) })]),
     ];
 
-    private readonly ClientStore _store = new(Goods);
+    private readonly ClientStore store = new(Goods);
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData("""{"Stone":50,"Resource":100,"New":1}""", 7, 0, "Packs Stone=50 Resource=100, Cost Free=0")]

@@ -5,9 +5,9 @@ namespace Core.Tests;
 [Collection(ClientStore.Name)]
 public sealed class WordFilterTests : IDisposable
 {
-    private readonly ClientStore _store = new();
+    private readonly ClientStore store = new();
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose() => store.Dispose();
 
     [Theory]
     [InlineData("BAD words", "*** words")]
@@ -35,7 +35,7 @@ public sealed class WordFilterTests : IDisposable
             ("RegexFilter", 1, [("global", "(")]), ("RegexFilter", 2, [("global", "two")]), ("RegexFilter", 3, [("global", "thr.e")]));
         Assert.Equal(masked != text, KSRegexFilterDataCenter.IsRegexMatch(text));
         Assert.Equal(masked, KSRegexFilterDataCenter.RegexReplace(text, "#"));
-        Assert.Contains("RegexFilter:1 has \"(\", which is no pattern", _store.Errors);
+        Assert.Contains("RegexFilter:1 has \"(\", which is no pattern", store.Errors);
     }
 
     [Fact]

@@ -23,9 +23,9 @@ public class BrokenDataTests
         ("Town", 2, [("Arena", 4), ("Size", 0.5)]),
         ("Card", 5, [("Rarity", 2)]));
 
-    private readonly CoreObjectProxyManager _store = TestStore.Load(Sheet);
+    private readonly CoreObjectProxyManager store = TestStore.Load(Sheet);
 
-    public BrokenDataTests() => _store.LogError = _ => { };
+    public BrokenDataTests() => store.LogError = _ => { };
 
     [Fact]
     public void Sheets_cut_anywhere_are_refused()
@@ -33,7 +33,7 @@ public class BrokenDataTests
         for (var length = 0; length < Sheet.Length; length++)
         {
             Assert.False(new CoreObjectProxyManager { LogError = _ => { } }.loadBinary(Sheet.AsSpan(0, length)));
-            Assert.False(_store.loadBinary(Sheet.AsSpan(0, length)));
+            Assert.False(store.loadBinary(Sheet.AsSpan(0, length)));
         }
     }
 
@@ -43,7 +43,7 @@ public class BrokenDataTests
         {
             var store = new CoreObjectProxyManager { LogError = _ => { } };
             Assert.Equal(store.loadBinary(bytes), store.loaded);
-            _store.loadBinary(bytes);
+            this.store.loadBinary(bytes);
         });
 
     /// <summary>Each byte that is no text is read as a sign of three.</summary>
@@ -61,7 +61,7 @@ public class BrokenDataTests
     public void Messages_cut_or_changed_anywhere_are_read_or_refused()
     {
         var delta = new MultiCoreObjectProxySync();
-        delta.UpdateList.Add(new("Town", 1), _store.getCoreObject("Town", 1)!);
+        delta.UpdateList.Add(new("Town", 1), store.getCoreObject("Town", 1)!);
         delta.SyncList.Add(new(new("Card", 5), [new("Rarity", 3), new("List", new CoreID[] { new("Card", 1) }), new("Text", "ab")]));
         var writer = new ByteWriter();
         MultiCoreObjectProxySync.Pack(writer, delta);
@@ -92,13 +92,13 @@ public class BrokenDataTests
     {
         var text = System.Text.Encoding.Latin1.GetString(Sheet);
         Assert.Contains(original, text);
-        Assert.False(_store.loadBinary(System.Text.Encoding.Latin1.GetBytes(text.Replace(original, repeated))));
+        Assert.False(store.loadBinary(System.Text.Encoding.Latin1.GetBytes(text.Replace(original, repeated))));
     }
 
     private void Unpack(byte[] bytes)
     {
         var reader = new ByteReader(bytes);
-        MultiCoreObjectProxySync.Unpack(ref reader, _store);
+        MultiCoreObjectProxySync.Unpack(ref reader, store);
     }
 
     /// <summary>Puts extreme and slightly wrong numbers at every place in turn.</summary>

@@ -5,13 +5,13 @@ namespace Core.Tests;
 public class SyncTests
 {
     private static readonly byte[] Sheet = TestStore.Sheet(("Card", 1, [("Rarity", 1)]));
-    private readonly CoreObjectProxyManager _server = TestStore.Load(Sheet);
-    private readonly CoreObjectProxyManager _client = TestStore.Load(Sheet);
+    private readonly CoreObjectProxyManager server = TestStore.Load(Sheet);
+    private readonly CoreObjectProxyManager client = TestStore.Load(Sheet);
 
     [Fact]
     public void Whole_records_come_first_and_fields_refine_them()
     {
-        var account = _server.getCoreObject<Account>(-1001)!;
+        var account = server.getCoreObject<Account>(-1001)!;
         (account.PlayerName, account.Diamond, account.Status, account.baseID) = ("Ada", 5, EAccountStatus.Busy, 3);
         var delta = new MultiCoreObjectProxySync();
         delta.SyncList.Add(new(account.ID, [new("Diamond", 6), new("Unheard", "of")]));
@@ -20,7 +20,7 @@ public class SyncTests
         var received = Transfer(delta);
 
         Assert.Equal([account.ID, account.ID], received.updateCoreIDs);
-        var copy = _client.getCoreObject<Account>(-1001)!;
+        var copy = client.getCoreObject<Account>(-1001)!;
         Assert.Equal(("Ada", 6, EAccountStatus.Busy, 3), (copy.PlayerName, copy.Diamond, copy.Status, copy.baseID));
         Assert.Equal("of", copy.getAttribute("Unheard").ToString());
         Assert.Equal(5, account.Diamond);
@@ -29,18 +29,18 @@ public class SyncTests
     [Fact]
     public void A_whole_record_replaces_the_fields_of_the_known_object()
     {
-        var card = _client.getCoreObject<Card>(1)!;
+        var card = client.getCoreObject<Card>(1)!;
         var told = 0;
         card.OnFieldChanged += _ => told++;
-        var sparse = new Card { ID = card.ID, Store = _server, Cost = 8 };
+        var sparse = new Card { ID = card.ID, Store = server, Cost = 8 };
         var delta = new MultiCoreObjectProxySync();
         delta.UpdateList.Add(sparse.ID, sparse);
 
         Transfer(delta);
 
         Assert.Equal((0, 8, 1), (card.Rarity, card.Cost, told));
-        Assert.Same(card, _client.getCoreObject<Card>(1));
-        Assert.Same(card, Assert.Single(_client.getStaticCoreObjects<Card>()));
+        Assert.Same(card, client.getCoreObject<Card>(1));
+        Assert.Same(card, Assert.Single(client.getStaticCoreObjects<Card>()));
     }
 
     [Fact]
@@ -53,15 +53,15 @@ public class SyncTests
 
         Transfer(delta);
 
-        Assert.Null(_client.getCoreObject<Card>(99));
-        var made = _client.getCoreObject<Account>(-2)!;
+        Assert.Null(client.getCoreObject<Card>(99));
+        var made = client.getCoreObject<Account>(-2)!;
         Assert.Equal((6, -1), (made.Gold, made.LeagueSubGroup));
     }
 
     [Fact]
     public void Lists_get_their_category_in_whole_records_but_not_in_changes()
     {
-        var deck = _server.getCoreObject<CardDeck>(-7)!;
+        var deck = server.getCoreObject<CardDeck>(-7)!;
         deck.CardList = [new("", 4), new("Card", 5)];
         var delta = new MultiCoreObjectProxySync();
         delta.UpdateList.Add(deck.ID, deck);
@@ -69,17 +69,17 @@ public class SyncTests
 
         Transfer(delta);
 
-        Assert.Equal([new("CardEntity", 4), new("Card", 5)], _client.getCoreObject<CardDeck>(-7)!.CardList!);
-        Assert.Equal([new("", 4), new("Card", 5)], _client.getCoreObject<CardDeck>(-8)!.CardList!);
+        Assert.Equal([new("CardEntity", 4), new("Card", 5)], client.getCoreObject<CardDeck>(-7)!.CardList!);
+        Assert.Equal([new("", 4), new("Card", 5)], client.getCoreObject<CardDeck>(-8)!.CardList!);
     }
 
     [Fact]
     public void Views_carry_what_was_sent_and_no_defaults()
     {
         var writer = new ByteWriter();
-        ViewRecord.Write(writer, new Effect { EffectCond2 = "3", EffectCond1 = "0", TowerDamageMultiplier = 0.1 }, _server);
+        ViewRecord.Write(writer, new Effect { EffectCond2 = "3", EffectCond1 = "0", TowerDamageMultiplier = 0.1 }, server);
         var reader = new ByteReader(writer.Written);
-        var view = ViewRecord.Read<Effect>(ref reader, _client)!;
+        var view = ViewRecord.Read<Effect>(ref reader, client)!;
 
         Assert.Equal(0, reader.Remaining);
         Assert.Equal(("0", "3", "", "0.1"),
@@ -92,9 +92,9 @@ public class SyncTests
         var writer = new ByteWriter();
         MultiCoreObjectProxySync.Pack(writer, delta);
         var reader = new ByteReader(writer.Written);
-        var received = MultiCoreObjectProxySync.Unpack(ref reader, _client);
+        var received = MultiCoreObjectProxySync.Unpack(ref reader, client);
         Assert.Equal(0, reader.Remaining);
-        received.sync(_client);
+        received.sync(client);
         return received;
     }
 }

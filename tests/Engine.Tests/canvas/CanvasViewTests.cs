@@ -78,7 +78,7 @@ public sealed class CanvasViewTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_wait_learns_when_all_pictures_are_painted()
+    public void Whoever_can_wait_learns_when_all_pictures_are_painted()
     {
         Picture(Root, "box", "bottom fill");
         Assert.False(view.IsPainted());

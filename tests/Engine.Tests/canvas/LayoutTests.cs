@@ -58,7 +58,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Rooms_that_are_left_go_to_who_grows_to_all_or_to_the_side()
+    public void Room_that_is_left_goes_to_those_that_grow_to_all_or_to_the_side()
     {
         var column = Child(Root);
         column.Place("top left", new(300, 500));
@@ -101,7 +101,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(expected, string.Join(' ', boxes.Select((box, i) => $"{(char)('a' + i)}{InUnits(box).X},{1920 - InUnits(box).Y - InUnits(box).Height},{InUnits(box).Width}")));
         Assert.Equal(height, node.Size.Y);
 
-        // Who grows gets what its own lane has left.
+        // A child that grows gets what its own lane has left.
         node.Size = new(width, 400);
         boxes[4].Add<LayoutSize>().Grow = 1;
         Assert.Equal(1520, InUnits(boxes[4]).Y);

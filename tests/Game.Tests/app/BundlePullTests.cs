@@ -58,7 +58,7 @@ public sealed class BundlePullTests : IDisposable
     }
 
     [Fact]
-    public void Who_ends_the_game_during_a_download_can_start_it_again()
+    public void Whoever_ends_the_game_during_a_download_can_start_it_again()
     {
         foreach (var version in (string[])["first", "second"])
         {

@@ -4,7 +4,7 @@ using Quorvex.Game;
 
 namespace Game.Tests;
 
-/// <summary>Who missed a part of the match sees the same field as who saw it all.</summary>
+/// <summary>A player who missed a part of the match sees the same field as one who saw it all.</summary>
 public sealed class ComingBackTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("quorvex").FullName;

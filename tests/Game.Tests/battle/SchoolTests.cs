@@ -19,7 +19,7 @@ public sealed class SchoolTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_does_what_he_is_told_and_then_nothing_wins_the_first_battle(bool byTapping)
+    public void Whoever_does_what_he_is_told_and_then_nothing_wins_the_first_battle(bool byTapping)
     {
         Begin(0);
         Play("You are just in time", Squire, byTapping);
@@ -56,7 +56,7 @@ public sealed class SchoolTests : IDisposable
     [Theory]
     [InlineData(false, "TUTORIAL_BATTLE")] // Escape begins the battle again
     [InlineData(true, "TUTORIAL_LOBBY")]
-    public void Who_has_seen_enough_may_skip(bool skips, string next)
+    public void Whoever_has_seen_enough_may_skip(bool skips, string next)
     {
         Begin(0);
         Hear("You are just in time");

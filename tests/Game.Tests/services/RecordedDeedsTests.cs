@@ -58,7 +58,7 @@ public sealed class RecordedDeedsTests : IDisposable
     }
 
     [Fact]
-    public void Some_events_count_once_and_only_for_who_has_come_so_far()
+    public void Some_events_count_once_and_only_for_players_who_have_come_so_far()
     {
         Lookups.Account!.HighestTrophy = 199;
         KSAppsFlyer.TryLogTutorialComplete();

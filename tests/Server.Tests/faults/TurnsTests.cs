@@ -5,7 +5,7 @@ namespace Server.Tests;
 public sealed class TurnsTests
 {
     [Fact]
-    public void Who_asks_for_much_waits_for_it_himself()
+    public void Whoever_asks_for_much_waits_for_it_himself()
     {
         const int much = 30;
         var (inbox, arrived, done) = (new Inbox(), new List<Action>(), new List<int>());
@@ -24,7 +24,7 @@ public sealed class TurnsTests
             Work();
         Assert.Equal([0, -1, .. Enumerable.Range(1, much - 1)], done);
 
-        // Who has had nothing to ask for a while gets his turn all the same.
+        // A player who has had nothing to ask for a while gets his turn all the same.
         Work();
         greedy.Add(() => done.Add(much));
         Work();

@@ -11,7 +11,8 @@ internal sealed partial class ButtonWalk : IDisposable
 {
     /// <summary>What only looks something up may do so again.</summary>
     private static readonly HashSet<short> LookUps = [.. NetworkDefinition.Rows(typeof(Up))
-        .Where(static row => (row.Name.Contains("Get", StringComparison.Ordinal) || row.Name.Contains("Query", StringComparison.Ordinal))
+        .Where(static row => (row.Name.Contains("Get", StringComparison.Ordinal) || row.Name.Contains("Query", StringComparison.Ordinal)
+                || row.Name.EndsWith("Info", StringComparison.Ordinal))
             && !row.Name.EndsWith("Reward", StringComparison.Ordinal))
         .Select(static row => row.Operation.Number)];
 

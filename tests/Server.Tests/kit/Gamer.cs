@@ -58,7 +58,7 @@ public sealed class Gamer : IDisposable
         return UIWindowManager.Count == 0 && UILobby.Instance is { IsRevealing: false };
     });
 
-    /// <summary>The game still has something for who rests.</summary>
+    /// <summary>The game still has something for a player who rests.</summary>
     public static bool AreGiftsLeft => KSLoginRewardDataCenter.IsCurrentlyHasNewbieLoginReward() || KSLoginRewardDataCenter.IsCurrentlyHasRepeatLoginReward() ||
         UISeasonReward.HasReward || UISeasonReward.HasChooseReward || QXClient.Account is { StreakChest: not 0 };
 

@@ -28,7 +28,7 @@ internal sealed class OpenQuestions
                 if (open.Find(asked => Answers.Ends(asked, number)) is { } answered) open.Remove(answered);
                 return;
             }
-            // Who says his name does so on a new connection. What was asked on the one before gets no answer.
+            // A player says his name on a new connection. What was asked on the one before gets no answer.
             if (request == Up.NetMemberLogin || request == Up.NetMatchCheckIn) open.Clear();
             if (Answers.To(request) is not null) open.Add(request);
         }

@@ -48,6 +48,20 @@ public sealed class CommunityScreenTests(RunningServer server)
         gamer.Client.Until(() => Letters == letters - 1);
     }
 
+    [Fact]
+    public void Who_comes_is_seen_also_after_another_window()
+    {
+        using var gamer = new Gamer(server);
+        using var friend = new Rival(server);
+        var window = gamer.Open<UIRecommendWindow>(static () => UILobby.Instance!.ShowRecommend());
+        var above = gamer.Open<UIRecommendWheel>(static () => UILobby.Instance!.ShowWheel());
+        gamer.Client.Until(() => !window.Node.Active);
+        above.Close();
+        gamer.Client.Until(() => window is { isShown: true, isAnimating: false });
+        Up.NetRecommendSet.Send(friend.Net, gamer.Client.Account.ID.ID, "");
+        gamer.Client.Until(() => window.Node.GetAllBelow<UIRecommendItem>().Exists(row => row.PlayerID == friend.Account));
+    }
+
     /// <summary>While he reads down to the second page, some letters go and another one comes.</summary>
     [Fact]
     public void A_long_mailbox_shows_every_letter_once()

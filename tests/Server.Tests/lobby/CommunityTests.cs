@@ -80,7 +80,7 @@ public sealed class CommunityTests(RunningServer server) : IDisposable
     }
 
     [Fact]
-    public void Who_came_by_an_invitation_brings_tickets_and_is_a_friend()
+    public void Whoever_came_by_an_invitation_brings_tickets_and_is_a_friend()
     {
         int host;
         string device;

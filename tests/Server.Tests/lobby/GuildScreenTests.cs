@@ -55,7 +55,7 @@ public sealed class GuildScreenTests(RunningServer server)
     [InlineData("waits for a mate")]
     [InlineData("asks for a card")]
     [InlineData("is about to leave")]
-    public void Who_is_sent_away_knows_it(string meanwhile)
+    public void Whoever_is_sent_away_knows_it(string meanwhile)
     {
         using var gamer = new Gamer(server);
         using var mate = new GuildMate(server);
@@ -89,7 +89,7 @@ public sealed class GuildScreenTests(RunningServer server)
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
     }
 
-    /// <summary>Who looks at the members sees them come and rise.</summary>
+    /// <summary>The list of members shows them come, rise and go.</summary>
     [Fact]
     public void The_list_of_members_follows()
     {
@@ -106,6 +106,9 @@ public sealed class GuildScreenTests(RunningServer server)
         gamer.Client.Until(() => RankOf(other.ID) == EGuildIdentity.Trainee);
         Assert.Equal(ErrorCode.SUCCEED, leader.Ask(net => Up.NetGuildChangeRole.Send(net, 0, gamer.Client.Account.ID, EGuildIdentity.Officer)));
         gamer.Client.Until(() => RankOf(gamer.Client.Account.ID.ID) == EGuildIdentity.Officer);
+        gamer.Open<UIUserInfoWindow>(() => UILobby.Instance.ShowUserInfoWindow(other.ID));
+        gamer.Client.Until(() => UILobby.Instance.DropGuild(other.ID));
+        gamer.Client.Until(() => window is { isShown: true, isAnimating: false } && RankOf(leader.ID) is not null && RankOf(other.ID) is null);
 
         void LetIn(CoreID who, Action asks)
         {
@@ -165,6 +168,11 @@ public sealed class GuildScreenTests(RunningServer server)
         Canvas.Resize(1920, 1080);
         UILobby.Instance!.GotoPage(UIGuild.Instance!);
         gamer.Client.Until(() => IsSeen(gamer.Client.Account.ID.ID));
+        foreach (var tab in (int[])[KSGlobalString.GUILD_TAB_SEARCH, KSGlobalString.GUILD_TAB_CHAT])
+        {
+            UIGuild.Instance!.Node.GetAllBelow<Toggle>().First(toggle => toggle.Node.GetBelow<Label>()?.Text == QXLocalization.Get(tab)).IsOn = true;
+            gamer.Rest();
+        }
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildJoin.Send(net, 0, guild)));
         gamer.Client.Until(() => IsSeen(mate.ID));
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildDrop.Send(net, 0, new(Account.Category, mate.ID))));

@@ -52,7 +52,7 @@ public sealed class GuildTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_is_turned_down_hears_of_it()
+    public void Whoever_is_turned_down_hears_of_it()
     {
         using var client = Client.InLobby(server);
         using var mate = new GuildMate(server);
@@ -62,7 +62,7 @@ public sealed class GuildTests(RunningServer server)
         mate.Poll();
         Assert.Contains($"{KSGlobalString.GUILD_TOLD_REFUSED}", mate.Banners.Single(), StringComparison.Ordinal);
 
-        // Who is away finds it in his mail.
+        // A player who is away finds it in his mail.
         client.Succeed(QXClient.DropGuild(client.Account.ID.ID));
         Assert.Equal(ErrorCode.SUCCEED, mate.Ask(static net => Up.NetGuildCreate.Send(net, 0, $"Moths {++number}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
         client.Succeed(QXClient.JoinGuild(mate.Guild!.SerialNumber));
@@ -269,7 +269,7 @@ public sealed class GuildTests(RunningServer server)
         static UIGuildChest.ChestPhase Phase() => UIGuildChest.PhaseOf(Mine, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromDays(1)).Phase;
     }
 
-    /// <summary>Who has filled a chest with one guild does not fill another with the next. What waits for somebody never gets smaller.</summary>
+    /// <summary>What has filled the chest of one guild does not fill that of the next. What waits for somebody never gets smaller.</summary>
     [Fact]
     public void The_chest_is_for_those_who_stay()
     {

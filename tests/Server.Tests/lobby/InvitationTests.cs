@@ -14,7 +14,7 @@ public sealed class InvitationTests(RunningServer server)
     [InlineData(Wire.Kind.After)]
     [InlineData(Wire.Kind.Before)]
     [InlineData(Wire.Kind.Late)]
-    public void Who_accepts_plays_against_his_host(Wire.Kind trouble)
+    public void Whoever_accepts_plays_against_his_host(Wire.Kind trouble)
     {
         using var wire = new Wire(server.LobbyPort);
         using var gamer = new Gamer(server, wire.Port);
@@ -37,7 +37,7 @@ public sealed class InvitationTests(RunningServer server)
     [Theory]
     [InlineData(EGameType.NonMatchGame)]
     [InlineData(EGameType.NormalGame2v2)]
-    public void Who_is_invited_accepts_in_the_window(EGameType type)
+    public void Whoever_is_invited_accepts_in_the_window(EGameType type)
     {
         using var gamer = new Gamer(server);
         using var host = Listen(gamer, new Rival(server), out _);
@@ -52,7 +52,7 @@ public sealed class InvitationTests(RunningServer server)
 
     /// <summary>The room for a mate of the guild holds the lobby's slot, which the answer needs.</summary>
     [Fact]
-    public void Who_waits_for_a_mate_can_accept_somebody_else()
+    public void Whoever_waits_for_a_mate_can_accept_somebody_else()
     {
         using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
         using var host = Listen(gamer, new Rival(server), out _);
@@ -69,7 +69,7 @@ public sealed class InvitationTests(RunningServer server)
 
     /// <summary>Without him his room has gone: he would wait for nobody.</summary>
     [Fact]
-    public void Who_waits_for_a_mate_waits_on_after_a_lost_connection()
+    public void Whoever_waits_for_a_mate_waits_on_after_a_lost_connection()
     {
         using var gamer = new Gamer(server, device: Errand.Equip(server, static _ => { }));
         using var mate = new GuildMate(server);
@@ -107,7 +107,7 @@ public sealed class InvitationTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_is_only_asked_can_ask_somebody_else()
+    public void Whoever_is_only_asked_can_ask_somebody_else()
     {
         using var gamer = new Gamer(server);
         using Rival asking = Listen(gamer, new Rival(server), out _), friend = Listen(gamer, new Rival(server), out var asked), stranger = new(server);
@@ -155,7 +155,7 @@ public sealed class InvitationTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_turns_to_something_else_has_said_no_for_good()
+    public void Whoever_turns_to_something_else_has_said_no_for_good()
     {
         using var gamer = new Gamer(server);
         using var rival = Listen(gamer, new Rival(server), out _);

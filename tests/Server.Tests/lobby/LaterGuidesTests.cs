@@ -40,7 +40,7 @@ public sealed class LaterGuidesTests(RunningServer server) : IDisposable
     [InlineData(299, 3, "Town")]
     [InlineData(300, 2, "Town")]
     [InlineData(300, 3, "SHOP_WINDOW")]
-    public void The_subscription_is_shown_once_to_who_has_stayed_up_long_enough(int trophies, int battles, string page)
+    public void The_subscription_is_shown_once_to_whoever_has_stayed_up_long_enough(int trophies, int battles, string page)
     {
         using var gamer = new Gamer(server);
         gamer.Client.Account.Trophy = trophies;

@@ -118,7 +118,7 @@ public sealed class LeagueTests(RunningServer server) : IDisposable
     }
 
     [Fact]
-    public void Who_founds_a_league_cannot_leave_before_he_has_a_group()
+    public void Whoever_founds_a_league_cannot_leave_before_he_has_a_group()
     {
         using var gamer = new Gamer(server, device: Beginner());
         UILobby.Instance!.GotoPage(UILeaguePage.Instance!);

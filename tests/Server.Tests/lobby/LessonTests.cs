@@ -40,7 +40,7 @@ public sealed class LessonTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_closes_the_window_of_a_lesson_goes_on_and_finds_its_button_there_again()
+    public void Whoever_closes_the_window_of_a_lesson_goes_on_and_finds_its_button_there_again()
     {
         using var gamer = new Gamer(server);
         var isOver = false;

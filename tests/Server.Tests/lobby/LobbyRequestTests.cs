@@ -45,7 +45,7 @@ public sealed class LobbyRequestTests(RunningServer server)
 
     /// <summary>Lists and chats live longer than what they name.</summary>
     [Fact]
-    public void Who_taps_what_has_gone_is_told_so()
+    public void Whoever_taps_what_has_gone_is_told_so()
     {
         const int Gone = -123456789;
         using var gamer = new Gamer(server);

@@ -70,7 +70,7 @@ public sealed class ManyChestsTests(RunningServer server) : IDisposable
                 && UILobby.Instance.DoWork(Array.Empty<object>().GetEnumerator()) ? quiet + 1 : 0;
             if (quiet < 100) return false;
             quiet = 0;
-            // They come to who rests.
+            // They come to a player who rests.
             if (Gamer.AreGiftsLeft) return false;
             if (!wishes.TryDequeue(out var wish)) return true;
             wish();

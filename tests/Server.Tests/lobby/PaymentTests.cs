@@ -33,7 +33,7 @@ public sealed class PaymentTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_does_not_pay_gets_nothing_and_is_not_asked_again()
+    public void Whoever_does_not_pay_gets_nothing_and_is_not_asked_again()
     {
         using var gamer = new Gamer(server);
         var diamonds = gamer.Client.Account.Diamond;

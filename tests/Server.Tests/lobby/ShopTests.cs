@@ -47,7 +47,7 @@ public sealed class ShopTests(RunningServer server) : IDisposable
     }
 
     [Fact]
-    public void Who_has_too_little_is_led_to_where_he_gets_it()
+    public void Whoever_has_too_little_is_led_to_where_he_gets_it()
     {
         var cards = Articles().First(static article => article.Shop == EShopType.Card);
         UIShop.Instance!.Ask(cards);

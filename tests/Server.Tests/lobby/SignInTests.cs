@@ -8,7 +8,7 @@ public sealed class SignInTests(RunningServer server) : IDisposable
     [Theory]
     [InlineData("row/Yes")]
     [InlineData("row/No")]
-    public void Who_signs_in_where_another_plays_is_asked(string answer)
+    public void Whoever_signs_in_where_another_plays_is_asked(string answer)
     {
         var (games, shared) = (new Games($"{Guid.NewGuid()}"), $"{Guid.NewGuid():N}");
         Services.Games = null;
@@ -22,7 +22,7 @@ public sealed class SignInTests(RunningServer server) : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_new_to_who_brings_his_account_to_another_device()
+    public void Nothing_is_new_to_whoever_brings_his_account_to_another_device()
     {
         var name = $"{Guid.NewGuid()}";
         using var gamer = new Gamer(server);

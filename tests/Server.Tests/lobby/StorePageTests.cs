@@ -6,7 +6,7 @@ namespace Server.Tests;
 public sealed class StorePageTests(RunningServer server)
 {
     [Fact]
-    public void Who_has_found_treasures_is_asked_until_he_has_been_there()
+    public void Whoever_has_found_treasures_is_asked_until_he_has_been_there()
     {
         using var gamer = new Gamer(server);
         Platform.Desktop = new();

@@ -42,7 +42,7 @@ public sealed class CheatTests : IClassFixture<CheatTests.SlowerServer>, IDispos
     }
 
     [Fact]
-    public void Who_logs_in_on_the_connection_of_another_gets_all_that_is_his()
+    public void Whoever_logs_in_on_the_connection_of_another_gets_all_that_is_his()
     {
         using Rival one = new(server), other = new(server);
         Assert.Empty(one.Catch().UpdateList);
@@ -51,7 +51,7 @@ public sealed class CheatTests : IClassFixture<CheatTests.SlowerServer>, IDispos
     }
 
     [Fact]
-    public void Who_plays_what_his_game_does_not_let_him_play_is_paid_by_what_the_opponent_saw()
+    public void Whoever_plays_what_his_game_does_not_let_him_play_is_paid_by_what_the_opponent_saw()
     {
         const int trophies = 4000;
         using Rival cheat = new(server), honest = new(server);

@@ -9,7 +9,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     private readonly RunningServer server = slow.Server;
 
     [Fact]
-    public void Who_comes_back_after_the_server_died_goes_on_with_his_match()
+    public void Whoever_comes_back_after_the_server_died_goes_on_with_his_match()
     {
         using var gamer = new Gamer(server);
         var battle = gamer.Play(MatchType.NormalGame);
@@ -46,7 +46,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     }
 
     [Fact]
-    public void Whom_another_device_drives_out_reads_only_that()
+    public void A_player_whom_another_device_drives_out_reads_only_that()
     {
         using var gamer = new Gamer(server);
         var battle = gamer.Play(MatchType.NormalGame);
@@ -62,7 +62,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     }
 
     [Fact]
-    public void Whom_another_device_drives_out_of_the_town_does_not_come_back_by_himself()
+    public void A_player_whom_another_device_drives_out_of_the_town_does_not_come_back_by_himself()
     {
         using var gamer = new Gamer(server);
         using var other = new Rival(server, gamer.Client.Device);
@@ -88,7 +88,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
     }
 
     [Fact]
-    public void Who_comes_back_or_looks_on_sees_the_same_battle()
+    public void Whoever_comes_back_or_looks_on_sees_the_same_battle()
     {
         using var client = new Client(server); // for the data sheet
         using Rival one = new(server), other = new(server), guest = new(server);

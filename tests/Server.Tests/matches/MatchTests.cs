@@ -43,7 +43,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Only_who_stays_to_the_end_is_no_stranger()
+    public void Only_a_player_who_stays_to_the_end_is_no_stranger()
     {
         using Rival loyal = new(server), fickle = new(server);
         Assert.True(new Fighter(fickle, fickle.FindMatch(MatchType.NormalGame)).IsIn);
@@ -101,7 +101,7 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_watches_hears_nothing_before_he_is_ready()
+    public void Whoever_watches_hears_nothing_before_he_is_ready()
     {
         using Rival player = new(server), guest = new(server);
         var match = player.FindMatch(MatchType.ProtectedNormalGame);

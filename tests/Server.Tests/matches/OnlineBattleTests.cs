@@ -33,7 +33,7 @@ public sealed class OnlineBattleTests(RunningServer server)
     }
 
     [Fact]
-    public void Who_missed_the_end_of_his_match_reads_it_once()
+    public void Whoever_missed_the_end_of_his_match_reads_it_once()
     {
         string device;
         using (var gamer = new Gamer(server))
@@ -60,7 +60,7 @@ public sealed class OnlineBattleTests(RunningServer server)
     }
 
     [Fact]
-    public void Whose_match_opens_as_the_server_dies_reads_why_he_has_to_wait_and_plays_it()
+    public void A_player_whose_match_opens_as_the_server_dies_reads_why_he_has_to_wait_and_plays_it()
     {
         using var gamer = new Gamer(server);
         gamer.Client.Succeed(QXClient.MatchRequest(MatchType.NormalGame));

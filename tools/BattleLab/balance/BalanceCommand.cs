@@ -15,20 +15,20 @@ internal sealed class BalanceCommand
     private static readonly KSGlobalEnum.RACE_TYPE[][] Pairs =
         [[HUMAN, HUMAN], [HUMAN, DEVIL], [HUMAN, FUSION], [DEVIL, DEVIL], [DEVIL, FUSION], [FUSION, FUSION]];
 
-    private readonly Laboratory _lab;
-    private readonly BattleContent _content;
-    private readonly Decks _decks;
-    private readonly int _seed, _matches, _threads;
-    private readonly NpcSettings[] _levels;
-    private readonly ConcurrentDictionary<int, int> _ran = [];
+    private readonly Laboratory lab;
+    private readonly BattleContent content;
+    private readonly Decks decks;
+    private readonly int seed, matches, threads;
+    private readonly NpcSettings[] levels;
+    private readonly ConcurrentDictionary<int, int> ran = [];
 
     private BalanceCommand(Laboratory lab, BattleContent content, Options options)
     {
-        (_lab, _content, _decks) = (lab, content, new(content));
-        _seed = options.Number("seed", 1, least: 0);
-        _matches = options.Number("matches", 1000, least: 1);
-        _threads = options.Number("threads", Environment.ProcessorCount, least: 1);
-        _levels = options.Level("level") is { } level ? [level] : _decks.Levels is [] ? [_decks.Strongest] : _decks.Levels;
+        (this.lab, this.content, decks) = (lab, content, new(content));
+        seed = options.Number("seed", 1, least: 0);
+        matches = options.Number("matches", 1000, least: 1);
+        threads = options.Number("threads", Environment.ProcessorCount, least: 1);
+        levels = options.Level("level") is { } level ? [level] : decks.Levels is [] ? [decks.Strongest] : decks.Levels;
     }
 
     public static int Run(Laboratory lab, BattleContent content, Options options)
@@ -53,9 +53,9 @@ internal sealed class BalanceCommand
     {
         List<Outcome> matches = [];
         var result = Laboratory.Good;
-        foreach (var level in _levels)
+        foreach (var level in levels)
         {
-            _ran.Clear();
+            ran.Clear();
             matches = Play(number => Match(number, [Races[number % 3], Races[(number + 1 + number / 3 % 2) % 3]], level, level));
             PrintRaces(level, matches);
             PrintPace(level, matches);
@@ -69,7 +69,7 @@ internal sealed class BalanceCommand
     private void PrintRaces(NpcSettings level, List<Outcome> matches)
     {
         foreach (var pair in Pairs.Where(pair => pair[0] != pair[1]))
-            _lab.Print(new
+            lab.Print(new
             {
                 level = Name(level),
                 races = string.Join(':', pair),
@@ -81,7 +81,7 @@ internal sealed class BalanceCommand
             });
     }
 
-    private void PrintPace(NpcSettings level, List<Outcome> matches) => _lab.Print(new
+    private void PrintPace(NpcSettings level, List<Outcome> matches) => lab.Print(new
     {
         level = Name(level),
         matches = matches.Count,
@@ -95,18 +95,18 @@ internal sealed class BalanceCommand
 
     private int PrintRules(NpcSettings level)
     {
-        var rules = _content.Computer.Strategies.Values.Where(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel)
+        var rules = content.Computer.Strategies.Values.Where(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel)
             .Select(rule => rule.ID).Order().ToList();
-        List<int> never = [.. rules.Where(rule => !_ran.ContainsKey(rule))];
-        _lab.Print(new { level = Name(level), rules = rules.ToDictionary(rule => rule, rule => _ran.GetValueOrDefault(rule)), never });
+        List<int> never = [.. rules.Where(rule => !ran.ContainsKey(rule))];
+        lab.Print(new { level = Name(level), rules = rules.ToDictionary(rule => rule, rule => ran.GetValueOrDefault(rule)), never });
         return never.Count;
     }
 
     private void PrintCards(List<Outcome> matches)
     {
         var played = matches.SelectMany(match => match.Plays).CountBy(card => card).ToDictionary();
-        foreach (var card in Races.SelectMany(_decks.Playable).Select(card => card.ID).Distinct().Order())
-            _lab.Print(new
+        foreach (var card in Races.SelectMany(decks.Playable).Select(card => card.ID).Distinct().Order())
+            lab.Print(new
             {
                 card,
                 played = played.GetValueOrDefault(card),
@@ -122,11 +122,11 @@ internal sealed class BalanceCommand
     /// <summary>Each level against each weaker one.</summary>
     private int PlayLevels()
     {
-        foreach (var (i, level) in _levels.Index())
-            foreach (var weaker in _levels[..i])
+        foreach (var (i, level) in levels.Index())
+            foreach (var weaker in levels[..i])
             {
                 var matches = Play(number => Match(number, [Races[number % 3], Races[number / 3 % 3]], level, weaker));
-                _lab.Print(new { level = Name(level), weaker = Name(weaker), wins = Wins(matches) });
+                lab.Print(new { level = Name(level), weaker = Name(weaker), wins = Wins(matches) });
             }
         return Laboratory.Good;
     }
@@ -137,8 +137,8 @@ internal sealed class BalanceCommand
         foreach (var race in Races)
         {
             var matches = Play(
-                number => Match(number, [race, Races[number % 3]], _levels[^1], _levels[^1]), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
-            _lab.Print(new { level = Name(_levels[^1]), race = $"{race}", againstScript = Wins(matches) });
+                number => Match(number, [race, Races[number % 3]], levels[^1], levels[^1]), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
+            lab.Print(new { level = Name(levels[^1]), race = $"{race}", againstScript = Wins(matches) });
         }
         return Laboratory.Good;
     }
@@ -146,12 +146,12 @@ internal sealed class BalanceCommand
     /// <summary>How often somebody who follows a simple script wins in each arena.</summary>
     private int PlayArenas()
     {
-        foreach (var arena in _content.Arenas)
+        foreach (var arena in content.Arenas)
         {
             var level = NpcSettings.Of(arena);
             var matches = Play(
                 number => Match(number, [Races[number / 3 % 3], Races[number % 3]], level, level), (controls, seat) => new ScriptPlayer(controls[seat]).Work);
-            _lab.Print(new { arena = arena.Arena, level = Name(level), pause = arena.AIPause, scriptWins = Share.Count(matches.Where(match => match.Winner is not null).Select(match => match.Winner == 1)) });
+            lab.Print(new { arena = arena.Arena, level = Name(level), pause = arena.AIPause, scriptWins = Share.Count(matches.Where(match => match.Winner is not null).Select(match => match.Winner == 1)) });
         }
         return Laboratory.Good;
     }
@@ -159,11 +159,11 @@ internal sealed class BalanceCommand
     /// <summary>How long somebody who does nothing keeps all his cores.</summary>
     private int PlayIdle()
     {
-        foreach (var level in _levels)
+        foreach (var level in levels)
             foreach (var race in Races)
             {
                 var losses = PlayAgainstIdle(race, level).Select(match => match.FirstLoss[1] ?? 999).Order().ToList();
-                _lab.Print(new
+                lab.Print(new
                 {
                     level = Name(level),
                     race = $"{race}",
@@ -180,14 +180,14 @@ internal sealed class BalanceCommand
 
     private int PlayTeams()
     {
-        var level = _levels[^1];
+        var level = levels[^1];
         var matches = Play(number =>
         {
             var (a, b) = (Pairs[number % 6], Pairs[number / 6 % 6]);
             return Match(number, [a[0], b[0], a[1], b[1]], level, level);
         });
         foreach (var pair in Pairs)
-            _lab.Print(new
+            lab.Print(new
             {
                 level = Name(level),
                 team = string.Join('+', pair),
@@ -209,18 +209,18 @@ internal sealed class BalanceCommand
 
     private MatchPlan Match(int number, KSGlobalEnum.RACE_TYPE[] races, NpcSettings level, NpcSettings other) => MatchPlan.Make(
         number,
-        [.. races.Select((race, seat) => (_decks.Random(race, new(number * races.Length + seat)), (seat % 2 == 0 ? level : other) with { Watcher = Count }))]);
+        [.. races.Select((race, seat) => (decks.Random(race, new(number * races.Length + seat)), (seat % 2 == 0 ? level : other) with { Watcher = Count }))]);
 
     private void Count(QXStrategyUsage usage)
     {
         // Without a card it is there to do nothing.
-        if (usage.Def.CardID != 0) _ran.AddOrUpdate(usage.strategy.Def.ID, 1, (_, count) => count + 1);
+        if (usage.Def.CardID != 0) ran.AddOrUpdate(usage.strategy.Def.ID, 1, (_, count) => count + 1);
     }
 
     private List<Outcome> Play(Func<int, MatchPlan> plan, SeatPlayer? rival = null) =>
     [
-        .. Enumerable.Range(_seed, _matches).AsParallel().AsOrdered().WithDegreeOfParallelism(_threads)
-            .Select(number => Outcome.Play(_lab.Duel(_content, plan(number), rival))),
+        .. Enumerable.Range(seed, matches).AsParallel().AsOrdered().WithDegreeOfParallelism(threads)
+            .Select(number => Outcome.Play(lab.Duel(content, plan(number), rival))),
     ];
 
     private static double Middle(IEnumerable<double> values)

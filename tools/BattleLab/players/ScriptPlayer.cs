@@ -5,20 +5,20 @@ internal sealed class ScriptPlayer(PlayerControl control)
 {
     private const int Saved = 9, Back = 14, Lane = 5;
 
-    private int _lane = Lane;
-    private bool _attacks;
+    private int lane = Lane;
+    private bool attacks;
 
     public void Work()
     {
-        if (!_attacks && control.Crystals < Saved) return;
-        if (!_attacks) _lane = -_lane;
-        _attacks = true;
+        if (!attacks && control.Crystals < Saved) return;
+        if (!attacks) lane = -lane;
+        attacks = true;
         for (var slot = 0; slot < QXBattleCardSystem.MAX_MAIN_CARD; slot++)
         {
             if (control.Shown(slot)?.Def.Type != KSGlobalEnum.CARD_TYPE.ARMY || !control.CanDeploy(slot)) continue;
-            control.Deploy(slot, control.Snap(slot, _lane, control.Seat.Side == 0 ? -Back : Back));
+            control.Deploy(slot, control.Snap(slot, lane, control.Seat.Side == 0 ? -Back : Back));
             return;
         }
-        _attacks = false;
+        attacks = false;
     }
 }

@@ -28,7 +28,9 @@ internal sealed record BattleFiles(byte[] Units, byte[] Stage, BattleContent Con
         try
         {
             var config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
-            var content = BattleContent.Build(records.Store, config, unitBytes, stageBytes, new Complaints(records, units, mistakes));
+            var complaints = new Complaints(records, units, mistakes);
+            var content = BattleContent.Build(records.Store, config, unitBytes, stageBytes, complaints);
+            content.Check(complaints);
             // The server pairs only players with the same one.
             records.Store.getSchema(AutoGen.GameConfig.Category)!.SetDefault(nameof(AutoGen.GameConfig.ABVersion), content.ABVersion);
             return mistakes.Count > before ? null : new(unitBytes, stageBytes, content);

@@ -21,8 +21,8 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     // Fists reach this far, and nobody needs to read about it.
     private static readonly FInt32 ArmsLength = new(1.5);
 
-    private readonly List<CardCombination> _combinations = [.. CardCombination.All(records)];
-    private SourceLine _place = new(Catalogue.FileName, 1);
+    private readonly List<CardCombination> combinations = [.. CardCombination.All(records)];
+    private SourceLine place = new(Catalogue.FileName, 1);
 
     public BundleContent Make()
     {
@@ -49,7 +49,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     {
         var record = card.Record;
         var place = records.Find(record.ID)!.PlaceOf(nameof(record.Icon));
-        _place = new(place.File, place.Line);
+        this.place = new(place.File, place.Line);
         var item = Element("item",
             ("ID", card.ID), ("Rarity", (KSGlobalEnum.CARD_RARITY)record.Rarity), (IsDrawing(record.Icon) ? "largeImage" : "figure", record.Icon), ("scene", record.Scene),
             ("NameID", record.Name is [var name, ..] ? name.ID : 0), ("DescriptionID", record.Description is "" ? 0 : record.Description));
@@ -65,7 +65,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private Element Combinations(CoreID card)
     {
         var list = Element("combinationList");
-        foreach (var combination in _combinations)
+        foreach (var combination in combinations)
             if (combination.Beside(card) is { } other)
                 list.Children.Add(Element("item", ("AssetID", other.ID), ("DescriptionID", combination.Text.ID.ID)));
         return list;
@@ -167,7 +167,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private CardDef? PowerOf(CardDef core) => core.Type != KSGlobalEnum.CARD_TYPE.CORE ? null : battle.Cards.Values.FirstOrDefault(card =>
         card.Type == KSGlobalEnum.CARD_TYPE.RACE_SKILL && card.Record.Race == core.Record.Race);
 
-    /// <summary>Who comes out of a race's towers when one of them falls.</summary>
+    /// <summary>The units that come out of a race's towers when one of them falls.</summary>
     private CardDef? WardenOf(CardDef core)
     {
         if (core.Type != KSGlobalEnum.CARD_TYPE.CORE) return null;
@@ -210,11 +210,11 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
 
     private int Text(string name) => records.Find(Texts.Category, name)?.ID.ID ?? throw new InvalidDataException($"there is no text {name}");
 
-    private Element Element(string name, params (string Name, object Value)[] settings) => new(name, _place)
+    private Element Element(string name, params (string Name, object Value)[] settings) => new(name, place)
     {
         Settings = [.. from setting in settings
                        let value = Convert.ToString(setting.Value, CultureInfo.InvariantCulture)
                        where value is not ("" or "0")
-                       select new Setting(setting.Name, value, _place)],
+                       select new Setting(setting.Name, value, place)],
     };
 }

@@ -8,8 +8,8 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
     // A blow that is seen this share of the clip too early or too late looks wrong.
     private const float VisibleDelay = 0.05f;
 
-    private readonly AutoGen.GameConfig _config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
-    private readonly Decks _decks = new(battle);
+    private readonly AutoGen.GameConfig config = records.Store.getDefaultCoreObject<AutoGen.GameConfig>()!;
+    private readonly Decks decks = new(battle);
 
     public void Check()
     {
@@ -49,7 +49,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
     /// <summary>The game counts rows of upgrades: they must follow each other, and end where the levels end.</summary>
     private void CheckLevels(CardDef card, int first)
     {
-        var highest = _config.MaxLV((KSGlobalEnum.CARD_RARITY)card.Record.Rarity);
+        var highest = config.MaxLV((KSGlobalEnum.CARD_RARITY)card.Record.Rarity);
         if (card.MaxLV != highest) Mistake(card, nameof(card.MaxLV), $"cards of this rarity have {highest} levels");
         for (var level = 1; level < highest; level++)
             if (records.Store.getCoreObject<AutoGen.CardEvolution>(first + level - 1)?.Level != level)
@@ -66,7 +66,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         var places = arenas.SelectMany(arena => new[] { arena.Normal, arena.Rare, arena.Epic, arena.Legendary }
             .SelectMany((cards, rarity) => (cards ?? []).Select(card => (Card: card.ID, Rarity: rarity + 1)))).ToLookup(place => place.Card, place => place.Rarity);
         var limited = records.Store.getStaticCoreObjects<AutoGen.Limit>().Select(limit => CoreID.FromCombined(limit.Target)).ToHashSet();
-        foreach (var card in battle.Cards.Values.Where(_decks.CanHold))
+        foreach (var card in battle.Cards.Values.Where(decks.CanHold))
             if (limited.Contains(card.Record.ID))
             {
                 if (places.Contains(card.ID)) Mistake(card, nameof(card.Record.Name), "a limited card stands in no arena");
@@ -97,7 +97,7 @@ internal sealed class CardRules(RecordSet records, BattleContent battle, FigureL
         int[] deck = [opponent.Card1, opponent.Card2, opponent.Card3, opponent.Card4, opponent.Card5, opponent.Card6, opponent.Card7, opponent.Card8];
         for (var i = 0; i < deck.Length; i++)
             if (battle.Card(deck[i]) is { } card
-                && !(_decks.CanHold(card) && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)opponent.Race, (KSGlobalEnum.CARD_RACE)card.Record.Race)))
+                && !(decks.CanHold(card) && KSGlobalEnum.IsCardForRace((KSGlobalEnum.RACE_TYPE)opponent.Race, (KSGlobalEnum.CARD_RACE)card.Record.Race)))
                 mistakes.Add(draft.PlaceOf($"Card{i + 1}"), $"{card} cannot be in a deck of this race");
     }
 

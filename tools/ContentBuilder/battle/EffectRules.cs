@@ -11,7 +11,7 @@ internal sealed class EffectRules(RecordSet records, BattleContent battle, Mista
 {
     private const string Part = "BattleEffects", PartFile = $"parts/battle/{Part}.xml";
 
-    private readonly HashSet<int> _strikes = [.. battle.Units.Values.Select(unit => unit.HitSkill)];
+    private readonly HashSet<int> strikes = [.. battle.Units.Values.Select(unit => unit.HitSkill)];
 
     public void Check(TemplateSources templates)
     {
@@ -28,7 +28,7 @@ internal sealed class EffectRules(RecordSet records, BattleContent battle, Mista
 
     /// <summary>By what flies, by the blow of a unit, or by the buffs that it binds.</summary>
     private bool ShowsItself(SkillDef skill) =>
-        skill.ProjectileID != 0 || _strikes.Contains(skill.ID)
+        skill.ProjectileID != 0 || strikes.Contains(skill.ID)
         || skill.SkillType == KSSkill.SKILL_TYPE.UNIT
         && skill.EffectIDs.All(id => battle.Effect(id) is not { } effect || effect.EffectType == KSEffect.EFFECT_TYPE.BUFF);
 

@@ -12,11 +12,11 @@ internal sealed class KSChestTools(RowReader rows)
     // A chest is opened card by card, and the screen has places for so many.
     private const int MostKinds = 7;
 
-    private readonly int _highestArena = rows.Arenas.Max(arena => arena.Arena);
+    private readonly int highestArena = rows.Arenas.Max(arena => arena.Arena);
 
     public void Check()
     {
-        foreach (var chest in rows.All<AutoGen.ChestConfig>().Where(chest => chest.Arena <= _highestArena))
+        foreach (var chest in rows.All<AutoGen.ChestConfig>().Where(chest => chest.Arena <= highestArena))
             if (CheckCards(chest) && CheckChips(chest) && CheckMaterials(chest)) CheckExtends(chest);
     }
 

@@ -8,7 +8,7 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
 {
     private const string Decorations = "shop/bundle";
 
-    private readonly HashSet<string> _sprites = ReadNames(bundles.Find(bundle => bundle.Name == Assets.SharedSprites));
+    private readonly HashSet<string> sprites = ReadNames(bundles.Find(bundle => bundle.Name == Assets.SharedSprites));
 
     public void Check()
     {
@@ -74,8 +74,8 @@ internal sealed class PictureRules(RowReader rows, List<BundleContent> bundles)
 
     private void CheckSprite(CoreObjectProxy record, string field, string name)
     {
-        if (!_sprites.Contains(name))
-            rows.Mistake(record, field, $"{Assets.SharedSprites}/{Bundle.SpriteList} has no sprite \"{name}\"{Likeness.Hint(name, _sprites)}");
+        if (!sprites.Contains(name))
+            rows.Mistake(record, field, $"{Assets.SharedSprites}/{Bundle.SpriteList} has no sprite \"{name}\"{Likeness.Hint(name, sprites)}");
     }
 
     private void CheckDecoration(CoreObjectProxy record, string field, string name)

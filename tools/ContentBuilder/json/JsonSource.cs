@@ -8,10 +8,10 @@ internal sealed class JsonSource
 {
     private static readonly JsonReaderOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private readonly Func<long, Place> _placeAt;
-    private readonly MistakeList _mistakes;
+    private readonly Func<long, Place> placeAt;
+    private readonly MistakeList mistakes;
 
-    private JsonSource(Func<long, Place> placeAt, MistakeList mistakes) => (_placeAt, _mistakes) = (placeAt, mistakes);
+    private JsonSource(Func<long, Place> placeAt, MistakeList mistakes) => (this.placeAt, this.mistakes) = (placeAt, mistakes);
 
     /// <summary>A file of the content folder, or null after a mistake in its syntax.</summary>
     public static Node? Read(string folder, string file, MistakeList mistakes)
@@ -43,25 +43,25 @@ internal sealed class JsonSource
         catch (JsonException error)
         {
             // The reader counts the line where it gave up from 0, and repeats it in its message.
-            var place = _placeAt(reader.BytesConsumed);
+            var place = placeAt(reader.BytesConsumed);
             var line = error.LineNumber is { } number && place.Line <= number ? (int)number + 1 : place.Line;
-            _mistakes.Add(place with { Line = line }, error.Message.Split(" LineNumber:")[0]);
+            mistakes.Add(place with { Line = line }, error.Message.Split(" LineNumber:")[0]);
             return null;
         }
     }
 
     private Node Value(ref Utf8JsonReader reader)
     {
-        var place = _placeAt(reader.TokenStartIndex);
+        var place = placeAt(reader.TokenStartIndex);
         switch (reader.TokenType)
         {
             case JsonTokenType.StartObject:
                 var members = new List<Member>();
                 while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
                 {
-                    var (name, at) = (reader.GetString()!, _placeAt(reader.TokenStartIndex));
+                    var (name, at) = (reader.GetString()!, placeAt(reader.TokenStartIndex));
                     reader.Read();
-                    if (members.Exists(member => member.Name == name)) _mistakes.Add(at, $"\"{name}\" stands here a second time");
+                    if (members.Exists(member => member.Name == name)) mistakes.Add(at, $"\"{name}\" stands here a second time");
                     members.Add(new(name, at, Value(ref reader)));
                 }
                 return new(place, JsonValueKind.Object) { Members = members };

@@ -6,7 +6,7 @@ namespace Quorvex.Content;
 /// <summary>Turns what content gives to a field into the field's value.</summary>
 internal sealed class FieldValues(Catalogue catalogue, References references, MistakeList mistakes)
 {
-    private readonly TextForms _texts = new(references, mistakes);
+    private readonly TextForms texts = new(references, mistakes);
 
     /// <summary>The value, or null after a mistake. Defaults of the catalogue belong to no record.</summary>
     public CoreValue? Read(RecordDraft? draft, SchemaField field, Node node)
@@ -20,7 +20,7 @@ internal sealed class FieldValues(Catalogue catalogue, References references, Mi
             SchemaType.Flag => node.Kind is JsonValueKind.True or JsonValueKind.False
                 ? node.Kind == JsonValueKind.True
                 : Mistake(node.Place, "expected true or false"),
-            SchemaType.Text => _texts.Write(draft, field, node) is { } text ? text : (CoreValue?)null,
+            SchemaType.Text => texts.Write(draft, field, node) is { } text ? text : (CoreValue?)null,
             _ => List(draft, field, node),
         };
     }

@@ -7,7 +7,7 @@ internal sealed class Patterns(IEnumerable<RecordEntry> entries, MistakeList mis
 {
     public const string Like = "like";
 
-    private readonly Dictionary<(string, string), Node> _bodies = entries
+    private readonly Dictionary<(string, string), Node> bodies = entries
         .Where(entry => entry.Name != "")
         .DistinctBy(entry => (entry.Category, entry.Name))
         .ToDictionary(entry => (entry.Category, entry.Name), entry => entry.Body);
@@ -17,9 +17,9 @@ internal sealed class Patterns(IEnumerable<RecordEntry> entries, MistakeList mis
         if (body.Find(Like) is not { } like) return body;
         var own = Without(body, Like);
         var name = like.Text.StartsWith('@') ? like.Text[1..] : "";
-        if (!_bodies.TryGetValue((category, name), out var model))
+        if (!bodies.TryGetValue((category, name), out var model))
         {
-            var known = _bodies.Keys.Where(key => key.Item1 == category).Select(key => "@" + key.Item2);
+            var known = bodies.Keys.Where(key => key.Item1 == category).Select(key => "@" + key.Item2);
             mistakes.Add(like.Place, $"there is no {category} \"{like.Text}\" to be like{Likeness.Hint(like.Text, known)}");
             return own;
         }

@@ -18,43 +18,43 @@ internal sealed class RecordDraft(CoreID id, string name, Place place)
 /// <summary>All records of the content: by name for whoever writes content, as objects of their classes for its checks.</summary>
 internal sealed class RecordSet(Catalogue catalogue)
 {
-    private readonly OrderedDictionary<CoreID, RecordDraft> _byID = [];
-    private readonly Dictionary<(string Category, string Name), RecordDraft> _byName = [];
-    private readonly HashSet<(string Category, string Name)> _patterns = [];
-    private readonly HashSet<int> _numbers = [];
+    private readonly OrderedDictionary<CoreID, RecordDraft> byID = [];
+    private readonly Dictionary<(string Category, string Name), RecordDraft> byName = [];
+    private readonly HashSet<(string Category, string Name)> patterns = [];
+    private readonly HashSet<int> numbers = [];
 
     public Catalogue Catalogue => catalogue;
 
     public CoreObjectProxyManager Store { get; } = new(catalogue.File);
 
     /// <summary>In the order of the data sheet.</summary>
-    public IReadOnlyList<RecordDraft> Drafts => _byID.Values;
+    public IReadOnlyList<RecordDraft> Drafts => byID.Values;
 
-    public RecordDraft? Find(CoreID id) => _byID.GetValueOrDefault(id);
-    public RecordDraft? Find(string category, string name) => _byName.GetValueOrDefault((category, name));
+    public RecordDraft? Find(CoreID id) => byID.GetValueOrDefault(id);
+    public RecordDraft? Find(string category, string name) => byName.GetValueOrDefault((category, name));
     public IEnumerable<string> NamesOf(string category) =>
-        _byName.Keys.Where(key => key.Category == category).Select(key => key.Name);
+        byName.Keys.Where(key => key.Category == category).Select(key => key.Name);
 
-    public bool IsPattern(string category, string name) => _patterns.Contains((category, name));
-    public void AddPattern(string category, string name) => _patterns.Add((category, name));
+    public bool IsPattern(string category, string name) => patterns.Contains((category, name));
+    public void AddPattern(string category, string name) => patterns.Add((category, name));
 
     public bool Add(RecordDraft draft, MistakeList mistakes)
     {
-        if (!_byID.TryAdd(draft.ID, draft))
+        if (!byID.TryAdd(draft.ID, draft))
         {
-            mistakes.Add(draft.Place, $"{draft.ID} stands in {Where(_byID[draft.ID])} already");
+            mistakes.Add(draft.Place, $"{draft.ID} stands in {Where(byID[draft.ID])} already");
             return false;
         }
-        if (draft.Name != "" && !_byName.TryAdd((draft.ID.Category, draft.Name), draft))
-            mistakes.Add(draft.Place, $"{draft.ID.Category} \"{draft.Name}\" stands in {Where(_byName[(draft.ID.Category, draft.Name)])} already");
-        _numbers.Add(draft.ID.ID);
+        if (draft.Name != "" && !byName.TryAdd((draft.ID.Category, draft.Name), draft))
+            mistakes.Add(draft.Place, $"{draft.ID.Category} \"{draft.Name}\" stands in {Where(byName[(draft.ID.Category, draft.Name)])} already");
+        numbers.Add(draft.ID.ID);
         return true;
     }
 
     /// <summary>The next number after this one that no record of any category has.</summary>
     public int FreeNumberAfter(int number)
     {
-        while (!_numbers.Add(++number)) { }
+        while (!numbers.Add(++number)) { }
         return number;
     }
 

@@ -9,7 +9,7 @@ namespace Quorvex.Content;
 /// </summary>
 internal sealed class References(RecordSet records, MistakeList mistakes)
 {
-    private readonly Catalogue _catalogue = records.Catalogue;
+    private readonly Catalogue catalogue = records.Catalogue;
 
     /// <summary>The record of one of the categories; number 0 stands for none. Null after a mistake.</summary>
     public CoreID? Resolve(RecordDraft? draft, string[] categories, Node node)
@@ -62,8 +62,8 @@ internal sealed class References(RecordSet records, MistakeList mistakes)
         if (slash >= 0)
         {
             var category = name[..slash];
-            if (!_catalogue.Has(category))
-                return Mistake(place, $"there is no category {category}{Likeness.Hint(category, _catalogue.Categories)}");
+            if (!catalogue.Has(category))
+                return Mistake(place, $"there is no category {category}{Likeness.Hint(category, catalogue.Categories)}");
             if (categories.Length > 0 && !categories.Contains(category))
                 return WrongKind(categories, category, place);
             (categories, name) = ([category], name[(slash + 1)..]);
@@ -78,7 +78,7 @@ internal sealed class References(RecordSet records, MistakeList mistakes)
     }
 
     private bool IsIdentity(string text) =>
-        text.IndexOf(':', StringComparison.Ordinal) is > 0 and var colon && _catalogue.Has(text[..colon]) && colon + 1 < text.Length
+        text.IndexOf(':', StringComparison.Ordinal) is > 0 and var colon && catalogue.Has(text[..colon]) && colon + 1 < text.Length
         && (text[colon + 1] == '@' || TryNumber(text[(colon + 1)..], out _));
 
     private CoreID? WrongKind(string[] wanted, string category, Place place) =>

@@ -26,14 +26,14 @@ internal sealed class SoundFiles
         RespectNullableAnnotations = true,
     };
 
-    private readonly MistakeList _mistakes;
-    private readonly Dictionary<string, Layer[]> _instruments = [];
-    private readonly Dictionary<string, SoundPlan> _plans = [];
-    private readonly Dictionary<object, string> _texts = [];
+    private readonly MistakeList mistakes;
+    private readonly Dictionary<string, Layer[]> instruments = [];
+    private readonly Dictionary<string, SoundPlan> plans = [];
+    private readonly Dictionary<object, string> texts = [];
 
-    private SoundFiles(MistakeList mistakes) => _mistakes = mistakes;
+    private SoundFiles(MistakeList mistakes) => this.mistakes = mistakes;
 
-    public IReadOnlyDictionary<string, SoundPlan> Plans => _plans;
+    public IReadOnlyDictionary<string, SoundPlan> Plans => plans;
 
     /// <summary>Whether a file of the folder holds plans rather than a sound itself.</summary>
     public static bool IsPlan(string file) => file.EndsWith(".json", StringComparison.Ordinal);
@@ -50,8 +50,8 @@ internal sealed class SoundFiles
         foreach (var path in files.OrderBy(path => Path.GetFileName(path) != Instruments))
             foreach (var member in JsonSource.Read(source, Path.GetRelativePath(source, path).Replace('\\', '/'), mistakes)?.Members ?? [])
                 if (Path.GetFileName(path) == Instruments)
-                    sounds.Add(sounds._instruments, member);
-                else if (sounds.Add(sounds._plans, member) is { } plan)
+                    sounds.Add(sounds.instruments, member);
+                else if (sounds.Add(sounds.plans, member) is { } plan)
                     sounds.Check(plan, member);
         return sounds;
     }
@@ -62,7 +62,7 @@ internal sealed class SoundFiles
         var old = LastBuild(output);
         var files = new ConcurrentDictionary<string, byte[]>();
         // The longest first, or one processor ends up with it alone.
-        var plans = _plans.OrderBy(plan => plan.Value.Music is null).ToList();
+        var plans = this.plans.OrderBy(plan => plan.Value.Music is null).ToList();
         Parallel.ForEach(Partitioner.Create(plans, EnumerablePartitionerOptions.NoBuffering), plan =>
         {
             var mark = Fingerprint(plan.Value);
@@ -73,7 +73,7 @@ internal sealed class SoundFiles
             bundle.Files.Add(name + Extension, file);
     }
 
-    private IEnumerable<byte> Takes(SoundPlan plan) => Enumerable.Range(0, plan.Takes).SelectMany(take => Pack(Studio.Record(plan, _instruments, take)));
+    private IEnumerable<byte> Takes(SoundPlan plan) => Enumerable.Range(0, plan.Takes).SelectMany(take => Pack(Studio.Record(plan, instruments, take)));
 
     private static byte[] Pack(Stereo sound) =>
         sound.Left.AsSpan().SequenceEqual(sound.Right) ? SoundPacker.Pack(sound.Left) : SoundPacker.Pack(sound.Left, sound.Right);
@@ -85,8 +85,8 @@ internal sealed class SoundFiles
             var text = member.Value.ToJson();
             var item = JsonSerializer.Deserialize<T>(text, Options)!;
             if (!all.TryAdd(member.Name, item))
-                _mistakes.Add(member.Place, $"there is a \"{member.Name}\" in another file already");
-            _texts[item] = text;
+                mistakes.Add(member.Place, $"there is a \"{member.Name}\" in another file already");
+            texts[item] = text;
             return item;
         }
         catch (JsonException error)
@@ -98,8 +98,8 @@ internal sealed class SoundFiles
 
     private void Check(SoundPlan plan, Member member)
     {
-        foreach (var name in plan.Instruments.Where(name => !_instruments.ContainsKey(name)))
-            Report(member, plan.Play.ContainsKey(name) ? $"play.{name}" : "music.parts", $"there is no instrument {name}{Likeness.Hint(name, _instruments.Keys)}");
+        foreach (var name in plan.Instruments.Where(name => !instruments.ContainsKey(name)))
+            Report(member, plan.Play.ContainsKey(name) ? $"play.{name}" : "music.parts", $"there is no instrument {name}{Likeness.Hint(name, instruments.Keys)}");
         if (plan.Takes < 1 || plan.Takes > Studio.MostTakes)
             Report(member, "takes", $"there are 1 to {Studio.MostTakes} takes");
         if (plan.Music is { } music)
@@ -109,11 +109,11 @@ internal sealed class SoundFiles
     }
 
     private void Report(Member member, string path, string text) =>
-        _mistakes.Add(member.Value.Follow($"$.{path}") ?? member.Place, text);
+        mistakes.Add(member.Value.Follow($"$.{path}") ?? member.Place, text);
 
     /// <summary>Stands behind each file, where players do not look.</summary>
     private byte[] Fingerprint(SoundPlan plan) =>
-        SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', [Format, _texts[plan], .. plan.Instruments.Select(name => _texts[_instruments[name]])])));
+        SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', [Format, texts[plan], .. plan.Instruments.Select(name => texts[instruments[name]])])));
 
     private static Dictionary<string, byte[]> LastBuild(string output)
     {

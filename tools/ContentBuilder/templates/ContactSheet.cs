@@ -12,16 +12,16 @@ internal sealed class ContactSheet : IDisposable
 
     private static readonly (int Width, int Height)[] Windows = [(720, 1280), (720, 1600)];
 
-    private readonly CoreObjectProxyManager _records = new();
-    private readonly string _work = Directory.CreateTempSubdirectory("sheet").FullName;
-    private readonly string _language;
+    private readonly CoreObjectProxyManager records = new();
+    private readonly string work = Directory.CreateTempSubdirectory("sheet").FullName;
+    private readonly string language;
 
     /// <param name="output">The built content.</param>
     /// <param name="language">As the fields of texts are called.</param>
     public ContactSheet(string output, string language)
     {
-        _records.loadBinary(File.ReadAllBytes(Path.Combine(output, ContentFolder.DataSheet)));
-        _language = language;
+        records.loadBinary(File.ReadAllBytes(Path.Combine(output, ContentFolder.DataSheet)));
+        this.language = language;
     }
 
     /// <param name="bundles">All are open.</param>
@@ -37,14 +37,14 @@ internal sealed class ContactSheet : IDisposable
         {
             using var engine = Engine.Headless(new() { Size = size });
             foreach (var (i, screen) in screens.Index())
-                engine.Picture(shots[(i, size.Height)] = Path.Combine(_work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root),
+                engine.Picture(shots[(i, size.Height)] = Path.Combine(work, $"{shots.Count}.png"), Assets.Builder.Node(screen.Root),
                     shown => cut.AddRange(shown.GetAllBelow<Label>().Where(label => label.IsCut).Select(label => Tell(screen.Root, label))));
         }
         Compose(screens.Select(screen => screen.Name).ToList(), shots, file);
         return [.. cut.Distinct()];
     }
 
-    public void Dispose() => Directory.Delete(_work, recursive: true);
+    public void Dispose() => Directory.Delete(work, recursive: true);
 
     private static Mistake Tell(Element screen, Label label) => new(screen.Place.File, screen.Place.Line, $"no room for \"{label.Text}\"");
 
@@ -98,7 +98,7 @@ internal sealed class ContactSheet : IDisposable
     private void FillTexts(Element element)
     {
         var text = element.Find("textid") is { } id && int.TryParse(id.Value, out var number)
-            ? _records.getCoreObject<AutoGen.String>(number)?.getAttribute(_language).ToString() : element.Find("sample")?.Value;
+            ? records.getCoreObject<AutoGen.String>(number)?.getAttribute(language).ToString() : element.Find("sample")?.Value;
         if (text is not null && element.Name is "label" or "button" or "toggle")
         {
             element.Settings.RemoveAll(setting => setting.Name == "text");

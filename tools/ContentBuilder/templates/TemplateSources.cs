@@ -6,20 +6,20 @@ namespace Quorvex.Content;
 /// <summary>The templates and data files of the content folder, with their shared parts put in.</summary>
 internal sealed class TemplateSources
 {
-    private readonly string _folder;
-    private readonly MistakeReport _report;
-    private readonly References? _references;
-    private readonly HashSet<string>? _effects;
-    private readonly PartExpander _expander;
-    private readonly Dictionary<string, string> _partFiles = [];
-    private readonly Dictionary<string, Element?> _parts = [];
+    private readonly string folder;
+    private readonly MistakeReport report;
+    private readonly References? references;
+    private readonly HashSet<string>? effects;
+    private readonly PartExpander expander;
+    private readonly Dictionary<string, string> partFiles = [];
+    private readonly Dictionary<string, Element?> parts = [];
 
     /// <param name="references">Find the records that settings name; without them such names stay.</param>
     /// <param name="effects">The names that particles may take; without them any will do.</param>
     public TemplateSources(string folder, MistakeReport report, References? references = null, HashSet<string>? effects = null)
     {
-        (_folder, _report, _references, _effects) = (folder, report, references, effects);
-        _expander = new PartExpander(Part, report);
+        (this.folder, this.report, this.references, this.effects) = (folder, report, references, effects);
+        expander = new PartExpander(Part, report);
         FindParts();
     }
 
@@ -41,7 +41,7 @@ internal sealed class TemplateSources
 
     private Element? Complete(Element source)
     {
-        if (_expander.Expand(source) is not { } root)
+        if (expander.Expand(source) is not { } root)
             return null;
         if (ElementFile.Extension(root) is not null)
         {
@@ -49,14 +49,14 @@ internal sealed class TemplateSources
             CheckEffects(root);
             return root;
         }
-        _report(root.Place, $"<{root.Name}> cannot be the root of a file; it is <ui>, <node>, <data>, <clip> or <material>");
+        report(root.Place, $"<{root.Name}> cannot be the root of a file; it is <ui>, <node>, <data>, <clip> or <material>");
         return null;
     }
 
     /// <summary>Puts numbers in the place of names: "@Category/name" anywhere, and texts in textid.</summary>
     private void NumberRecords(Element element)
     {
-        for (var i = 0; i < element.Settings.Count && _references is not null; i++)
+        for (var i = 0; i < element.Settings.Count && references is not null; i++)
         {
             var setting = element.Settings[i];
             var isText = setting.Name == "textid";
@@ -64,7 +64,7 @@ internal sealed class TemplateSources
                 continue;
             var kind = References.TryNumber(setting.Value, out _) ? JsonValueKind.Number : JsonValueKind.String;
             var node = new Node(new(setting.Place.File, setting.Place.Line), kind, setting.Value);
-            if ((isText ? _references.Resolve(null, ["String"], node)?.ID : _references.Replacement(null, node)) is { } number)
+            if ((isText ? references.Resolve(null, ["String"], node)?.ID : references.Replacement(null, node)) is { } number)
                 element.Settings[i] = setting with { Value = Convert.ToString(number, CultureInfo.InvariantCulture)! };
         }
         foreach (var child in element.Children)
@@ -73,8 +73,8 @@ internal sealed class TemplateSources
 
     private void CheckEffects(Element element)
     {
-        if (element.Name == "particles" && element.Find("effect") is { } effect && _effects?.Contains(effect.Value) == false)
-            _report(effect.Place, $"there is no effect {effect.Value}{Likeness.Hint(effect.Value, _effects)}");
+        if (element.Name == "particles" && element.Find("effect") is { } effect && effects?.Contains(effect.Value) == false)
+            report(effect.Place, $"there is no effect {effect.Value}{Likeness.Hint(effect.Value, effects)}");
         foreach (var child in element.Children)
             CheckEffects(child);
     }
@@ -82,26 +82,26 @@ internal sealed class TemplateSources
     /// <summary>Folders only sort the parts: each is known by its name alone.</summary>
     private void FindParts()
     {
-        var root = Path.Combine(_folder, "parts");
+        var root = Path.Combine(folder, "parts");
         string[] files = Directory.Exists(root) ? Directory.GetFiles(root, "*.xml", SearchOption.AllDirectories) : [];
         foreach (var path in files.Order(StringComparer.Ordinal))
         {
-            var (name, file) = (Path.GetFileNameWithoutExtension(path), Path.GetRelativePath(_folder, path).Replace('\\', '/'));
-            if (!_partFiles.TryAdd(name, file))
-                _report(new SourceLine(file, 1), $"there is already a part {name}: {_partFiles[name]}");
+            var (name, file) = (Path.GetFileNameWithoutExtension(path), Path.GetRelativePath(folder, path).Replace('\\', '/'));
+            if (!partFiles.TryAdd(name, file))
+                report(new SourceLine(file, 1), $"there is already a part {name}: {partFiles[name]}");
         }
     }
 
     private Element? Part(string name)
     {
-        if (!_parts.TryGetValue(name, out var part))
-            _parts.Add(name, part = _partFiles.TryGetValue(name, out var file) ? Parse(file) : null);
+        if (!parts.TryGetValue(name, out var part))
+            parts.Add(name, part = partFiles.TryGetValue(name, out var file) ? Parse(file) : null);
         return part;
     }
 
     private Element? Parse(string file)
     {
-        using var stream = File.OpenRead(Path.Combine(_folder, file));
-        return ElementXml.Read(stream, file, _report);
+        using var stream = File.OpenRead(Path.Combine(folder, file));
+        return ElementXml.Read(stream, file, report);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class FilmPainter : IDisposable
     /// <summary>The share of the picture that lies below the feet.</summary>
     private const float Ground = .125f;
 
-    /// <summary>Who flies does so closer to the boards.</summary>
+    /// <summary>Flying figures are closer to the boards.</summary>
     private const float HighestHover = .25f;
 
     /// <summary>In pixels; larger pictures are stretched.</summary>

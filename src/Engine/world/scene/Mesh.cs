@@ -34,10 +34,6 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>The least and greatest corner of the box around it.</summary>
-    public (Vector3 Min, Vector3 Max) Bounds => vertices.Length == 0 ? default
-        : (vertices.Aggregate(Vector3.Min), vertices.Aggregate(Vector3.Max));
-
     /// <summary>Changes with the mesh.</summary>
     internal int Version { get; private set; }
 

@@ -152,7 +152,7 @@ internal sealed class WorldRenderer : IDisposable
             renewal = MakeAnew(Scaled(camera.View)).GetEnumerator();
     }
 
-    /// <summary>Pictures of stage and figures are made for one size. Who sees them goes on seeing the old ones until there are others.</summary>
+    /// <summary>Pictures of stage and figures are made for one size. The old ones are shown until there are others.</summary>
     public void Resize()
     {
         renewal?.Dispose();

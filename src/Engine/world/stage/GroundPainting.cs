@@ -11,10 +11,6 @@ internal static class GroundPainting
 {
     private const int HalfWidth = 13, HalfDepth = 18;
 
-    /// <summary>The corners next to the player of side 0.</summary>
-    public static Vector3 NearLeft { get; } = new(-HalfWidth, 0, -HalfDepth);
-    public static Vector3 NearRight { get; } = new(HalfWidth, 0, -HalfDepth);
-
     /// <summary>Corner and 1 / size. The picture starts at the far end.</summary>
     public static Vector4 Area { get; } = GroundMarks.AreaFrom(new(-HalfWidth, HalfDepth), new(2 * HalfWidth, -2 * HalfDepth));
 
@@ -36,8 +32,8 @@ internal static class GroundPainting
             canvas.DrawPicture(ground);
             foreach (var core in cores)
                 canvas.DrawPicture(plot, core.X + HalfWidth - 2, HalfDepth - core.Y - 2);
-            using var shade = new SKPaint { Color = new(0x2E, 0x3A, 0x52, 120) };
-            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .16f);
+            using var shade = new SKPaint { Color = new(0x2E, 0x3A, 0x52, 120), MaskFilter = soft };
             foreach (var prop in scenery)
             {
                 var (place, size) = (prop.Vector("at"), prop.Vector("scale", Vector3.One));

@@ -89,7 +89,7 @@ public sealed class LoaderPullOperation
                 all += size;
             request.Dispose();
         }
-        // Who wants to quit instead is asked over it, and nothing begins before he has answered.
+        // A player who wants to quit instead is asked over it, and nothing begins before he has answered.
         if (all >= NoticeFrom)
             yield return UIMessage.Instance?.WaitClick(
                 QXLocalization.Get(KSGlobalString.DOWNLOAD_BYTES_NOTICE, all / Megabyte), QXLocalization.Get(KSGlobalString.CONFIRM), waitOthers: false);

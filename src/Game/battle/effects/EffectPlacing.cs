@@ -40,7 +40,7 @@ internal static class EffectPlacing
         return WidestPan * Math.Clamp(Vector3.Dot(place, scene.battleCamera.Node.Right) / battle.Sim.Grid.HalfWidth, -1, 1);
     }
 
-    /// <summary>The middle of whom the owner fights.</summary>
+    /// <summary>The middle of the unit that the owner fights.</summary>
     public static Vector3? Aim(Component? owner) => Place(AT_TARGET_HIT_POSITION, owner, default);
 
     private static Vector3? Place(POSITION_TYPE type, Component? owner, Vector3 pos) => type switch

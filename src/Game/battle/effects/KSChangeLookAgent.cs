@@ -25,7 +25,7 @@ public abstract class KSChangeLookAgent : KSIPlayEffectAgent
     private protected abstract void Push(Renderer renderer);
     private protected abstract void Pop(Renderer renderer);
 
-    // Who is hidden meanwhile keeps his looks, too.
+    // Hidden units keep their looks, too.
     private List<Renderer> Renderers(Component? owner) =>
         m_Renderer is not null ? [m_Renderer] : owner?.Node.GetAllBelow<Renderer>(inactive: true) ?? [];
 }

@@ -2,7 +2,7 @@ using Quorvex.Battle;
 
 namespace Quorvex.Game;
 
-/// <summary>A player's face in a battle. Who has no account wears that of his race.</summary>
+/// <summary>A player's face in a battle. Without an account he wears that of his race.</summary>
 public sealed class BattlePortrait : Component
 {
     [Slot] private Portrait m_Known;

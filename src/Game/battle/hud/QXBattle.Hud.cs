@@ -82,7 +82,7 @@ public sealed partial class QXBattle
 
     private void ShowOpening() => (Data.Is2v2 ? m_GUIOpening2v2 : m_GUIOpening)?.Node.Active = true;
 
-    /// <summary>The opening is over. Who only looks on gets other controls than who plays.</summary>
+    /// <summary>The opening is over. Spectators get other controls than players.</summary>
     private void ShowHud()
     {
         Hud.Node.Active = true;

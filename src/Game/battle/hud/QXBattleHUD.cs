@@ -119,7 +119,7 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
         networkError = false;
     }
 
-    /// <summary>A chosen card can be dragged out of any point of the field. Who looks on gets his buttons.</summary>
+    /// <summary>A chosen card can be dragged out of any point of the field. Spectators get their buttons.</summary>
     public void OnPointerDown(PointerEvent pointer)
     {
         if (QXBattleData.Instance.IsOnlooking)

@@ -18,7 +18,7 @@ public sealed partial class QXBattle
         (Data.PlayMode, Data.PlayAttribute, Data.ServerInfo) = (QXBattleData.Mode.Multiple, order.Attribute, order.Server);
         for (var failures = 0; true; failures++)
         {
-            // Another device has taken the seat. Who is told so starts anew.
+            // Another device has taken the seat. The player is told so, and starts anew.
             while (QXClient.UserKicked)
                 yield return null;
             if (failures > 1) yield return UIMessage.Tell(QXLocalization.Get(KSGlobalString.CONNECTION_LOST), KSGlobalString.RETRY);
@@ -80,7 +80,7 @@ public sealed partial class QXBattle
         KSDataCache.WriteCache(KSGlobalDefine.PLAYERPREFS_MATCH_RESULT, MatchResult.Of(Sim, Data.TrophyDiff, Data.HasError));
     }
 
-    /// <summary>Says why the match ends here. Whom the server has logged out learns that elsewhere.</summary>
+    /// <summary>Says why the match ends here. A player whom the server has logged out learns that elsewhere.</summary>
     private IEnumerator Leave(int reason)
     {
         if (!QXClient.UserKicked) yield return UIMessage.Tell(reason);

@@ -5,7 +5,7 @@ namespace Quorvex.Game;
 /// <summary>The player as he enters a battle without the server: with the deck that he has chosen.</summary>
 internal static class OwnPlayer
 {
-    /// <summary>Who has no account, because there is no server, plays with a beginner's deck.</summary>
+    /// <summary>Without a server there is no account, and the player has a beginner's deck.</summary>
     public static QXNetPlayerData? Create(BattleContent content)
     {
         if (QXClient.Account is not { } account)

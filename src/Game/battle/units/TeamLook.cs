@@ -11,7 +11,7 @@ public abstract class TeamLook : Component
     /// <summary>Comes before all that changes the look for a while.</summary>
     public abstract void Wear();
 
-    /// <summary>Who is a phantom is a secret of its side while the match is played.</summary>
+    /// <summary>Only its own side knows a phantom while the match is played.</summary>
     private protected T Choose<T>(T blue, T red, T bluePhantom, T redPhantom)
     {
         var data = QXBattleData.Instance;

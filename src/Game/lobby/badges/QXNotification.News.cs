@@ -27,7 +27,7 @@ public sealed partial class QXNotification
         if (latest.Length == 0 || latest == Prefs.Get(KSGlobalDefine.PLAYERPREFS_NEWS_NOTICE))
             yield break;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_NEWS_NOTICE, latest);
-        // Who leaves the town before the badge is there finds it when he comes back.
+        // A player who leaves the town before the badge is there finds it when he comes back.
         Save(ENotifyID.News, 1, notify: false);
         OnEVTNotify.Raise((ENotifyID.FirstNews, 0));
         yield return new Seconds(NoticeTime);

@@ -16,7 +16,7 @@ internal sealed class PagedList<TRow, TItem>(
     private const double Pause = 5;
 
     private readonly List<TItem> items = [];
-    private TaskHandle? request, renewal;
+    private TaskHandle? request;
     private int offset;
     private bool hasMore, isBound;
 
@@ -26,25 +26,27 @@ internal sealed class PagedList<TRow, TItem>(
     public IReadOnlyList<TItem> Items => items;
 
     /// <summary>Begins anew at the top.</summary>
-    /// <param name="keepsUp">From then on it shows also who or what comes, goes and changes.</param>
-    public void Start(bool keepsUp = false)
+    public void Start()
     {
         if (!isBound)
             list.PositionChanged.Add(position => { if (position < NearEnd) Continue(); });
         isBound = true;
-        Stop();
+        request?.Stop();
         items.Clear();
         (offset, hasMore) = (0, true);
         list.Show(items, show);
         request = owner.StartTask(Next());
-        if (keepsUp)
-            renewal = owner.StartTask(KeepUp());
     }
 
-    public void Stop()
+    /// <summary>A task for the owner: as long as it runs, the list also shows who or what comes, goes and changes.</summary>
+    public IEnumerator KeepUp()
     {
-        request?.Stop();
-        renewal?.Stop();
+        while (true)
+        {
+            yield return new Seconds(Pause);
+            if (request is { IsRunning: false })
+                request = owner.StartTask(Renew());
+        }
     }
 
     /// <summary>Takes an item out that the server no longer has, so that the next page begins one earlier.</summary>
@@ -79,51 +81,45 @@ internal sealed class PagedList<TRow, TItem>(
         Changed.Raise();
     }
 
-    private IEnumerator KeepUp()
-    {
-        while (true)
-        {
-            yield return new Seconds(Pause);
-            if (request is { IsRunning: false })
-                request = owner.StartTask(Renew());
-        }
-    }
-
     /// <summary>Asks again for all that is here. Whatever stays keeps its place, so that nobody's row moves away from his finger.</summary>
     private IEnumerator Renew()
     {
-        var now = new List<TItem>();
+        var (answer, before) = (new List<TItem>(), items.Count);
         IReadOnlyList<TItem>? page;
         do
         {
             page = null;
-            yield return ask(now.Count, PageSize, got => page = got);
-            if (page is null)
+            yield return ask(answer.Count, PageSize, got => page = got);
+            // What was taken out meanwhile may still stand in the answer.
+            if (page is null || items.Count != before)
                 yield break;
-            now.AddRange(page);
+            answer.AddRange(page);
         }
-        while (page.Count >= PageSize && now.Count < items.Count);
-        (offset, hasMore) = (now.Count, page.Count >= PageSize);
+        while (page.Count >= PageSize && answer.Count < items.Count);
+        (offset, hasMore) = (answer.Count, page.Count >= PageSize);
 
-        var there = now.Select(keyOf).ToHashSet();
+        // Somebody who came between two pages has moved another one into both.
+        var now = answer.DistinctBy(keyOf).ToList();
+        var fresh = now.ToDictionary(keyOf);
         for (var i = items.Count - 1; i >= 0; i--)
-            if (!there.Contains(keyOf(items[i])))
+            if (fresh.Remove(keyOf(items[i]), out var same))
+                items[i] = same;
+            else
             {
                 items.RemoveAt(i);
                 list.Remove(i, 1);
             }
-        var isAtTop = list.Position >= 1;
+        var (isAtTop, hasChanged) = (list.Position >= 1, fresh.Count > 0 || items.Count != before);
         for (var i = 0; i < now.Count; i++)
-            if (items.FindIndex(item => keyOf(item).Equals(keyOf(now[i]))) is >= 0 and var at)
-                items[at] = now[i];
-            else
+            if (fresh.ContainsKey(keyOf(now[i])))
             {
                 items.Insert(i, now[i]);
                 list.Insert(i, 1);
-                if (isAtTop)
-                    list.ScrollTo(0, seconds: WayToTop);
             }
+        if (isAtTop && fresh.Count > 0)
+            list.ScrollTo(0, seconds: WayToTop);
         list.Refresh();
-        Changed.Raise();
+        if (hasChanged)
+            Changed.Raise();
     }
 }

@@ -51,7 +51,7 @@ internal static class StatusPoll
         }
     }
 
-    /// <summary>Who is busy without a match is just online.</summary>
+    /// <summary>A player who is busy without a match is just online.</summary>
     public static PlayerState StateOf(KSAccountInfo info) => info switch
     {
         { Status: EAccountStatus.Busy, UnfinishedGame: not 0 } => PlayerState.Matching,

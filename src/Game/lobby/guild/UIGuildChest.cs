@@ -78,7 +78,7 @@ public sealed class UIGuildChest : Component
             (_GuildChestRoot.Active, shown) = (false, default);
             return;
         }
-        // Who looks on while a time ends reads what comes of it.
+        // A player who looks on while a time ends reads what comes of it.
         if (!UIGuild.IsShow || lastWords is { IsPending: true })
             return;
         var phase = PhaseOf(guild, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromSeconds(KSGameConfigDataCenter.GConfig.GuildChestReciprocal));

@@ -46,7 +46,7 @@ public sealed class UIGuildSearch : Component
         OnPageEnter();
     }
 
-    /// <summary>Who has no guild sees some without a search.</summary>
+    /// <summary>A player without a guild sees some without a search.</summary>
     public void OnPageEnter()
     {
         if (!UIGuild.HasGuild && UIGuild.IsShow)

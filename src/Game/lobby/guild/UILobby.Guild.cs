@@ -5,9 +5,6 @@ namespace Quorvex.Game;
 /// <summary>Guilds: founding, joining and leading them, their windows, and what the server tells of them by itself.</summary>
 public sealed partial class UILobby
 {
-    /// <summary>Somebody has left or was removed.</summary>
-    public Signal<int> OnNetGuildDrop { get; } = new();
-
     public bool QueryRecommendGuilds(Action<List<KSGuildView>> callBack) => DoWork(QXClient.QueryRecommendGuilds, UIGuild.Refusal, callBack);
 
     public bool SearchGuild(string name, Action<List<KSGuildView>> callBack) => DoWork(() => QXClient.SearchGuild(name), UIGuild.Refusal, found =>
@@ -65,7 +62,7 @@ public sealed partial class UILobby
     public void ShowLocationWindow(Action<UILocationWindow> loadFinished) => DoWork(Open<UILocationWindow>(window =>
     {
         window.Show();
-        // Who closed it by the back key may have left his listener.
+        // The back key closes it without taking its listener away.
         window.OnValueChanged.Clear();
         loadFinished(window);
     }));
@@ -79,16 +76,14 @@ public sealed partial class UILobby
             window.Show(0);
     }
 
-    private IEnumerator Do_DropGuild(int targetAccID)
+    private static IEnumerator Do_DropGuild(int targetAccID)
     {
         var ask = Ask(() => QXClient.DropGuild(targetAccID));
         yield return ask;
         if (ask.IsRefused(UIGuild.Refusal))
             yield break;
-        OnNetGuildDrop.Raise(targetAccID);
+        Shown<UIUserInfoWindow>()?.Close();
         QXNotification.Refresh(ENotifyID.Mail);
-        if (UIGuild.HasGuild && Shown<UIGuildActivity>() is { } window)
-            yield return Do_ShowGuild(window, UIGuild.GuildID.ID);
     }
 
     private static IEnumerator Do_GuildChangeRole(int targetAccID, EGuildIdentity identity)
@@ -99,8 +94,6 @@ public sealed partial class UILobby
             yield break;
         UIMessage.Hint(KSGlobalString.GUILD_CHANGE_ROLL);
         Shown<UIUserInfoWindow>()?.ShowRank(targetAccID, identity);
-        if (UIWindowManager.FindWindow<UIGuildActivity>() is { } window)
-            yield return window.CoAssign(UIGuild.GuildID.ID);
     }
 
     /// <summary>One after the other. One that fails does not hold up the next.</summary>

@@ -90,7 +90,7 @@ public sealed partial class UILobby
         else if (invitation.InviteStatus == QXClient.EInviteStatus.InviteAccept)
             yield return Do_MatchInvite((MatchType)(int)invitation.GameType);
 
-        // Who is removed from the guild has no room any more.
+        // A player who is removed from the guild has no room any more.
         bool IsWaiting() => UIGuild.HasGuild && invitation is { IsOwn: true, InviteStatus: QXClient.EInviteStatus.Invite };
     }
 

@@ -3,7 +3,7 @@ using AutoGen;
 namespace Quorvex.Game;
 
 /// <summary>
-/// An invitation to a friendly battle. Who invites waits behind it; who is invited may go on with what he does, and closing it
+/// An invitation to a friendly battle. The host waits behind it; the guest may go on with what he does, and closing it
 /// says no.
 /// </summary>
 [Window("INVITE_WINDOW")]

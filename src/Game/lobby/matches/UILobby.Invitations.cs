@@ -48,7 +48,7 @@ public sealed partial class UILobby
     {
         var invitation = Ask(() => QXClient.MatchInvite(type, account));
         yield return invitation;
-        // Who is offline may still come.
+        // A friend who is offline may still come.
         if (invitation.error != ErrorCode.ERROR_MATCH_INVITE_OFFLINE && invitation.IsRefused(OfInvitations))
             yield break;
         var invited = QXClient.MatchInviteInfo;

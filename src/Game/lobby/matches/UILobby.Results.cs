@@ -24,7 +24,7 @@ public sealed partial class UILobby
             Call(RatingDelay, GoToStoreComment);
     }
 
-    /// <summary>Who has left a match learns how it ended, once.</summary>
+    /// <summary>A player who has left a match learns how it ended, once.</summary>
     private static IEnumerator Do_TellMissedResult()
     {
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_OPEN_MATCH, 0) is not (not 0 and var match))

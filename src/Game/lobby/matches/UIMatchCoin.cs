@@ -8,6 +8,6 @@ public sealed class UIMatchCoin : Component
 
     public bool Display { set => m_Animator.Set("SHOW", value); }
 
-    /// <summary>Shows a known player's face. Who strangers are is told only when the battle opens.</summary>
+    /// <summary>Shows a known player's face. Strangers show theirs only when the battle opens.</summary>
     public void Assign(int account) => m_Portrait.Show(account);
 }

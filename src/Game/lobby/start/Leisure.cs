@@ -28,7 +28,7 @@ public sealed class Leisure : Component
     /// <summary>A lesson that has begun may go on.</summary>
     public bool IsThereForMore => IsInTown ? Rested >= Rest : Rested >= LessonRest && IsAt(UICardPage.Instance);
 
-    /// <summary>Ends when a gift may come. Until the next long rest it is the only one. Who has waited longest has the first turn.</summary>
+    /// <summary>Ends when a gift may come. Until the next long rest it is the only one. The longest wait has the first turn.</summary>
     public IEnumerator WaitForTurn()
     {
         while (!IsThere)

@@ -85,7 +85,7 @@ public sealed partial class UILobby
         StartTask(InitialPipe());
     }
 
-    /// <summary>Who came by an invitation link names the one who sent it. The answer forgets him.</summary>
+    /// <summary>A player who came by an invitation link names the one who sent it. The answer forgets him.</summary>
     private static Func<NetAsyncOperation>? NameInviter()
     {
         if (Prefs.Get(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT) is not { Length: > 0 } text)

@@ -28,7 +28,7 @@ internal sealed class RequestLine(UILobby lobby, LobbyWork work)
     {
         while (waiting.TryPeek(out var request))
         {
-            // Who is not logged in yet would be refused.
+            // Before the log-in it would be refused.
             while (work.IsReconnecting)
                 yield return null;
             if (Send(request) is { } answer)

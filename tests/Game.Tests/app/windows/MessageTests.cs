@@ -33,7 +33,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_on_a_hint_means_what_lies_below_it()
+    public void Whoever_taps_on_a_hint_means_what_lies_below_it()
     {
         Message.PopHint("Your guild needs a name.");
         screen.Wait(0.5);

@@ -63,7 +63,7 @@ public sealed class WindowStackTests : IDisposable
     [Theory]
     [InlineData(0.1, 0)]
     [InlineData(0.6, 1)]
-    public void Who_reaches_for_a_button_that_has_just_gone_taps_nothing(double late, int expected)
+    public void Whoever_reaches_for_a_button_that_has_just_gone_taps_nothing(double late, int expected)
     {
         var window = UIWindowManager.LoadWindow<UIModifyNameWindow>()!;
         var (below, taps) = (new UiNode { Size = new(2000, 2000) }, 0);

@@ -91,7 +91,7 @@ internal sealed class Regular : IDisposable
         dead.Clear();
         Tell(() =>
         {
-            // Something may just be on its way, or come to who rests.
+            // Something may just be on its way, or come to a player who rests.
             for (int idle = 0, looks = 0; idle < 10; idle = Array.Exists(habits, Does) ? 0 : idle + 1)
             {
                 Assert.True(looks++ < Endless, "he never ends");
@@ -120,7 +120,7 @@ internal sealed class Regular : IDisposable
         return gamer;
     }
 
-    /// <summary>Who reads of a fault wants to know what came before.</summary>
+    /// <summary>A report of a fault is no use without what came before.</summary>
     private void Tell(Action chapter)
     {
         try

@@ -16,10 +16,10 @@ internal sealed class Score
     /// <summary>What falls on a beat is played as much louder as the rest is softer.</summary>
     private const float Stress = 0.05f;
 
-    private readonly Music _music;
-    private readonly double _barLength;
+    private readonly Music music;
+    private readonly double barLength;
 
-    private Score(Music music) => (_music, _barLength) = (music, music.Beats * 60 / music.Tempo);
+    private Score(Music music) => (this.music, barLength) = (music, music.Beats * 60 / music.Tempo);
 
     /// <summary>In seconds.</summary>
     public double Length { get; private set; }
@@ -56,22 +56,22 @@ internal sealed class Score
                     throw new FormatException($"these {line.Count} bars do not fill the section's {count}");
                 if (part == Chords)
                     chords = Array.ConvertAll(line.Marks, bar => Array.ConvertAll(bar, Chord.Parse));
-                else if (_music.Parts.TryGetValue(part, out var player))
+                else if (music.Parts.TryGetValue(part, out var player))
                     Add(Parts[part], line, chords, count, Pitch.Parse(player.From), new(part + name + Parts[part].Count));
                 else
-                    throw new FormatException($"{part} is no part{Likeness.Hint(part, _music.Parts.Keys)}");
+                    throw new FormatException($"{part} is no part{Likeness.Hint(part, music.Parts.Keys)}");
             }
             catch (FormatException error)
             {
                 report($"sections.{name}.{part}", error.Message);
             }
-        Length += count * _barLength;
+        Length += count * barLength;
     }
 
     private void Add(List<Note> notes, Bars line, Chord[][] chords, int count, int from, Noise random)
     {
         for (var bar = 0; bar < count; bar++)
-            AddBar(notes, line[bar % line.Count], chords.Length == 0 ? [] : chords[bar % chords.Length], Length + bar * _barLength, from, random);
+            AddBar(notes, line[bar % line.Count], chords.Length == 0 ? [] : chords[bar % chords.Length], Length + bar * barLength, from, random);
     }
 
     private void AddBar(List<Note> notes, string[] marks, Chord[] chords, double start, int from, Noise random)
@@ -85,7 +85,7 @@ internal sealed class Score
                 end++;
             var chord = chords.Length == 0 ? null : chords[i * chords.Length / marks.Length];
             var (at, to) = (At(i), At(end));
-            var strength = Note.Strength(marks[i]) * (i * _music.Beats % marks.Length == 0 ? 1 + Stress : 1 - Stress);
+            var strength = Note.Strength(marks[i]) * (i * music.Beats % marks.Length == 0 ? 1 + Stress : 1 - Stress);
             foreach (var mark in marks[i].TrimEnd(Note.Strengths).Split('+'))
                 notes.Add(new(Math.Max(0, at + random.Next() * Looseness), to - at, Pitch.Waves(Tone(mark, chord, from)),
                     strength * (1 + random.Next() * Unevenness)));
@@ -93,11 +93,11 @@ internal sealed class Score
 
         double At(int mark)
         {
-            var beat = (double)mark * _music.Beats / marks.Length;
+            var beat = (double)mark * music.Beats / marks.Length;
             // The second half of a beat begins late, and what is before it lasts as much longer.
             var part = beat - Math.Floor(beat);
-            var late = part < 0.5 ? part * 2 * _music.Swing : (1 - part) * 2 * _music.Swing;
-            return start + (beat + late) * _barLength / _music.Beats;
+            var late = part < 0.5 ? part * 2 * music.Swing : (1 - part) * 2 * music.Swing;
+            return start + (beat + late) * barLength / music.Beats;
         }
     }
 

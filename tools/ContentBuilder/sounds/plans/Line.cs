@@ -6,15 +6,15 @@ namespace Quorvex.Content;
 [JsonConverter(typeof(WrittenReader<Line>))]
 internal sealed class Line : IWritten<Line>
 {
-    private readonly (float Time, float Value)[] _keys;
+    private readonly (float Time, float Value)[] keys;
 
-    private Line((float, float)[] keys) => _keys = keys;
+    private Line((float, float)[] keys) => this.keys = keys;
 
-    public float End => _keys[^1].Time;
-    public float Last => _keys[^1].Value;
+    public float End => keys[^1].Time;
+    public float Last => keys[^1].Value;
 
     /// <summary>When it is highest.</summary>
-    public float Peak => _keys.MaxBy(key => key.Value).Time;
+    public float Peak => keys.MaxBy(key => key.Value).Time;
 
     public static Line Parse(string text)
     {
@@ -24,7 +24,7 @@ internal sealed class Line : IWritten<Line>
             ? new(keys) : throw new FormatException($"\"{text}\" is neither a number nor values over seconds, such as \"0:880 0.1:440\"");
     }
 
-    public static Line operator *(Line line, float factor) => new([.. line._keys.Select(key => (key.Time, key.Value * factor))]);
+    public static Line operator *(Line line, float factor) => new([.. line.keys.Select(key => (key.Time, key.Value * factor))]);
 
     public float At(float time)
     {
@@ -42,11 +42,11 @@ internal sealed class Line : IWritten<Line>
     private (float From, float To, float Part) Around(float time)
     {
         var next = 0;
-        while (next < _keys.Length && _keys[next].Time <= time)
+        while (next < keys.Length && keys[next].Time <= time)
             next++;
-        if (next == 0 || next == _keys.Length)
-            return (_keys[Math.Max(0, next - 1)].Value, 0, 0);
-        var (from, to) = (_keys[next - 1], _keys[next]);
+        if (next == 0 || next == keys.Length)
+            return (keys[Math.Max(0, next - 1)].Value, 0, 0);
+        var (from, to) = (keys[next - 1], keys[next]);
         return (from.Value, to.Value, (time - from.Time) / (to.Time - from.Time));
     }
 }

@@ -8,18 +8,18 @@ namespace Quorvex.Content;
 [JsonConverter(typeof(WrittenReader<Rows>))]
 internal sealed class Rows : IWritten<Rows>, IReadOnlyList<float[]>
 {
-    private readonly float[][] _rows;
+    private readonly float[][] rows;
 
-    private Rows(float[][] rows) => _rows = rows;
+    private Rows(float[][] rows) => this.rows = rows;
 
-    public int Count => _rows.Length;
-    public float[] this[int index] => _rows[index];
+    public int Count => rows.Length;
+    public float[] this[int index] => rows[index];
 
     public static Rows Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(row =>
         Array.ConvertAll(row.Split(':'), part =>
             float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
                 ? number : throw new FormatException($"\"{row}\" must be numbers with colons between them")))]);
 
-    public IEnumerator<float[]> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
+    public IEnumerator<float[]> GetEnumerator() => rows.AsEnumerable().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

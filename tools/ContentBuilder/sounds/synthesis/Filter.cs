@@ -5,21 +5,21 @@ internal enum Pass { Low, Band, High }
 /// <summary>Lets pass what is below, around or above a pitch that may move.</summary>
 internal struct Filter
 {
-    private float _first, _second, _slope, _damping, _scale, _pitch;
+    private float first, second, slope, damping, scale, pitch;
 
     public void Tune(float pitch, float edge)
     {
-        if (pitch == _pitch)
+        if (pitch == this.pitch)
             return;
-        _pitch = pitch;
-        _slope = MathF.Tan(MathF.PI * Math.Clamp(pitch, 10, 0.45f * Sound.Rate) / Sound.Rate);
-        _damping = 1 / edge;
-        _scale = 1 / (1 + _slope * (_slope + _damping));
+        this.pitch = pitch;
+        slope = MathF.Tan(MathF.PI * Math.Clamp(pitch, 10, 0.45f * Sound.Rate) / Sound.Rate);
+        damping = 1 / edge;
+        scale = 1 / (1 + slope * (slope + damping));
     }
 
     public void Run(Span<float> samples, Pass pass)
     {
-        var (first, second, slope, damping, scale) = (_first, _second, _slope, _damping, _scale);
+        var (first, second, slope, damping, scale) = (this.first, this.second, this.slope, this.damping, this.scale);
         foreach (ref var sample in samples)
         {
             var high = (sample - (damping + slope) * first - second) * scale;
@@ -29,7 +29,7 @@ internal struct Filter
             second = slope * band + low;
             sample = pass == Pass.Low ? low : pass == Pass.Band ? band : high;
         }
-        (_first, _second) = (first, second);
+        (this.first, this.second) = (first, second);
     }
 
     public float Run(float sample, Pass pass)

@@ -9,7 +9,7 @@ internal interface IWaveSource
 /// <summary>A wave with edges, which are rounded so that no false tones arise.</summary>
 internal sealed class Oscillator(Wave wave, float width, float start) : IWaveSource
 {
-    private float _phase = start;
+    private float phase = start;
 
     public void Fill(Span<float> samples, float pitch)
     {
@@ -18,13 +18,13 @@ internal sealed class Oscillator(Wave wave, float width, float start) : IWaveSou
         {
             samples[i] = wave switch
             {
-                Wave.Saw => 2 * _phase - 1 - Edge(_phase, step),
-                Wave.Pulse => (_phase < width ? 1 : -1) + Edge(_phase, step) - Edge((_phase + 1 - width) % 1, step) + 1 - 2 * width,
-                _ => 4 * MathF.Abs(_phase - 0.5f) - 1,
+                Wave.Saw => 2 * phase - 1 - Edge(phase, step),
+                Wave.Pulse => (phase < width ? 1 : -1) + Edge(phase, step) - Edge((phase + 1 - width) % 1, step) + 1 - 2 * width,
+                _ => 4 * MathF.Abs(phase - 0.5f) - 1,
             };
-            _phase += step;
-            if (_phase >= 1)
-                _phase -= 1;
+            phase += step;
+            if (phase >= 1)
+                phase -= 1;
         }
     }
 
@@ -38,24 +38,24 @@ internal sealed class Oscillator(Wave wave, float width, float start) : IWaveSou
 
 internal sealed class NoiseSource(string seed) : IWaveSource
 {
-    private readonly Noise _noise = new(seed);
+    private readonly Noise noise = new(seed);
 
     public void Fill(Span<float> samples, float pitch)
     {
         foreach (ref var sample in samples)
-            sample = _noise.Next();
+            sample = noise.Next();
     }
 }
 
 /// <summary>Single clicks at chance moments: a crackling fire, beans in a shaker.</summary>
 internal sealed class Sparks(string seed) : IWaveSource
 {
-    private readonly Noise _noise = new(seed);
+    private readonly Noise noise = new(seed);
 
     public void Fill(Span<float> samples, float pitch)
     {
         var rarity = 1 - 2 * pitch / Sound.Rate;
         foreach (ref var sample in samples)
-            sample = _noise.Next() > rarity ? 4 * _noise.Next() : 0;
+            sample = noise.Next() > rarity ? 4 * noise.Next() : 0;
     }
 }

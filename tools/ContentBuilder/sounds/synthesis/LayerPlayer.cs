@@ -12,18 +12,18 @@ internal sealed class LayerPlayer
     /// <summary>The quietest that still counts.</summary>
     private const float Silence = 0.001f;
 
-    private readonly Layer _layer;
-    private readonly (float Pitch, float Volume)[] _body;
-    private readonly Filter[] _resonances;
-    private Filter _low, _high, _band;
+    private readonly Layer layer;
+    private readonly (float Pitch, float Volume)[] body;
+    private readonly Filter[] resonances;
+    private Filter low, high, band;
 
     private LayerPlayer(Layer layer)
     {
-        _layer = layer;
-        _body = [.. layer.Body.Select(part => (part[0], part.ElementAtOrDefault(1)))];
-        _resonances = new Filter[_body.Length];
-        for (var i = 0; i < _body.Length; i++)
-            _resonances[i].Tune(_body[i].Pitch, 3.5f);
+        this.layer = layer;
+        body = [.. layer.Body.Select(part => (part[0], part.ElementAtOrDefault(1)))];
+        resonances = new Filter[body.Length];
+        for (var i = 0; i < body.Length; i++)
+            resonances[i].Tune(body[i].Pitch, 3.5f);
     }
 
     /// <param name="layer">What to play.</param>
@@ -41,8 +41,8 @@ internal sealed class LayerPlayer
         // Where the layer says its own pitch, it says its own times too.
         var ring = note.Pitch == 1 ? 1 : MathF.Sqrt(261.6f / note.Pitch);
         var source = Source(note.Pitch, ring, seed);
-        var end = _layer.Release > 0 ? (float)note.Length + _layer.Release : _layer.Volume.Last == 0 ? _layer.Volume.End : Longest;
-        var (start, count) = (Stereo.Samples(note.Start + _layer.Delay), Stereo.Samples(end));
+        var end = layer.Release > 0 ? (float)note.Length + layer.Release : layer.Volume.Last == 0 ? layer.Volume.End : Longest;
+        var (start, count) = (Stereo.Samples(note.Start + layer.Delay), Stereo.Samples(end));
         dry.Grow(start + count);
         room.Grow(start + count);
 
@@ -51,11 +51,11 @@ internal sealed class LayerPlayer
         Span<float> samples = stackalloc float[Step];
         // From silence, since a jump would click.
         var gain = 0f;
-        var (quiet, loudest) = (0, _layer.Volume.Peak);
+        var (quiet, loudest) = (0, layer.Volume.Peak);
         for (var at = 0; at < count; at += Step)
         {
             var time = at / (float)Sound.Rate;
-            source.Fill(samples, note.Pitch * _layer.Pitch.GlideAt(time) * Waver(time));
+            source.Fill(samples, note.Pitch * layer.Pitch.GlideAt(time) * Waver(time));
             Shape(samples, time, note.Volume);
             var next = GainAt((at + Step) / (float)Sound.Rate, note);
             var peak = 0f;
@@ -70,46 +70,46 @@ internal sealed class LayerPlayer
             gain = next;
             quiet = peak < Silence ? quiet + Step : 0;
             // Struck things only fade; others may swell again.
-            if (quiet > Sound.Rate / 20 && _layer.Wave is Wave.Partials or Wave.String && time > loudest)
+            if (quiet > Sound.Rate / 20 && layer.Wave is Wave.Partials or Wave.String && time > loudest)
                 break;
         }
     }
 
-    private IWaveSource Source(float pitch, float ring, string seed) => _layer.Wave switch
+    private IWaveSource Source(float pitch, float ring, string seed) => layer.Wave switch
     {
-        Wave.Partials => new Partials(_layer.Partials, ring),
-        Wave.String => new PluckedString(pitch * _layer.Pitch.At(0), _layer.Ring * ring, _layer.Softness, seed),
+        Wave.Partials => new Partials(layer.Partials, ring),
+        Wave.String => new PluckedString(pitch * layer.Pitch.At(0), layer.Ring * ring, layer.Softness, seed),
         Wave.Noise => new NoiseSource(seed),
         Wave.Sparks => new Sparks(seed),
-        _ => new Oscillator(_layer.Wave, _layer.Width, 0.5f + 0.5f * new Noise(seed).Next()),
+        _ => new Oscillator(layer.Wave, layer.Width, 0.5f + 0.5f * new Noise(seed).Next()),
     };
 
     private float GainAt(float time, Note note)
     {
-        var volume = _layer.Volume.At(time) * note.Volume;
-        if (_layer.Release > 0 && time > note.Length)
-            volume *= Math.Max(0, 1 - (time - (float)note.Length) / _layer.Release);
+        var volume = layer.Volume.At(time) * note.Volume;
+        if (layer.Release > 0 && time > note.Length)
+            volume *= Math.Max(0, 1 - (time - (float)note.Length) / layer.Release);
         return volume * volume;
     }
 
-    private float Waver(float time) => _layer.Vibrato is null ? 1
-        : MathF.Pow(2, _layer.Vibrato.At(time) / 1200 * MathF.Sin(MathF.Tau * _layer.VibratoSpeed * time));
+    private float Waver(float time) => layer.Vibrato is null ? 1
+        : MathF.Pow(2, layer.Vibrato.At(time) / 1200 * MathF.Sin(MathF.Tau * layer.VibratoSpeed * time));
 
     private void Shape(Span<float> samples, float time, float strength)
     {
-        if (_body.Length > 0)
+        if (body.Length > 0)
             Resound(samples);
-        Run(ref _high, samples, _layer.High, Pass.High, time, 1);
-        Run(ref _band, samples, _layer.Band, Pass.Band, time, 1);
+        Run(ref high, samples, layer.High, Pass.High, time, 1);
+        Run(ref band, samples, layer.Band, Pass.Band, time, 1);
         // What is played softly is duller.
-        Run(ref _low, samples, _layer.Low, Pass.Low, time, 0.4f + 0.6f * strength);
+        Run(ref low, samples, layer.Low, Pass.Low, time, 0.4f + 0.6f * strength);
     }
 
     private void Run(ref Filter filter, Span<float> samples, Line? pitch, Pass pass, float time, float share)
     {
         if (pitch is null)
             return;
-        filter.Tune(pitch.GlideAt(time) * share, _layer.Edge);
+        filter.Tune(pitch.GlideAt(time) * share, layer.Edge);
         filter.Run(samples, pass);
     }
 
@@ -117,12 +117,12 @@ internal sealed class LayerPlayer
     {
         Span<float> sum = stackalloc float[Step], part = stackalloc float[Step];
         sum.Clear();
-        for (var i = 0; i < _body.Length; i++)
+        for (var i = 0; i < body.Length; i++)
         {
             samples.CopyTo(part);
-            _resonances[i].Run(part, Pass.Band);
+            resonances[i].Run(part, Pass.Band);
             for (var at = 0; at < Step; at++)
-                sum[at] += part[at] * _body[i].Volume;
+                sum[at] += part[at] * body[i].Volume;
         }
         sum.CopyTo(samples);
     }

@@ -3,12 +3,12 @@ namespace Quorvex.Content;
 /// <summary>Pure waves that fade one by one, as in anything that is struck.</summary>
 internal sealed class Partials : IWaveSource
 {
-    private readonly Partial[] _partials;
-    private float _pitch;
+    private readonly Partial[] partials;
+    private float pitch;
 
     /// <param name="partials">See <see cref="Layer.Partials"/>.</param>
     /// <param name="ring">Multiplies all times.</param>
-    public Partials(Rows partials, float ring) => _partials = [.. partials.Select(partial => new Partial
+    public Partials(Rows partials, float ring) => this.partials = [.. partials.Select(partial => new Partial
     {
         Ratio = partial[0],
         Cosine = partial.Length > 1 ? partial[1] * partial[1] : 1,
@@ -19,10 +19,10 @@ internal sealed class Partials : IWaveSource
     public void Fill(Span<float> samples, float pitch)
     {
         samples.Clear();
-        for (var i = 0; i < _partials.Length; i++)
+        for (var i = 0; i < partials.Length; i++)
         {
-            ref var partial = ref _partials[i];
-            if (pitch != _pitch)
+            ref var partial = ref partials[i];
+            if (pitch != this.pitch)
             {
                 var angle = MathF.Tau * partial.Ratio * pitch / Sound.Rate;
                 (partial.TurnSine, partial.TurnCosine) = angle < 2.8f ? (MathF.Sin(angle) * partial.Fade, MathF.Cos(angle) * partial.Fade) : (0, 0);
@@ -35,7 +35,7 @@ internal sealed class Partials : IWaveSource
             }
             (partial.Sine, partial.Cosine) = (sine, cosine);
         }
-        _pitch = pitch;
+        this.pitch = pitch;
     }
 
     private struct Partial

@@ -6,19 +6,19 @@ internal sealed class Room
     private static readonly int[] Lengths = [1423, 1777, 2137, 2473, 2777, 3163, 3547, 3931];
     private static readonly int[] Scatterers = [142, 379, 107, 277];
 
-    private readonly float[][] _ways = Array.ConvertAll(Lengths, length => new float[length]);
-    private readonly float[][] _scatter = [.. Scatterers.Concat(Scatterers.Select(length => length + 23)).Select(length => new float[length])];
-    private readonly float[] _losses;
-    private readonly float[] _dull = new float[8], _back = new float[8];
-    private readonly int[] _at = new int[8], _scatterAt = new int[8];
-    private Filter _left, _right;
+    private readonly float[][] ways = Array.ConvertAll(Lengths, length => new float[length]);
+    private readonly float[][] scatter = [.. Scatterers.Concat(Scatterers.Select(length => length + 23)).Select(length => new float[length])];
+    private readonly float[] losses;
+    private readonly float[] dull = new float[8], back = new float[8];
+    private readonly int[] at = new int[8], scatterAt = new int[8];
+    private Filter left, right;
 
     /// <param name="seconds">Until a thousandth is left.</param>
     private Room(float seconds)
     {
-        _losses = Array.ConvertAll(Lengths, length => MathF.Pow(0.001f, length / (seconds * Sound.Rate)));
-        _left.Tune(220, 0.7f);
-        _right.Tune(220, 0.7f);
+        losses = Array.ConvertAll(Lengths, length => MathF.Pow(0.001f, length / (seconds * Sound.Rate)));
+        left.Tune(220, 0.7f);
+        right.Tune(220, 0.7f);
     }
 
     public static Stereo Answer(Stereo sound, float seconds)
@@ -33,21 +33,21 @@ internal sealed class Room
     private (float Left, float Right) Next(float left, float right)
     {
         // Low tones would only boom.
-        (left, right) = (Scatter(0, _left.Run(left, Pass.High)), Scatter(4, _right.Run(right, Pass.High)));
+        (left, right) = (Scatter(0, this.left.Run(left, Pass.High)), Scatter(4, this.right.Run(right, Pass.High)));
 
-        var (back, sum) = (_back, 0f);
+        var (back, sum) = (this.back, 0f);
         for (var i = 0; i < 8; i++)
         {
-            _dull[i] += (_ways[i][_at[i]] - _dull[i]) * 0.55f;
-            back[i] = _dull[i] * _losses[i];
+            dull[i] += (ways[i][at[i]] - dull[i]) * 0.55f;
+            back[i] = dull[i] * losses[i];
             sum += back[i];
         }
         sum /= 4;
         for (var i = 0; i < 8; i++)
         {
-            _ways[i][_at[i]] = back[i] - sum + ((i & 1) == 0 ? left : right);
-            if (++_at[i] == _ways[i].Length)
-                _at[i] = 0;
+            ways[i][at[i]] = back[i] - sum + ((i & 1) == 0 ? left : right);
+            if (++at[i] == ways[i].Length)
+                at[i] = 0;
         }
         return (back[0] - back[2] + back[4] - back[6], back[1] - back[3] + back[5] - back[7]);
     }
@@ -56,13 +56,13 @@ internal sealed class Room
     {
         for (var i = first; i < first + 4; i++)
         {
-            var line = _scatter[i];
-            var old = line[_scatterAt[i]];
+            var line = scatter[i];
+            var old = line[scatterAt[i]];
             var fresh = sample + 0.6f * old;
-            line[_scatterAt[i]] = fresh;
+            line[scatterAt[i]] = fresh;
             sample = old - 0.6f * fresh;
-            if (++_scatterAt[i] == line.Length)
-                _scatterAt[i] = 0;
+            if (++scatterAt[i] == line.Length)
+                scatterAt[i] = 0;
         }
         return sample;
     }

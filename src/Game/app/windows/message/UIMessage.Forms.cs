@@ -12,7 +12,7 @@ public sealed partial class UIMessage
     /// <summary>Stands for what the box shows now.</summary>
     private Question? current;
 
-    /// <summary>Something the player has to read. Who wants to can wait until he has.</summary>
+    /// <summary>Something the player has to read. The caller can wait until he has.</summary>
     public static Question Tell(int text, params ReadOnlySpan<object?> values) => Tell(QXLocalization.Get(text, values));
 
     public static Question Tell(string text, int button = KSGlobalString.CONFIRM) =>

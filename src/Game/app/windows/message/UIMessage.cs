@@ -2,7 +2,8 @@ namespace Quorvex.Game;
 
 /// <summary>
 /// The one modal message box: errors, questions, please-wait texts. It stands in the module panel, above all windows and
-/// not among them, and counts in real time: a battle may stand still below it. Who shows a box gets its number, and can hide no other than that.
+/// not among them, and counts in real time: a battle may stand still below it. A box is hidden by the number
+/// that showing it gave.
 /// </summary>
 public sealed partial class UIMessage : Component
 {
@@ -154,7 +155,7 @@ public sealed partial class UIMessage : Component
         isShown = true;
     }
 
-    /// <summary>Who closes an error has said nothing to the question whose place it has taken.</summary>
+    /// <summary>Closing an error is no answer to the question whose place it has taken.</summary>
     private void Answer(ref bool flag)
     {
         flag |= isQuestion;

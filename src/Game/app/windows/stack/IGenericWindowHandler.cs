@@ -1,6 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>Who opened a window and wants to know when it covers and uncovers them.</summary>
+/// <summary>Has opened a window, and hears when that covers and uncovers it.</summary>
 public interface IGenericWindowHandler
 {
     /// <summary>The window has opened.</summary>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvex.Game;
 
-/// <summary>Names the template of a window's class, a file of <c>resource/window</c>, so that who opens it need not.</summary>
+/// <summary>Names the template of a window's class, a file of <c>resource/window</c>, so that those who open it need not.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class WindowAttribute(string template) : Attribute
 {

@@ -13,7 +13,7 @@ public class UICardSlot : Component, IPointerDown, IPointerClick
 
     public bool IsInCollection => Collection is not null;
 
-    /// <summary>Takes a card away from where it was. Who stood here belongs nowhere then.</summary>
+    /// <summary>Takes a card away from where it was. The one that stood here belongs nowhere then.</summary>
     public void SetCard(UICard card)
     {
         if (pluggedCard == card)
@@ -46,7 +46,7 @@ public class UICardSlot : Component, IPointerDown, IPointerClick
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        // Who has read about the card wants nothing else of it.
+        // A player who has read about the card wants nothing else of it.
         if (m_Interactable && UICardPage.Instance is not { CardBrief.IsOpen: true })
             UICardDeck.Instance?.OnFocus(this);
     }

@@ -1,6 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>What the game gives by itself, to who has time for it.</summary>
+/// <summary>What the game gives by itself, to players who have time for it.</summary>
 public sealed partial class UILobby
 {
     /// <summary>Seconds for the chest of a watched video to come.</summary>

@@ -17,6 +17,9 @@ public sealed class UIOpenChest : UIGenericWindow
     /// <summary>By then a reward has landed. Painting cards takes time that nobody notices while nothing moves.</summary>
     private const double Landing = 0.9, LegendaryLanding = 1.7;
 
+    /// <summary>Kinds of chests that hold only one race.</summary>
+    private const int HumanChest = 13, DevilChest = 14, FusionChest = 15;
+
     /// <summary>Shines as if it were rarer than it is.</summary>
     private const int RarityOfStarShards = 5;
 
@@ -142,9 +145,9 @@ public sealed class UIOpenChest : UIGenericWindow
         m_TitleText?.Text = QXLocalization.Get(chest?.NameID ?? 0);
         (_Chest.ChestType, _Chest.IsOpen) = (chest?.Type ?? 0, false);
         (m_Emptied.ChestType, m_Emptied.IsOpen) = (_Chest.ChestType, true);
-        _HumanBK.Active = chest?.Type == 13;
-        _DevilBK.Active = chest?.Type == 14;
-        _FusionBK.Active = chest?.Type == 15;
+        _HumanBK.Active = chest?.Type == HumanChest;
+        _DevilBK.Active = chest?.Type == DevilChest;
+        _FusionBK.Active = chest?.Type == FusionChest;
         m_Curtain.Sample("open", 0);
         m_Flight.Sample("land", 0);
     }

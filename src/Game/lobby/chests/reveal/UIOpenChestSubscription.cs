@@ -2,7 +2,7 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>Below what a free chest held: subscribers are told of their diamonds in it, and who has never subscribed can do so.</summary>
+/// <summary>Below what a free chest held: subscribers read of their diamonds in it, and others can subscribe.</summary>
 public sealed class UIOpenChestSubscription : Component
 {
     [Slot] private Label _ScriptionTip, m_ChestsLeft;

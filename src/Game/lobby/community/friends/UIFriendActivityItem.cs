@@ -16,7 +16,7 @@ public class UIFriendActivityItem : UIFriendRow
         _LastLogin.Text = QXLocalization.Get(KSGlobalString.LAST_LOGIN_TIME, KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(view.LastLoginSecsBefore), single: true));
     }
 
-    /// <summary>Who is here needs no word about his last visit.</summary>
+    /// <summary>A friend who is here needs no word about his last visit.</summary>
     protected override void SetState(PlayerState state)
     {
         base.SetState(state);

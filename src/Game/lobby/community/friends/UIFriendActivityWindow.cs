@@ -8,15 +8,19 @@ public sealed class UIFriendActivityWindow : UIAnimatedWindow
     [Slot] private Node m_EmptyObject;
 
     private PagedList<UIFriendActivityItem, KSRecommendView> friends = null!;
-    private TaskHandle? status;
 
     public new void Show()
     {
         base.Show();
-        friends.Start(keepsUp: true);
-        status?.Stop();
-        status = StartTask(StatusPoll.Run<UIFriendActivityItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+        friends.Start();
     }
 
     protected override void OnCreate() => friends = UIRecommendWindow.ListOf<UIFriendActivityItem>(this, m_Controller, m_EmptyObject);
+
+    /// <summary>Also when a window that lay over it has closed.</summary>
+    protected override void OnActivated()
+    {
+        StartTask(friends.KeepUp());
+        StartTask(StatusPoll.Run<UIFriendActivityItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+    }
 }

@@ -2,7 +2,7 @@ using AutoGen;
 
 namespace Quorvex.Game;
 
-/// <summary>A friend in a list, with what he does at the moment. Who fights can be watched.</summary>
+/// <summary>A friend in a list, with what he does at the moment. If he fights, he can be watched.</summary>
 public abstract class UIFriendRow : Component, IPlayerRow
 {
     [Slot] private Portrait m_Portrait;
@@ -26,7 +26,7 @@ public abstract class UIFriendRow : Component, IPlayerRow
 
     protected void Show(int account, string name, int trophy, string guild, string background, string icon)
     {
-        // Who is shown anew goes on doing what he does.
+        // The same friend, shown anew, goes on doing what he does.
         if (PlayerID != account)
             SetState(PlayerState.Unknown);
         PlayerID = account;

@@ -8,8 +8,7 @@ public sealed class UIFriendWindow : Component
     [Slot] private Label m_CountText;
     [Slot] private Button m_GuideButton, m_ActivityButton;
 
-    private PagedList<UIFriendItem, KSFriendListView>? friends;
-    private TaskHandle? status;
+    private PagedList<UIFriendItem, KSFriendListView> friends = null!;
 
     public void Invite() => UILobby.Instance?.InviteFriends();
 
@@ -30,15 +29,10 @@ public sealed class UIFriendWindow : Component
 
     protected override void OnActivated()
     {
-        friends?.Start(keepsUp: true);
+        friends.Start();
+        StartTask(friends.KeepUp());
         // Tells the badge how many bring tickets.
         StartTask(UILobby.Request(QXClient.RecommendInfo, null, static _ => { }));
-        status = StartTask(StatusPoll.Run<UIFriendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
-    }
-
-    protected override void OnDeactivated()
-    {
-        friends?.Stop();
-        status?.Stop();
+        StartTask(StatusPoll.Run<UIFriendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
     }
 }

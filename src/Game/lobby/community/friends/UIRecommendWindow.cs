@@ -14,18 +14,12 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
     [Slot] private ClipPlayer _VFX;
 
     private PagedList<UIRecommendItem, KSRecommendView> referrals = null!;
-    private TaskHandle? status, rewards;
 
     public new void Show()
     {
         base.Show();
-        referrals.Start(keepsUp: true);
+        referrals.Start();
         CountToMidnight();
-        status?.Stop();
-        status = StartTask(StatusPoll.Run<UIRecommendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
-        rewards?.Stop();
-        rewards = StartTask(StatusPoll.Run<UIRecommendItem, KSRecommendInfo>(
-            m_Controller, QXClient.RecommendStatusQuery, static (row, info) => row.SetRecommendInfo(info)));
     }
 
     public void Invite() => UILobby.Instance?.InviteFriends();
@@ -52,6 +46,15 @@ public sealed class UIRecommendWindow : UIAnimatedWindow
         m_WheelButton.Click.Add(static () => UILobby.Instance?.ShowWheel());
         _ReceiveAllBtn.Click.Add(OnGUIReceiveALL);
         UILobby.Instance?.OnNetRecommendReceive.Add(OnNetRecommendReceive);
+    }
+
+    /// <summary>Also when a window that lay over it has closed.</summary>
+    protected override void OnActivated()
+    {
+        StartTask(referrals.KeepUp());
+        StartTask(StatusPoll.Run<UIRecommendItem, KSAccountInfo>(m_Controller, QXClient.GetAccountStatus, static (row, info) => row.SetState(info)));
+        StartTask(StatusPoll.Run<UIRecommendItem, KSRecommendInfo>(
+            m_Controller, QXClient.RecommendStatusQuery, static (row, info) => row.SetRecommendInfo(info)));
     }
 
     private void OnGUIReceiveALL()

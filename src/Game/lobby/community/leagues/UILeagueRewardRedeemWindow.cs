@@ -1,6 +1,6 @@
 namespace Quorvex.Game;
 
-/// <summary>How the league ended for the player, and the button that takes his prize. Who has none is told so, without a feast.</summary>
+/// <summary>How the league ended for the player, and the button that takes his prize. Without one there is no feast.</summary>
 [Window("LEAGUE_REWARD_REDEEM_WINDOW")]
 public sealed class UILeagueRewardRedeemWindow : UIAnimatedWindow
 {

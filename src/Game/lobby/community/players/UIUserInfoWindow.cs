@@ -64,7 +64,6 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
             if (View?.BelongGuild is [var guild, ..])
                 UILobby.Instance?.ShowGuildActivityWindow(guild.ID);
         });
-        UILobby.Instance?.OnNetGuildDrop.Add(_ => Close());
         m_MailButton.Click.Add(static () => UILobby.Instance?.ShowMailWindow());
         m_ScoreInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.USERINFO_TITLE_SCORE_EXPLANATION, KSGlobalString.USERINFO_CONTENT_SCORE_EXPLANATION, ExplanationWidth, (UiNode)m_TrophyText.Node));

@@ -51,7 +51,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
 
     public void OnPointerDown(PointerEvent pointer) => m_IsPointerDown = true;
 
-    /// <summary>Who wants to fight need not learn now: the guide comes again at the next visit.</summary>
+    /// <summary>A player who wants to fight need not learn now: the guide comes again at the next visit.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
         if (UITownPage.Instance is not { } town || UILobby.Instance?.CurrentPage != town.Node || !town.IsBattleAt(pointer.Position))

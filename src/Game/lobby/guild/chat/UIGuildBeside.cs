@@ -19,7 +19,7 @@ public sealed class UIGuildBeside : Component
     {
         var page = (UiNode)Node;
         var isSeen = UIGuild.HasGuild && page.Size.X >= m_Room && page.WorldRect is var box && box.Right > 1 && box.X < Canvas.Window.X - 1;
-        if (isSeen == m_Content.Active)
+        if (isSeen == (polling is { IsRunning: true })) // it also ends with the tab
             return;
         m_Content.Active = isSeen;
         polling?.Stop();

@@ -51,7 +51,7 @@ public sealed partial class UIGuildChat : Component
         }
         else
         {
-            // Who has read to the end stays there.
+            // A player who has read to the end stays there.
             var (isAtEnd, last) = (IsBottomVisible, LastDate);
             merge.Merge(chats, ChatModelStatus.New);
             _Controller.Update();

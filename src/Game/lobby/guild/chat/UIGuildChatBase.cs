@@ -66,7 +66,7 @@ public abstract class UIGuildChatBase : Component
             : QXAnimator.TweenNumberUnscaled(GrowFrom, 1, GrowTime, Ease.OutBack, size => Node.LocalScale = new(size, size, 1)));
     }
 
-    /// <summary>The profile of whom the message is about.</summary>
+    /// <summary>The profile of the player whom the message is about.</summary>
     public void OnGUIClickUserInfo()
     {
         if (AccID != 0)

@@ -146,7 +146,7 @@ public sealed class UIGuildChatDonate : UIGuildChatBase
             SetExpired();
     }
 
-    /// <summary>Who has given all he can reads when he can go on. Only the last minute ticks.</summary>
+    /// <summary>A player who has given all he can reads when he can go on. Only the last minute ticks.</summary>
     private void ShowCooldown()
     {
         _Cooldown.Text = "";

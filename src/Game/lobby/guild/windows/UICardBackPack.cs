@@ -53,7 +53,7 @@ public sealed class UICardBackPack : UIAnimatedWindow
         _FocusObject.ResetData();
     }
 
-    /// <summary>Who is sent away has nobody to ask.</summary>
+    /// <summary>A player who is sent away has nobody to ask.</summary>
     protected override void OnCreate() => this.Follow(() =>
     {
         if (!UIGuild.HasGuild)

@@ -31,11 +31,7 @@ public sealed class UIGuildActivity : UITabWindow
 
     public void OnGUIClose() => Close();
 
-    protected override void OnCreate()
-    {
-        UILobby.Instance?.OnNetGuildDrop.Add(_ => OnGUIClose());
-        this.Follow(FollowMembers);
-    }
+    protected override void OnCreate() => this.Follow(FollowMembers);
 
     /// <summary>Who has which rank in the own guild; nothing of others.</summary>
     private string Ranks => UIGuild.Guild is { } guild && guild.SerialNumber == ID

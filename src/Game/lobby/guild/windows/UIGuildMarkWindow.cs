@@ -22,7 +22,7 @@ public sealed class UIGuildMarkWindow : UIAnimatedWindow
     /// <summary>Begins with the mark that there is.</summary>
     public void Assign(string? iconB, string? iconF)
     {
-        // Who closed the window by the back key may have left his listener.
+        // The back key closes the window without taking its listener away.
         OnValueChanged.Clear();
         OriginalGB = string.IsNullOrEmpty(iconB) ? DEFAULT_B : iconB;
         OriginalGF = string.IsNullOrEmpty(iconF) ? DEFAULT_F : iconF;

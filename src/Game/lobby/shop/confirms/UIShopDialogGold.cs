@@ -18,7 +18,7 @@ public sealed class UIShopDialogGold : UIAnimatedWindow
     public int Price => KSShopConfigDataCenter.GetResourceCost(Needs);
 
     /// <param name="price">What the player wants to pay.</param>
-    /// <param name="handler">Who hears when the dialog has closed.</param>
+    /// <param name="handler">Hears when the dialog has closed.</param>
     public void Assign(int price, IGenericWindowHandler? handler = null)
     {
         wanted = price;
