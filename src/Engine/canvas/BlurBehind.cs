@@ -1,8 +1,8 @@
 namespace Quorvex;
 
 /// <summary>
-/// Spreads a blurred, tinted picture of all that lies behind over the whole window, taken when it appears. It stands
-/// behind the frame of a window and takes the taps beside it.
+/// Spreads a blurred, tinted picture of all that lies behind over the whole window, taken when it appears, and until the
+/// pages there stand still. It stands behind the frame of a window and takes the taps beside it.
 /// </summary>
 public sealed class BlurBehind : Graphic
 {
@@ -25,7 +25,7 @@ public sealed class BlurBehind : Graphic
             picture?.Destroy();
             picture = new Texture(0, width, height, upsideDown: true);
         }
-        if (isDue)
+        if (isDue || painter.SlidIn == painter.Frame)
             (takenIn, isDue) = (painter.Frame, false);
         painter.DrawVeil(picture, Color, takenIn == painter.Frame || picture.Handle == 0);
     }

@@ -96,6 +96,8 @@ public sealed class Pager : Graphic, IBeginDrag, IDrag, IEndDrag
 
     protected internal override void Draw(Painter painter, Rect box)
     {
+        if (IsMoving)
+            painter.SlidIn = painter.Frame;
     }
 
     protected override void OnStart()

@@ -24,6 +24,9 @@ public sealed class Painter
     /// <summary>Number of the frame that is being drawn.</summary>
     internal long Frame => cache.Frame;
 
+    /// <summary>The last frame in which pages slid below what is drawn next.</summary>
+    internal long SlidIn { get; set; }
+
     /// <summary>Prepares for the next graphic.</summary>
     /// <param name="toWindow">From its units to window pixels.</param>
     /// <param name="sharpness">Pixels in a unit at which its pictures are baked.</param>

@@ -121,6 +121,34 @@ public sealed class LessonTests(RunningServer server)
         }
     }
 
+    /// <summary>Both have waited for the same long rest.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gift_and_a_notice_never_come_together(bool isGiftFirst)
+    {
+        using var gamer = new Gamer(server);
+        var (guide, leisure) = (TakeOver(), UILobby.Instance!.Leisure);
+        var isGiven = false;
+        Assert.NotNull(UIWindowManager.LoadWindow<UIGuideNoticeWindow>("GUIDE_NOTICE_WINDOW"));
+        leisure.Introduce();
+        if (isGiftFirst) UILobby.Instance.StartTask(Give());
+        guide.RunInternal(new GuideStatementBlock
+        {
+            Statements = [new GuideTaskPost { Statement = new GuideExecutionNotice { ContentAsset = ResourceBundle.Load<UIGuideNoticeContent>("guide/SeasonNotice") } }],
+        });
+        if (!isGiftFirst) UILobby.Instance.StartTask(Give());
+        gamer.Client.Hurry(() => isGiven || UIWindowManager.Count > 0);
+        gamer.Rest();
+        Assert.NotEqual(isGiven, UIWindowManager.Count > 0);
+
+        IEnumerator Give()
+        {
+            yield return leisure.WaitForTurn();
+            isGiven = true;
+        }
+    }
+
     private static UIGesture? Gesture => QXModuleManager.current?.Node.GetBelow<UIGesture>();
 
     /// <summary>As long as a player has to rest who has just had another guide.</summary>

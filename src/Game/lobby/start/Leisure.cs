@@ -33,13 +33,13 @@ public sealed class Leisure : Component
     {
         while (!IsThere)
             yield return null;
-        hasCome = true;
+        TakeTurn();
     }
 
     /// <summary>Something has just come by itself. Until this has ended, a tap still counts for what was there before.</summary>
     public TaskHandle Introduce()
     {
-        hasCome = true;
+        TakeTurn();
         return StartTask(LetThrough());
     }
 
@@ -64,6 +64,9 @@ public sealed class Leisure : Component
     private double Rested => Clock.Real - Math.Max(busyAt, Engine.Current?.TouchedAt ?? 0);
 
     private static bool IsAt(Component? page) => page is not null && UILobby.Instance?.CurrentPage == page.Node;
+
+    /// <summary>Who asks in the same moment finds the player busy already.</summary>
+    private void TakeTurn() => (hasCome, busyAt) = (true, Clock.Real);
 
     private static IEnumerator LetThrough()
     {

@@ -136,8 +136,12 @@ public sealed partial class UICardDeck : Component, IPointerClick
         }, glides: view => view == used);
     }
 
-    /// <summary>Where nothing else takes the tap.</summary>
-    public void OnPointerClick(PointerEvent pointer) => DiscardUse();
+    /// <summary>Where nothing else takes the tap. Between the cards of the deck it was meant for one of them.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (!m_SlotsRootRect.WorldRect.Contains(pointer.Position))
+            DiscardUse();
+    }
 
     public void DiscardFocus() => m_FocusSlot.focusCard = null;
 

@@ -15,6 +15,9 @@ public sealed class GuideExecutionNotice : GuideExecution
         yield return load;
         if (load.target is not { } window || ContentAsset is null)
             yield break;
+        // A gift may have come meanwhile.
+        while (UILobby.Instance is { Leisure.IsThere: false })
+            yield return null;
         window.Show(ContentAsset, EnableNotShownToday);
         UIGuideMachine.Introduce();
         while (window.Live() is { isDisplayed: true })
