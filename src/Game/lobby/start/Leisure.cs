@@ -65,7 +65,7 @@ public sealed class Leisure : Component
 
     private static bool IsAt(Component? page) => page is not null && UILobby.Instance?.CurrentPage == page.Node;
 
-    /// <summary>Who asks in the same moment finds the player busy already.</summary>
+    /// <summary>Whoever asks in the same moment finds the player busy already.</summary>
     private void TakeTurn() => (hasCome, busyAt) = (true, Clock.Real);
 
     private static IEnumerator LetThrough()
