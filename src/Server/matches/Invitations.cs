@@ -10,9 +10,9 @@ namespace Quorvex.Server;
 internal sealed class Invitations(MatchHost host)
 {
     /// <summary>For people, who need as long at any pace.</summary>
-    private const int Patience = 60_000, BeginWait = 1500;
+    private const int Patience = 60_000;
 
-    private const int QuickestAnswer = 2000, SlowestAnswer = 5000;
+    private const int BeginWait = 1500, QuickestAnswer = 2000, SlowestAnswer = 5000;
     private const int RevengeWait = 20_000, RevengePatience = 30_000, RevengeTrophies = 100, Day = 86_400;
     private const string LastRevenge = "Revenge";
 
@@ -64,7 +64,7 @@ internal sealed class Invitations(MatchHost host)
         Decline(other);
         var invitation = new Invitation(one, other, type) { IsAccepted = true };
         open.Add(invitation);
-        Plan(invitation, BeginWait * host.Pace, Begin);
+        Plan(invitation, BeginWait, Begin);
     }
 
     /// <summary>The guest says yes. False when nobody has asked him.</summary>
@@ -122,7 +122,7 @@ internal sealed class Invitations(MatchHost host)
     {
         invitation.IsAccepted = true;
         Tell(invitation, session => Down.NetMatchInvitedAck.Send(session.Net, ErrorCode.SUCCEED, invitation.Type));
-        Plan(invitation, BeginWait * host.Pace, Begin);
+        Plan(invitation, BeginWait, Begin);
     }
 
     private void Decline(Invitation invitation)
