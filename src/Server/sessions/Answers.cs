@@ -66,10 +66,7 @@ internal static class Answers
     /// <exception cref="ServerException">A request has no answer: nobody would hear it refused, and a lost one would do things twice.</exception>
     public static void Check()
     {
-        var faults = NetworkDefinition.Rows(typeof(Up)).Concat(NetworkDefinition.Rows(typeof(BattleUp)))
-            .Where(row => !Exceptions.ContainsKey(row.Operation) && Rows.GetValueOrDefault(row.Operation.Number + 1).Name != row.Name + "Ack")
-            .Select(row => $"Core/protocol/Down.cs: Up.{row.Name} has the number {row.Operation.Number}, so its answer {row.Name}Ack needs " +
-                $"{row.Operation.Number + 1}. A request without such an answer stands in Server/sessions/Answers.cs.").ToList();
+        var faults = Missing(typeof(Up), "Core/protocol/Down.cs").Concat(Missing(typeof(BattleUp), "Battle/protocol/BattleUp.cs")).ToList();
         if (faults.Count > 0) throw new ServerException(string.Join('\n', faults));
     }
 
@@ -94,4 +91,9 @@ internal static class Answers
 
     /// <summary>The answer of subjects that nobody can reach yet; none where a method has to answer.</summary>
     public static ErrorCode? Later(Operation request) => Unwritten.TryGetValue(request, out var code) ? code : null;
+
+    private static IEnumerable<string> Missing(Type requests, string file) => NetworkDefinition.Rows(requests)
+        .Where(row => !Exceptions.ContainsKey(row.Operation) && Rows.GetValueOrDefault(row.Operation.Number + 1).Name != row.Name + "Ack")
+        .Select(row => $"{file}: {requests.Name}.{row.Name} has the number {row.Operation.Number}, so its answer {row.Name}Ack needs " +
+            $"{row.Operation.Number + 1}. A request without such an answer stands in Server/sessions/Answers.cs.");
 }

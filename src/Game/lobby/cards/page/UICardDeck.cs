@@ -253,8 +253,7 @@ public sealed partial class UICardDeck : Component, IPointerClick
     }
 
     /// <summary>
-    /// Moves cards between slots, then brings every one to where it belongs. A card is seen where its slot is. Those of the deck lie
-    /// in their slots: they breathe along, and stay in view with them.
+    /// Moves cards between slots, then brings every one to where it belongs. A card is seen where its slot is.
     /// </summary>
     /// <param name="change">Moves them, and may change what is shown of the page.</param>
     /// <param name="glides">Which of the cards that are seen before and after glide there; the others stand there at once.</param>
@@ -278,13 +277,9 @@ public sealed partial class UICardDeck : Component, IPointerClick
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));
             card.Node.Active = isSeen;
             if (moves)
-            {
                 card.AnimateToOrigin(from: before[i]);
-            }
             else
-            {
                 card.ImmediateToOrigin();
-            }
         }
     }
 
