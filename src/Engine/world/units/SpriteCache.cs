@@ -49,6 +49,9 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Makes one of the large pictures that it works with; false when all are there.</summary>
     public bool TryOpen() => painter.TryOpen() || Atlas.TryOpen();
 
+    /// <summary>The same for what the first picture needs.</summary>
+    private bool TryBegin() => painter.TryOpen() || Atlas.TryBegin();
+
     /// <summary>Notes what a unit shows in this frame, while nothing is being drawn yet.</summary>
     public void Want(in SpriteKey key)
     {
@@ -115,7 +118,7 @@ internal sealed class SpriteCache : IDisposable
     }
 
     /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
-    public bool PaintBetween() => PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+    public bool PaintBetween() => (World.IsFluent && expected.Count > 0 && TryBegin()) || PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
 
     /// <summary>After a match: keeps only the newest pictures.</summary>
     public void FreeOld()
