@@ -49,9 +49,6 @@ internal sealed class SpriteCache : IDisposable
     /// <summary>Makes one of the large pictures that it works with; false when all are there.</summary>
     public bool TryOpen() => painter.TryOpen() || Atlas.TryOpen();
 
-    /// <summary>The same for what the first picture needs.</summary>
-    private bool TryBegin() => painter.TryOpen() || Atlas.TryBegin();
-
     /// <summary>Notes what a unit shows in this frame, while nothing is being drawn yet.</summary>
     public void Want(in SpriteKey key)
     {
@@ -132,6 +129,9 @@ internal sealed class SpriteCache : IDisposable
         painter.Dispose();
         Atlas.Dispose();
     }
+
+    /// <summary>Makes one of those that the first figure needs.</summary>
+    private bool TryBegin() => painter.TryOpen() || Atlas.TryBegin();
 
     private static int Ahead(Team team) => team == Team.Blue ? 0 : 180;
 
