@@ -110,16 +110,23 @@ internal sealed class LobbyFrames
         var lobby = UILobby.Instance!;
         for (var round = 1; round <= 10; round++)
         {
-            times.Clear();
+            List<double> turns = [], rests = [];
             foreach (var page in lobby.PageManager.Pages.ToArray())
             {
+                times.Clear();
                 lobby.GotoPage(page);
+                Until(() => !lobby.PageManager.IsMoving);
+                turns.AddRange(times);
+                times.Clear();
                 Rest(1);
+                rests.AddRange(times);
             }
-            times.Sort();
             using var own = Process.GetCurrentProcess();
-            Console.WriteLine($"round {round}: median {times[times.Count / 2]:0.0} ms, longest {string.Join(", ", times.TakeLast(5).Select(static time => $"{time:0}"))} ms, {own.WorkingSet64 >> 20} MB");
+            Console.WriteLine($"round {round}: turning {Tell(turns)}, then {Tell(rests)}, {own.WorkingSet64 >> 20} MB");
         }
+
+        static string Tell(List<double> frames) =>
+            $"{frames.Order().ElementAt(frames.Count / 2):0.0} ms, longest {string.Join(", ", frames.OrderDescending().Take(3).Select(static time => $"{time:0}"))}";
     }
 
     /// <summary>From the town into a battle, or back.</summary>

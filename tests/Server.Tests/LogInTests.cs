@@ -1,3 +1,7 @@
+using System.Net.Sockets;
+using Quorvex.Server;
+using World = Quorvex.Server.World;
+
 namespace Server.Tests;
 
 public sealed class LogInTests(RunningServer server)
@@ -56,6 +60,47 @@ public sealed class LogInTests(RunningServer server)
         }
 
         public void Load(QXModuleManager.Modules module, BattleOrder? order) => told.Add(module.ToString());
+    }
+
+    [Fact]
+    public void A_log_in_that_comes_late_from_a_connection_that_is_gone_does_not_end_the_next()
+    {
+        const string device = "device", code = "code";
+        using var client = new Client(server); // for the data sheet
+        using var storage = new Storage(Path.Combine(server.Folder, "late.db"));
+        var (inbox, arrived) = (new Inbox(), new List<Action>());
+        var world = new World(storage, inbox, seed: 1);
+        world.Do(() => world.Changes.Set(new(Names.Code, $"{device}:{Secrets.HashOf(code)}", world.Idlers.Make(0).ID)));
+        using var listener = new Listener(new(), socket => world.Visitors.Add(new(socket, world, inbox)));
+        using TcpClient left = new("127.0.0.1", listener.Ports.Lobby), next = new("127.0.0.1", listener.Ports.Lobby);
+
+        Rival.SendLogIn(Speaker(next), device, code);
+        Hear();
+        Rival.SendLogIn(Speaker(left), device, code);
+        left.Dispose();
+        Serve();
+        Up.NetPing.Send(Speaker(next));
+        Hear();
+
+        static NetworkDefinition Speaker(TcpClient link) => new(frame => link.Client.Send(frame) == frame.Length);
+
+        void Serve()
+        {
+            inbox.Take(arrived, TimeSpan.FromSeconds(1));
+            arrived.ForEach(static work => work());
+            arrived.Clear();
+            storage.Commit();
+            world.Flush();
+        }
+
+        void Hear()
+        {
+            while (!next.Client.Poll(0, SelectMode.SelectRead))
+                Serve();
+            var header = new byte[2];
+            next.GetStream().ReadExactly(header);
+            next.GetStream().ReadExactly(new byte[BitConverter.ToUInt16(header)]);
+        }
     }
 
     [Theory]

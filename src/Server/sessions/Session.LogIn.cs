@@ -44,9 +44,8 @@ public sealed partial class Session
         if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);
         else if (Read(text) is not { } facts || Owner(facts, "deviceID", "RCode") is not { } owner) Refuse(ErrorCode.ERROR_UNAUTHORIZED);
         else if (Known(Names.Suspended, $"{owner.ID}") is not null) Refuse(ErrorCode.ERROR_ACCOUNT_SUSPENDED);
-        else
+        else if (Bind(owner, facts["deviceID"]))
         {
-            Bind(owner, facts["deviceID"]);
             if (Days.Today(Now) > owner.Account.CreateDate) world.Idlers.Keep(owner);
             Note(facts);
             Expect(facts.GetValueOrDefault("lost"));
@@ -58,9 +57,16 @@ public sealed partial class Session
     /// Nothing else decides for whom this connection speaks. One device a player: an older connection of this one goes quietly, that
     /// of another one is told.
     /// </summary>
-    private void Bind(Player owner, string from)
+    /// <returns>False where this one is gone and the player is here on another: what it said comes late, and would end that one.</returns>
+    private bool Bind(Player owner, string from)
     {
-        foreach (var other in owner.Sessions.Where(other => other != this).ToArray())
+        var others = owner.Sessions.Where(other => other != this).ToArray();
+        if (others.Length > 0 && !CTechnologyTCP.IsOpen(socket))
+        {
+            Close();
+            return false;
+        }
+        foreach (var other in others)
         {
             if (other.device == from) other.Close();
             else other.Kick();
@@ -74,6 +80,7 @@ public sealed partial class Session
         }
         owner.Device = device = from;
         Upkeep.Run(owner, world, Now);
+        return true;
     }
 
     /// <summary>Nothing of the player stays with this connection.</summary>

@@ -52,7 +52,7 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_UNAUTHORIZED);
             return;
         }
-        Bind(owner, owner.Device);
+        if (!Bind(owner, owner.Device)) return;
         match = found;
         match.CheckIn(this, owner);
     }

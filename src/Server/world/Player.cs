@@ -21,7 +21,7 @@ public sealed class Player(int id)
     /// <summary>What the server alone keeps of the player; see <see cref="Changes.Secret"/>.</summary>
     public CoreObjectProxy? Secret(string category) => Records.GetValueOrDefault(new(category, id));
 
-    /// <summary>The one that he logged in from last. Tokens of matches hold only there.</summary>
+    /// <summary>The one that he logged in from last. A check-in to a match is taken to come from there, too.</summary>
     public string Device { get; set; } = "";
 
     /// <summary>The connections that this player has logged in on.</summary>

@@ -114,6 +114,7 @@ public sealed class TownTests(RunningServer server) : IDisposable
             (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3650, 3650, 3650);
             var season = KSAccountDataCenter.GetCurrentSeason()!;
             (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
+            account.CreateDate = (int)new DateTimeOffset(end.AddMinutes(-30)).ToUnixTimeSeconds(); // no friend brings him anything just then
         });
         server.Now = end.AddMinutes(-5);
         return new(server, device: device);

@@ -42,7 +42,18 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
     }
 
     /// <summary>Asks a socket itself, for up to a millisecond. One that can be read but has nothing to read was closed by the other end.</summary>
-    public static bool IsOpen(Socket socket) => socket.Connected && !(socket.Poll(1000, SelectMode.SelectRead) && socket.Available == 0);
+    public static bool IsOpen(Socket socket)
+    {
+        try
+        {
+            return socket.Connected && !(socket.Poll(1000, SelectMode.SelectRead) && socket.Available == 0);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // The receiving thread has closed it meanwhile.
+            return false;
+        }
+    }
 
     /// <summary>Turns false when this end closes, and in <see cref="Event"/> after the other end did: an answer never loses against the close behind it.</summary>
     public bool IsConnected { get; private set; }

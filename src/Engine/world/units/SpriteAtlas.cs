@@ -43,6 +43,14 @@ internal sealed class SpriteAtlas(ArtFolder art, int width, int height) : IDispo
         return true;
     }
 
+    /// <summary>Makes the page that is filled next; false when it is there.</summary>
+    public bool TryBegin()
+    {
+        var isMissing = pages[NewPage] is null;
+        Page(NewPage);
+        return isMissing;
+    }
+
     /// <summary>
     /// Finds room for a part of a texture, given by its upper left and lower right corner. It is copied by the next Fill.
     /// </summary>

@@ -115,7 +115,7 @@ internal sealed class SpriteCache : IDisposable
     }
 
     /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
-    public bool PaintBetween() => PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+    public bool PaintBetween() => (World.IsFluent && expected.Count > 0 && TryBegin()) || PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
 
     /// <summary>After a match: keeps only the newest pictures.</summary>
     public void FreeOld()
@@ -129,6 +129,9 @@ internal sealed class SpriteCache : IDisposable
         painter.Dispose();
         Atlas.Dispose();
     }
+
+    /// <summary>Makes one of those that the first figure needs.</summary>
+    private bool TryBegin() => painter.TryOpen() || Atlas.TryBegin();
 
     private static int Ahead(Team team) => team == Team.Blue ? 0 : 180;
 

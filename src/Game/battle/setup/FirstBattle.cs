@@ -6,27 +6,35 @@ internal static class FirstBattle
     private static readonly string[] Templates = ["mod/BATTLE", "battle/BATTLE_HUD", "battle/CARD_RANGES"];
 
     /// <summary>A piece in each frame.</summary>
-    public static IEnumerator Prepare()
+    /// <param name="isBusy">Something moves in the town: a piece may take longer than a frame has.</param>
+    public static IEnumerator Prepare(Func<bool> isBusy)
     {
         var content = ClientBattleContent.Current;
-        yield return null;
+        yield return Next();
         if (AssetBundleLoader.LoadAsset<BattleSceneView>("battle/common", "BattleScene") is not { } scene)
             yield break;
         yield return MakeField(scene.visualScene);
         foreach (var template in Templates)
         {
             ResourceBundle.Load<Node>(template);
-            yield return null;
+            yield return Next();
         }
         var figures = new List<string>();
         foreach (var id in ClientBattleData.ModelsOf((OwnPlayer.Create(content)?.Deck ?? []).Select(card => content.Card(card.ID))))
         {
             if (ClientBattleData.LoadModel(id)?.Get<UnitView>()?.Figure is { } figure) figures.Add(figure.Model);
-            yield return null;
+            yield return Next();
         }
         World.Expect(figures.Select(static figure => (figure, Team.Blue)));
         while (World.PaintBetween())
-            yield return null;
+            yield return Next();
+
+        IEnumerator Next()
+        {
+            do
+                yield return null;
+            while (isBusy());
+        }
     }
 
     /// <summary>The field is made for the place of the camera, so there has to be one for a moment.</summary>

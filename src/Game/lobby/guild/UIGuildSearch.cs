@@ -13,25 +13,24 @@ public sealed class UIGuildSearch : Component
     [Slot] private TextInput _InputField;
     [Slot] private UIRowList m_List;
 
-    private bool isEmpty = true;
-
     public void OnGUISearch()
     {
         var name = _InputField.Text;
-        m_TipText.Text = QXLocalization.Get(string.IsNullOrWhiteSpace(name) ? KSGlobalString.GUILD_SEARCH_TIP : KSGlobalString.SEARCH_RESULTS);
-        if (!string.IsNullOrWhiteSpace(name))
-            UILobby.Instance?.SearchGuild(name, RefreshList);
-        else if (UIGuild.HasGuild)
+        var isNamed = !string.IsNullOrWhiteSpace(name);
+        if (!isNamed && UIGuild.HasGuild)
+        {
             UIMessage.Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
-        else
-            UILobby.Instance?.QueryRecommendGuilds(RefreshList);
+            return;
+        }
+        m_TipText.Text = QXLocalization.Get(isNamed ? KSGlobalString.SEARCH_RESULTS : KSGlobalString.GUILD_SEARCH_TIP);
+        if (isNamed) UILobby.Instance?.SearchGuild(name, RefreshList);
+        else UILobby.Instance?.QueryRecommendGuilds(RefreshList);
     }
 
     public void RefreshList(List<KSGuildView>? view)
     {
         List<AutoGen.GuildView> guilds = [.. (view ?? []).Select(static guild => guild.View).Where(static guild => guild.GuildID != UIGuild.GuildID.ID).Take(GROUP_MAX)];
-        isEmpty = guilds.Count == 0;
-        m_EmptyState.Active = isEmpty && UIGuild.HasGuild;
+        ShowHead(isHeading: guilds.Count > 0 || !UIGuild.HasGuild);
         m_List.Show(guilds, static (UIGuildView row, AutoGen.GuildView guild) => row.Assign(guild));
     }
 
@@ -39,10 +38,11 @@ public sealed class UIGuildSearch : Component
 
     protected override void OnActivated()
     {
-        _Tip.Active = !UIGuild.HasGuild;
-        m_EmptyState.Active = isEmpty && UIGuild.HasGuild;
         _InputField.Text = "";
         m_TipText.Text = QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP);
+        // A member begins anew; what he saw before he joined was for others.
+        if (UIGuild.HasGuild) RefreshList(null);
+        else ShowHead(isHeading: true);
         OnPageEnter();
     }
 
@@ -52,6 +52,9 @@ public sealed class UIGuildSearch : Component
         if (!UIGuild.HasGuild && UIGuild.IsShow)
             Call(SearchDelay, FirstSearch);
     }
+
+    /// <summary>A heading over the list, or what to do while a member sees none.</summary>
+    private void ShowHead(bool isHeading) => (_Tip.Active, m_EmptyState.Active) = (isHeading, !isHeading);
 
     /// <summary>The lobby may be busy just now.</summary>
     private void FirstSearch()

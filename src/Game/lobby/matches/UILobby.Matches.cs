@@ -38,7 +38,7 @@ public sealed partial class UILobby
     private void PrepareBattle()
     {
         preparation?.Stop();
-        preparation = StartTask(FirstBattle.Prepare());
+        preparation = StartTask(FirstBattle.Prepare(() => PageManager.IsMoving || Engine.Current!.Input.IsDown));
     }
 
     private IEnumerator DisplayMatchSuccess()
