@@ -76,7 +76,8 @@ public class TransformRestorable : Component
             var own = (UiNode)Node;
             own.SetParent(parent, keepWorld: true);
             own.Index = place.Index;
-            (own.Position, (own.LocalRotation, own.LocalScale)) = (place.Position, before);
+            own.Position = place.Position;
+            (own.LocalRotation, own.LocalScale) = before;
             place.Destroy();
         }
         else if (place is not null)
