@@ -37,6 +37,7 @@ public sealed class TownTests(RunningServer server) : IDisposable
         server.Time.Offset += TimeSpan.FromMinutes(6);
         gamer.Client.Until(static () => QXClient.Account is { Trophy: < 3650, BelongGuild: null or [] } &&
             UILobby.Instance!.CurrentPage.GetAllBelow<UIShopStall>().TrueForAll(static stall => stall.RefreshTime > Lookups.UtcNow));
+        gamer.Client.Succeed(QXClient.RecommendInfo()); // what invited friends have brought is asked for once a visit
         gamer.Rest();
         var after = Read();
         Assert.NotEqual(before, after);
@@ -114,7 +115,6 @@ public sealed class TownTests(RunningServer server) : IDisposable
             (account.Trophy, account.HighestTrophy, account.CurrentSeasonHighestTrophy) = (3650, 3650, 3650);
             var season = KSAccountDataCenter.GetCurrentSeason()!;
             (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
-            account.CreateDate = (int)new DateTimeOffset(end.AddMinutes(-30)).ToUnixTimeSeconds(); // no friend brings him anything just then
         });
         server.Now = end.AddMinutes(-5);
         return new(server, device: device);
