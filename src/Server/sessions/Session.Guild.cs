@@ -115,7 +115,9 @@ public sealed partial class Session
             Refuse(ErrorCode.ERROR_INVALID_PARAMS);
             return;
         }
-        new GuildChest(world, guild).Refresh(Now);
+        var chest = new GuildChest(world, guild);
+        chest.Refresh(Now);
+        chest.WinCrowns(Now);
         var members = world.Guilds.Members(guild).ToList();
         members.ForEach(member => Donations.Refresh(member.Account, Now));
         Down.NetQueryGuildInfoAck.Send(Net, Me.ID, new()

@@ -61,6 +61,30 @@ public sealed class LessonTests(RunningServer server)
         Assert.NotNull(Scene.Find("SETTING_WINDOW")!.GetAllBelow<Button>().Find(static button => button.Node.Name == "Rename"));
     }
 
+    /// <summary>Nothing else can be touched, so the player could not go on.</summary>
+    [Fact]
+    public void What_a_lesson_points_at_stays_in_sight_when_the_window_gets_narrow()
+    {
+        using var gamer = new Gamer(server);
+        Canvas.Resize(1920, 1080);
+        UILobby.Instance!.GotoPage(UICardPage.Instance!);
+        gamer.Rest();
+        var card = UICardPage.Instance!.Cards.MinBy(static card => card.origin!.contentRect.WorldRect.Y)!;
+        TakeOver().RunInternal(new GuideStatementBlock
+        {
+            OverwriteRaycast = true,
+            Statements = [new GuideExecutionCardOperation { CardFinder = new() { CardID = card.cardData!.SerialNumber }, Operation = GuideExecutionCardOperation.OperationType.Click }],
+        });
+        gamer.Client.Hurry(static () => Gesture is not null);
+        Canvas.Resize(720, 1280);
+        gamer.Rest();
+        Assert.InRange(((UiNode)card.Node).WorldRect.Center.Y, 0, 1280);
+        gamer.Client.Engine.Tap(((UiNode)card.Node).WorldRect.Center);
+        gamer.Client.Hurry(static () => Gesture is null);
+        gamer.Rest();
+        Assert.Equal(BoxOf(card.origin!.contentRect), BoxOf(card.Node));
+    }
+
     [Fact]
     public void Tasks_have_their_turns_in_order_and_those_that_are_over_never_come_again()
     {

@@ -10,7 +10,7 @@ public class TransformRestorable : Component
     private Group? opened;
     private LayoutSize? kept;
     private Vector3 seenAt;
-    private (Vector3 Position, Quaternion Rotation, Vector3 Scale) before;
+    private (Quaternion Rotation, Vector3 Scale) before;
 
     /// <summary>It stays where it is seen.</summary>
     public static T Lift<T>(Node target, Node parentToChange) where T : TransformRestorable, new()
@@ -23,7 +23,7 @@ public class TransformRestorable : Component
     public void SetParent(Node parentToChange)
     {
         var own = (UiNode)Node;
-        before = (own.Position, own.LocalRotation, own.LocalScale);
+        before = (own.LocalRotation, own.LocalScale);
         place = new UiNode { Name = "Place", AnchorMin = own.AnchorMin, AnchorMax = own.AnchorMax, Pivot = own.Pivot, Size = own.Size, Position = own.Position };
         var (parent, index) = (own.Parent, own.Index);
         own.SetParent(parentToChange, keepWorld: true); // first, or its row would make room for both
@@ -38,6 +38,20 @@ public class TransformRestorable : Component
         // Some pages take the touches of all that lies on them.
         if (Node.Get<Group>() is { Blocks: false } group)
             (opened = group).Blocks = true;
+    }
+
+    /// <summary>It belongs where another object is by now, and will return there.</summary>
+    public void MovePlaceTo(UiNode? target)
+    {
+        if (place is { IsDestroyed: false, Parent: UiNode parent })
+            place.Position = new(KSGameTools.GetRelativePosition(target, parent), 0);
+    }
+
+    /// <summary>A list that holds its place shows it in the middle.</summary>
+    public void BringIntoView()
+    {
+        if (place is { IsDestroyed: false })
+            place.GetAbove<ScrollView>()?.Align(place, new(0.5f), new(0.5f));
     }
 
     /// <summary>Its place moves when the window changes its size, and it goes with what it was lifted from.</summary>
@@ -62,7 +76,8 @@ public class TransformRestorable : Component
             var own = (UiNode)Node;
             own.SetParent(parent, keepWorld: true);
             own.Index = place.Index;
-            (own.Position, own.LocalRotation, own.LocalScale) = before;
+            own.Position = place.Position;
+            (own.LocalRotation, own.LocalScale) = before;
             place.Destroy();
         }
         else if (place is not null)

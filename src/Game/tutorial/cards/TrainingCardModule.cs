@@ -18,14 +18,14 @@ public abstract class TrainingCardModule : TrainingModule
     public override IEnumerator Run()
     {
         hasBegun = false;
-        yield return new Seconds(m_Delay);
+        yield return Delay();
         QXBattleCard? card = null;
         yield return WaitFor(() => (card = Find()) is not null);
         if (card is not null)
             yield return WaitFor(() => IsReady(card), LongestCharging);
         if (card is null || !IsReady(card) || QXBattle.Instance is not { } battle || m_StoryBoard is not { } board)
             yield break;
-        for (var left = LongestSaving; left > 0 && !IsPayable(card); left -= battle.Pause ? 0 : Clock.Delta)
+        for (var left = LongestSaving; left > 0 && !IsPayable(card); left -= Passed)
             yield return null;
         hasBegun = true;
         if (!IsPayable(card))

@@ -5,7 +5,7 @@ public sealed class TrainingLobbyWaitWindow : TrainingModule
 {
     public override IEnumerator Run()
     {
-        yield return new Seconds(m_Delay);
+        yield return Delay();
         if (m_Locator?.GetSingleObject()?.Get<UIGenericWindow>() is not { } window)
         {
             Log.Warning($"[{nameof(TrainingLobbyWaitWindow)}] {Node.Name} finds no window");

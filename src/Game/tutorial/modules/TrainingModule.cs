@@ -13,7 +13,7 @@ public class TrainingModule : Component
     [Slot] protected int m_StoryId;
     [Slot(Optional = true)] protected TrainingStoryBoard? m_StoryBoard;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before it begins. A battle that stands holds them up.</summary>
     [Slot] protected float m_Delay;
     [Slot(Optional = true)] protected Sound? m_SoundBegin, m_SoundEnd;
 
@@ -28,13 +28,22 @@ public class TrainingModule : Component
     /// <summary>The card that must still be in the hand when this begins; 0 for none.</summary>
     internal virtual int NeededCard => 0;
 
+    /// <summary>Seconds since the last frame, in the time of the battle if there is one.</summary>
+    protected static double Passed => QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta;
+
     public virtual IEnumerator Run()
     {
-        yield return new Seconds(m_Delay);
+        yield return Delay();
         yield return Tell();
     }
 
     protected override void OnPrepare() => m_Locator = Node.Get<TrainingObjectLocator>();
+
+    protected IEnumerator Delay()
+    {
+        for (double left = m_Delay; left > 0; left -= Passed)
+            yield return null;
+    }
 
     /// <summary>The battle, if there is one, stands until the lesson is over. Then nothing of the board is left.</summary>
     protected AtEnd PauseBattle()
@@ -64,7 +73,7 @@ public class TrainingModule : Component
         var runner = TrainingBehaviour.Instance;
         runner?.BlockRaycast = false;
         using var end = new AtEnd(() => runner?.BlockRaycast = true);
-        for (var left = longest; !isThere(); left -= QXBattle.Instance is { Pause: true } ? 0 : Clock.Delta)
+        for (var left = longest; !isThere(); left -= Passed)
         {
             if (left < 0)
             {

@@ -7,7 +7,7 @@ public sealed class TrainingObjectActivity : TrainingModule
 
     public override IEnumerator Run()
     {
-        yield return new Seconds(m_Delay);
+        yield return Delay();
         var found = new List<Node>();
         m_Locator?.GetMultipleObjects(found);
         found.ForEach(node => node.Active = m_Active);

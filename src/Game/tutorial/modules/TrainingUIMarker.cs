@@ -10,7 +10,7 @@ public sealed class TrainingUIMarker : TrainingModule
 
     public override IEnumerator Run()
     {
-        yield return new Seconds(m_Delay);
+        yield return Delay();
         Node? target = null;
         yield return WaitFor(() => (target = m_Locator?.GetSingleObject()) is not null);
         if (target is null || m_StoryBoard is not { } board)

@@ -11,8 +11,7 @@ public sealed class TrainingUnitMarker : TrainingModule
 
     public override IEnumerator Run()
     {
-        if (m_Delay > 0)
-            yield return new Seconds(m_Delay);
+        yield return Delay();
         yield return WaitFor(() => m_Locator?.GetSingleObject() is not null);
         using var pause = PauseBattle();
         yield return m_StoryBoard?.Show(this, tweenBackground: false, blockRaycast: true);

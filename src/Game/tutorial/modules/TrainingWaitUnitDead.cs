@@ -8,8 +8,7 @@ public sealed class TrainingWaitUnitDead : TrainingModule
         UnitView? target = null;
         yield return WaitFor(() => (target = m_Locator?.GetSingleObject()?.Get<UnitView>()) is not null);
         yield return WaitFor(() => target.Live() is not { Unit.IsDead: false }, double.PositiveInfinity);
-        if (m_Delay > 0)
-            yield return new Seconds(m_Delay);
+        yield return Delay();
         yield return Tell();
     }
 }

@@ -270,9 +270,13 @@ public sealed partial class UICardDeck : Component, IPointerClick
 
         for (var i = 0; i < cards.Count; i++)
         {
-            // A card that a guide has lifted stays with it.
-            if (cards[i] is not { origin: { } slot } card || card.Node.Get<TransformRestorable>() is not null)
+            if (cards[i] is not { origin: { } slot } card)
                 continue;
+            if (card.Node.Get<TransformRestorable>() is { } lift)
+            {
+                lift.MovePlaceTo(slot.contentRect); // the card itself stays with the guide
+                continue;
+            }
             var isSeen = IsShown(slot);
             var moves = !atOnce && isSeen && card.Node.IsActive && (card.IsGliding || glides(card));
             card.Node.Active = isSeen;

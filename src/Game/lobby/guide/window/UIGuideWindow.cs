@@ -141,7 +141,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
         }
     }
 
-    /// <summary>Light and words stay with what they belong to when the window changes its size.</summary>
+    /// <summary>What is lifted stays in sight when the window changes its size, and light and words with it.</summary>
     protected override void OnFrame()
     {
         if (size != Canvas.Window)
@@ -150,7 +150,10 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
             return;
         unsettled--;
         foreach (var lift in lifted)
+        {
+            lift.Object.BringIntoView();
             Surround(lift.Spot, (UiNode)lift.Object.Node);
+        }
         if (m_Tip.IsShown && tipTo is { IsDestroyed: false })
         {
             var (room, stands) = RoomBeside(tipTo);
