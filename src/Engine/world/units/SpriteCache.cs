@@ -115,7 +115,7 @@ internal sealed class SpriteCache : IDisposable
     }
 
     /// <summary>Paints a few unless the last frame was long; false when nothing is left to do.</summary>
-    public bool PaintBetween() => (World.IsFluent && expected.Count > 0 && TryBegin()) || PaintAhead(World.IsFluent ? TimeSpan.FromTicks(1) : TimeSpan.Zero);
+    public bool PaintBetween() => expected.Count > 0 && (!World.IsFluent || TryBegin() || PaintAhead(TimeSpan.FromTicks(1)));
 
     /// <summary>After a match: keeps only the newest pictures.</summary>
     public void FreeOld()
