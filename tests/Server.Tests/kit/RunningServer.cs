@@ -130,10 +130,14 @@ public sealed class RunningServer : IDisposable
         ];
     }
 
-    /// <summary>None that the system gives to whoever asks for any port: while a server is dead, nobody else may take its own.</summary>
+    /// <summary>
+    /// None that the system gives to whoever asks for any port, nor that test programs beside this one choose: while a server is dead,
+    /// nobody else may take its own.
+    /// </summary>
     private static string AnyPorts()
     {
-        var first = Random.Shared.Next(10_000, 32_000);
+        const int Programs = 64, Stretch = 340;
+        var first = 10_000 + (Environment.ProcessId % Programs * Stretch) + Random.Shared.Next(Stretch - 2);
         return $"{first},{first + 1},{first + 2},0";
     }
 
