@@ -31,6 +31,7 @@ public sealed class GameServer : IDisposable
     public static int Run(ServerOptions options)
     {
         Answers.Check();
+        Session.Check();
         var end = new CancellationTokenSource();
         new Thread(() => WaitForEnd(end)) { IsBackground = true }.Start();
         using var folder = DataFolder.Open(options.Data, end.Token);

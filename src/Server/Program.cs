@@ -1,6 +1,11 @@
 using Microsoft.Data.Sqlite;
 using Quorvex.Server;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(ServerOptions.Help);
+    return 0;
+}
 try
 {
     return GameServer.Run(ServerOptions.Read(args));

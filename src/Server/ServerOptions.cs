@@ -5,9 +5,18 @@ namespace Quorvex.Server;
 /// <summary>Something that the person who starts the server has to put right.</summary>
 public sealed class ServerException(string message) : Exception(message);
 
-/// <summary>The command line: --data FOLDER --ports LOGIN,LOBBY,BATTLE,HTTP --time-offset SECONDS|FILE --seed N --pace N.</summary>
+/// <summary>The command line.</summary>
 public sealed record ServerOptions
 {
+    public const string Help = """
+          --data FOLDER          where the accounts are
+          --ports A,B,C,D        for log-in, lobby, battles and web; 0 is any, and without them the last ones serve again
+          --time-offset SECONDS  moves the date; or a file that holds them
+          --seed NUMBER          chooses what chests hold
+          --pace NUMBER          how many times faster matches run
+          --help                 this list
+        """;
+
     public required string Data { get; init; }
 
     /// <summary>None is where the last server in the folder listened.</summary>
@@ -43,8 +52,10 @@ public sealed record ServerOptions
     }
 
     private static Ports ReadPorts(string text) => text.Split(',') is [var login, var lobby, var battle, var http]
-        ? new(Number(login), Number(lobby), Number(battle), Number(http))
+        ? new(Port(login), Port(lobby), Port(battle), Port(http))
         : throw new ServerException("--ports needs four numbers: LOGIN,LOBBY,BATTLE,HTTP");
+
+    private static int Port(string text) => Number(text) is >= 0 and <= ushort.MaxValue and var port ? port : throw new ServerException($"{text} is no port");
 
     private static int Number(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
         ? number : throw new ServerException($"{text} is no number");

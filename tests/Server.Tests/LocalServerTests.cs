@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Quorvex.Server;
 
 namespace Server.Tests;
@@ -44,6 +45,19 @@ public sealed class LocalServerTests(RunningServer server)
     {
         using var first = new Listener(new(), static _ => { });
         Assert.Throws<ServerException>(() => new Listener(first.Ports, static _ => { }));
+    }
+
+    [Fact]
+    public async Task A_port_outlives_a_connection_that_fails()
+    {
+        var (tries, isThere) = (0, new TaskCompletionSource());
+        using var listener = new Listener(new(), _ =>
+        {
+            if (++tries == 1) throw new InvalidOperationException("this one has no luck");
+            isThere.SetResult();
+        });
+        using TcpClient first = new("127.0.0.1", listener.Ports.Lobby), second = new("127.0.0.1", listener.Ports.Lobby);
+        await isThere.Task.WaitAsync(Client.Patience, TestContext.Current.CancellationToken);
     }
 
     [Fact]

@@ -163,7 +163,7 @@ public sealed class LogInTests(RunningServer server)
     }
 
     [Fact]
-    public void Whoever_takes_his_account_along_reads_nothing_of_it_where_he_was()
+    public void Whoever_takes_his_account_along_reads_so_once_where_he_was()
     {
         using var gamer = new Gamer(server);
         var player = gamer.Client.Account.ID;
@@ -173,11 +173,15 @@ public sealed class LogInTests(RunningServer server)
         QXClient.mSocailid = ""; // no platform brings it back
         using var elsewhere = new Rival(server);
         Up.NetBindAccountTransferCode.Send(elsewhere.Net, request.data.Code, PlatformType.ANDROID, $"{Guid.NewGuid():N}", SocialIDType.None, "");
-        string[] reproaches = [QXLocalization.Get(KSGlobalString.USER_KICK), QXLocalization.Get(KSGlobalString.DUPLICATE_LOGIN)];
+        List<string> read = [];
         gamer.Client.Hurry(() =>
         {
-            Assert.DoesNotContain(UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()?.Text : null, reproaches);
+            var text = UIMessage.Instance is { isShown: true } box ? box.Node.GetBelow<Label>()!.Text : "";
+            if (text != read.LastOrDefault("")) read.Add(text);
+            gamer.Agree();
             return QXClient.Account is { } account && account.ID != player && QXModuleManager.current is not QXInitial;
         });
+        Assert.Equal([QXLocalization.Get(KSGlobalString.ACCOUNT_MOVED)], read.Except(["", QXLocalization.Get(KSGlobalString.WAITING)]));
+        Assert.Single(read, QXLocalization.Get(KSGlobalString.ACCOUNT_MOVED));
     }
 }

@@ -32,6 +32,7 @@ public sealed class MachineTests(RunningServer server)
         Assert.Equal("", QXClient.GetServerOnlineTimeString());
         Volatile.Write(ref hasRoom, true);
         Assert.Equal(ports, await waiting);
+        client.Until(static () => !CNetworkManager.isConnected);
     }
 
     [Fact]

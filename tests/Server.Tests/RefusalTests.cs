@@ -20,6 +20,26 @@ public sealed class RefusalTests(RunningServer server)
         });
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Quorvex.Server.Limits.LongestRequest + 1)]
+    public void Whoever_says_nothing_or_too_much_is_cut_off(int length)
+    {
+        using var client = new TcpClient("127.0.0.1", server.LobbyPort) { ReceiveTimeout = 10_000 };
+        var frame = new byte[2 + length];
+        BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)length);
+        client.GetStream().Write(frame);
+        Assert.Equal(0, client.GetStream().Read(frame));
+    }
+
+    [Fact]
+    public void The_longest_line_of_chat_is_heard()
+    {
+        using var client = Client.InLobby(server);
+        var line = string.Concat(Enumerable.Repeat("🦉", KSGlobalDefine.MAX_TEXT_LETTERS / 2));
+        Assert.Equal(ErrorCode.ERROR_UNAUTHORIZED, client.Wait(QXClient.GuildChat(EGuildChatOperation.Say, line)));
+    }
+
     /// <summary>All answers until the connection closes or shows that nothing more will come.</summary>
     private List<byte[]> Ask(Operation request)
     {

@@ -16,7 +16,7 @@ public class KSEffect
 
     internal static KSEffect CreateEffect(KSSkill skill, EffectDef def)
     {
-        KSEffect effect = def.EffectType switch
+        KSEffect? effect = def.EffectType switch
         {
             EFFECT_TYPE.DAMAGE => new KSDamageEffect(),
             EFFECT_TYPE.BUFF => new KSBuffEffect(),
@@ -35,16 +35,20 @@ public class KSEffect
             EFFECT_TYPE.RIDE => new KSRideEffect(),
             EFFECT_TYPE.LINK_AI => new KSLinkAIEffect(),
             EFFECT_TYPE.CANCEL_LINK => new KSCancelLinkEffect(),
+            EFFECT_TYPE.FUSION_ELEMENT => new(),
             EFFECT_TYPE.FUSION_CORE_SUMMON => new KSFusionCoreSummonEffect(),
             EFFECT_TYPE.CREATE_SKILL => new KSCreateSkillEffect(),
             EFFECT_TYPE.REMOVE_SKILL => new KSRemoveSkillEffect(),
             EFFECT_TYPE.DEATH => new KSDeathEffect(),
             EFFECT_TYPE.GET_NEAR => new KSGetNearEffect(),
             EFFECT_TYPE.DRIFT => new KSDriftEffect(),
-            _ => new(),
+            _ => null,
         };
-        if (def.EffectType is <= EFFECT_TYPE.NONE or > EFFECT_TYPE.DRIFT)
+        if (effect is null)
+        {
             skill.Sim.LogError($"KSEffect EffectData[{def}] EffectType[{(int)def.EffectType}] Miss...");
+            effect = new();
+        }
         effect.Initial(def, skill);
         return effect;
     }

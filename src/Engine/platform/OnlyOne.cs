@@ -27,9 +27,9 @@ public sealed partial class OnlyOne : IDisposable
         var door = $"{options.Application}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
         for (var end = Environment.TickCount64 + (long)Patience.TotalMilliseconds; ; Thread.Sleep(Pause))
         {
-            if (Hold(folder) is { } held) return new(held, door);
+            if (Hold(folder, out var isForbidden) is { } held) return new(held, door);
             if (Call(door, word)) return null;
-            if (Environment.TickCount64 > end) return new(null, door);
+            if (isForbidden || Environment.TickCount64 > end) return new(null, door);
         }
     }
 
@@ -93,8 +93,11 @@ public sealed partial class OnlyOne : IDisposable
         }
     }
 
-    private static FileStream? Hold(string folder)
+    /// <param name="folder">Of the profile.</param>
+    /// <param name="isForbidden">No wait will help.</param>
+    private static FileStream? Hold(string folder, out bool isForbidden)
     {
+        isForbidden = false;
         try
         {
             Directory.CreateDirectory(folder);
@@ -102,6 +105,7 @@ public sealed partial class OnlyOne : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            isForbidden = error is UnauthorizedAccessException;
             return null;
         }
     }

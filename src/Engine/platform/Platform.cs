@@ -27,6 +27,9 @@ public sealed record PlatformOptions
 /// <summary>Facts about this program, this machine and its user, and the few things the system does for them.</summary>
 public static partial class Platform
 {
+    private static string device = "";
+    private static bool isDeviceKept;
+
     /// <summary>The profile's folder: preferences, caches, log.</summary>
     public static string DataFolder { get; private set; } = "";
 
@@ -40,7 +43,14 @@ public static partial class Platform
     public static string BuildId { get; private set; } = "";
 
     /// <summary>Made once for each profile, so that two clients on one machine are two devices.</summary>
-    public static string DeviceId { get; private set; } = "";
+    public static string DeviceId
+    {
+        get
+        {
+            if (!isDeviceKept) FindDevice();
+            return device;
+        }
+    }
 
     public static string Model { get; } = FindModel();
     public static string OperatingSystem { get; } = RuntimeInformation.OSDescription;
@@ -105,7 +115,8 @@ public static partial class Platform
 
         LogOutput.Open(DataFolder);
         Prefs.Open(DataFolder);
-        DeviceId = FindDevice(Path.Combine(DataFolder, "device"));
+        (device, isDeviceKept) = (Guid.NewGuid().ToString("N"), false);
+        FindDevice();
     }
 
     internal static string FolderOf(PlatformOptions options)
@@ -133,20 +144,21 @@ public static partial class Platform
         return Convert.ToHexStringLower(a);
     }
 
-    private static string FindDevice(string file)
+    /// <summary>A folder that takes no file yet may do so by the time an account is made.</summary>
+    private static void FindDevice()
     {
+        var file = Path.Combine(DataFolder, "device");
         try
         {
             if (File.Exists(file) && Guid.TryParseExact(File.ReadAllText(file), "N", out var known))
-                return known.ToString("N");
-            var made = Guid.NewGuid().ToString("N");
-            SafeFile.Write(file, Encoding.ASCII.GetBytes(made));
-            return made;
+                device = known.ToString("N");
+            else
+                SafeFile.Write(file, Encoding.ASCII.GetBytes(device));
+            isDeviceKept = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"the device has no lasting id: {error.Message}");
-            return Guid.NewGuid().ToString("N");
         }
     }
 

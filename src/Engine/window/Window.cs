@@ -29,6 +29,7 @@ internal sealed class Window : IDisplay
     private readonly bool keepsPlace;
     private readonly double frameTime;
     private double begunAt;
+    private WindowPlace place;
     private (int Width, int Height) wished;
     private long changedAt;
     private StretchedPicture? last;
@@ -64,7 +65,7 @@ internal sealed class Window : IDisplay
         if (!isHidden)
         {
             Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
-            var place = isFree ? WindowPlace.Last((float)width / height) : WindowPlace.Middle(width, height);
+            place = isFree ? WindowPlace.Last((float)width / height) : WindowPlace.Middle(width, height);
             if ((place.Width, place.Height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
                 Resize(() => Raylib.SetWindowSize(place.Width, place.Height));
             Raylib.SetWindowPosition(place.X, place.Y);
@@ -77,8 +78,24 @@ internal sealed class Window : IDisplay
         kept = new(canvas);
         view = CanvasView.Current = new CanvasView(pictures);
         world = new WorldRenderer(canvas, pictures, isShown: !isHidden);
-        if (!isHidden)
+        if (isHidden)
+            return;
+        if (place.Filling == 0)
+        {
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+            return;
+        }
+        Resize(() =>
+        {
+            Raylib.SetWindowState(place.Filling); // nobody sees it grow
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        });
+        // Some drivers draw the first picture at the old size.
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+        Raylib.SwapScreenBuffer();
+        wished = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        TakeSize();
     }
 
     /// <summary>Width and height of the program's icon.</summary>
@@ -98,7 +115,10 @@ internal sealed class Window : IDisplay
     {
         input.Read(raw, Width, Height);
         if (input.WantsFullScreen)
+        {
+            place = place.Follow();
             Resize(Raylib.ToggleBorderlessWindowed);
+        }
         FollowSize();
     }
 
@@ -230,7 +250,13 @@ internal sealed class Window : IDisplay
             (wished, changedAt) = (now, Environment.TickCount64);
         if (now == (Width, Height) || Environment.TickCount64 - changedAt < SettlingTime || IsMinimised || now.Width <= 0 || now.Height <= 0)
             return;
-        (Width, Height) = now;
+        place = place.Follow();
+        TakeSize();
+    }
+
+    private void TakeSize()
+    {
+        (Width, Height) = wished;
         Canvas.Resize(Width, Height);
         pictures.Clear();
         world.Resize();
@@ -295,7 +321,7 @@ internal sealed class Window : IDisplay
         if (CanvasView.Current == view)
             CanvasView.Current = null;
         if (keepsPlace)
-            WindowPlace.Keep();
+            place.Follow().Keep();
         input.Dispose();
         last?.Dispose();
         world.Dispose();

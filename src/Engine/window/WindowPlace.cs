@@ -4,8 +4,11 @@ using Raylib_cs;
 namespace Quorvex;
 
 /// <summary>Where the window stands on the desktop, and how large it is. It comes back where it was closed.</summary>
-internal readonly record struct WindowPlace(int X, int Y, int Width, int Height)
+/// <param name="Filling">Maximised or full screen. The rest is then what it goes back to.</param>
+internal readonly record struct WindowPlace(int X, int Y, int Width, int Height, ConfigFlags Filling = 0)
 {
+    private static readonly ConfigFlags[] Fillings = [ConfigFlags.BorderlessWindowMode, ConfigFlags.MaximizedWindow];
+
     /// <summary>Room for a title bar, which lies outside the window.</summary>
     private const int TitleBar = 64;
 
@@ -18,10 +21,11 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height)
     public static WindowPlace Last(float shape)
     {
         var numbers = Prefs.Get(Key).Split(' ').Select(static text => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray();
-        if (numbers is [var x, var y, var width, var height] && new WindowPlace(x, y, width, height) is { IsSeen: true } last)
+        var filling = Array.Find(Fillings, filling => (int)filling == numbers.ElementAtOrDefault(4));
+        if (numbers is [var x, var y, var width, var height, ..] && new WindowPlace(x, y, width, height, filling) is { IsSeen: true } last)
             return last;
         var high = Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()) * Share;
-        return Middle((int)(high * shape), (int)high);
+        return Middle((int)(high * shape), (int)high) with { Filling = filling };
     }
 
     /// <summary>In the middle of the monitor; smaller, in the same shape, where it has no room.</summary>
@@ -35,14 +39,19 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height)
         return new((int)corner.X + Math.Max(0, (roomX - width) / 2), (int)corner.Y + Math.Max(TitleBar / 2, (roomY + TitleBar - height) / 2), width, height);
     }
 
-    /// <summary>For the next start. A window that fills the screen leaves what it was before.</summary>
-    public static void Keep()
+    /// <summary>What has become of it.</summary>
+    public WindowPlace Follow()
     {
-        if (Raylib.IsWindowMaximized() || Raylib.IsWindowMinimized() || Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
-            return;
+        if (Raylib.IsWindowMinimized())
+            return this;
+        if (Array.Find(Fillings, static filling => Raylib.IsWindowState(filling)) is not 0 and var filling)
+            return this with { Filling = filling };
         var corner = Raylib.GetWindowPosition();
-        Prefs.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{(int)corner.X} {(int)corner.Y} {Raylib.GetScreenWidth()} {Raylib.GetScreenHeight()}"));
+        return new((int)corner.X, (int)corner.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
+
+    /// <summary>For the next start.</summary>
+    public void Keep() => Prefs.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(int)Filling}"));
 
     /// <summary>Its middle lies on a monitor that is there.</summary>
     private bool IsSeen

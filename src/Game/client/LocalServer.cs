@@ -18,4 +18,15 @@ public static class LocalServer
         settings.ServiceAddress = web;
         (settings.IPList, settings.BlockIPList, KSAssetBundleSettings.LocalURL) = ([web + "place"], [web], web);
     }
+
+    /// <summary>Why it did not start, once for each time; empty where nobody knows. `./play` keeps what the server says in this file.</summary>
+    public static string TakeReason()
+    {
+        if (Environment.GetEnvironmentVariable("SERVER_SAYS") is not { Length: > 0 } file || !File.Exists(file))
+            return "";
+        var reason = File.ReadLines(file).FirstOrDefault("");
+        if (reason.Length > 0)
+            File.WriteAllText(file, "");
+        return reason;
+    }
 }

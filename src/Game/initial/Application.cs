@@ -22,8 +22,13 @@ public sealed class Application : Component, IClientView
 
     void IClientView.Load(QXModuleManager.Modules module, BattleOrder? order) => QXModuleManager.Instance?.LoadModule(module, order);
 
-    IEnumerator? IClientView.Kicked() =>
-        QXClient.TransferUntil > Lookups.UnixNow ? null : UIMessage.Fail(QXLocalization.Get(KSGlobalString.USER_KICK), KSGlobalString.CONFIRM);
+    IEnumerator IClientView.Kicked()
+    {
+        var hasMoved = QXClient.TransferUntil > Lookups.UnixNow;
+        yield return UIMessage.Fail(QXLocalization.Get(hasMoved ? KSGlobalString.ACCOUNT_MOVED : KSGlobalString.USER_KICK), KSGlobalString.CONFIRM);
+        // Else the next log-in would fail, and tell it again.
+        if (hasMoved) KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
+    }
 
     protected override void OnCreate() => QXClient.Views.Add(this);
 

@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// </summary>
 public sealed partial class QXInitial : QXModule
 {
-    private const float ServerPatience = 2, ConfigurationPatience = 10;
+    private const float ServerPatience = 2, ServerStart = 15, ConfigurationPatience = 10;
 
     public override IEnumerator OnLoad()
     {
@@ -14,7 +14,7 @@ public sealed partial class QXInitial : QXModule
         UIMessage.Instance?.Clear();
         // The server takes as long to start as the town to be read.
         yield return ResourceBundle.LoadAsync<QXModule>($"mod/{QXModuleManager.Modules.LOBBY}");
-        yield return WaitFor(static () => QXModuleManager.Settings.LoginAddress.Port != 0, KSGlobalString.WAITING, ServerPatience);
+        yield return WaitForServer();
         // A server on this machine needs no network.
         if (KSAssetBundleSettings.LocalURL.Length == 0)
             yield return WaitFor(static () => Platform.IsOnline, KSGlobalString.NO_NETWORK, after: 0);
@@ -40,6 +40,27 @@ public sealed partial class QXInitial : QXModule
 
     /// <summary>As long as something is told the player can leave the game; else there is nothing to ask.</summary>
     public override bool GoBack() => UIMessage.Instance is not { isShown: true };
+
+    /// <summary>One beside the game that does not start is told. It is tried again by itself, and the box goes when it comes.</summary>
+    private static IEnumerator WaitForServer()
+    {
+        while (!IsThere())
+        {
+            var (since, reason) = (Clock.Real, "");
+            yield return WaitFor(
+                () => IsThere() || (reason = LocalServer.TakeReason()).Length > 0 || Clock.Real - since >= ServerStart, KSGlobalString.WAITING, ServerPatience);
+            if (IsThere())
+                yield break;
+            var told = UIMessage.Tell(QXLocalization.Get(KSGlobalString.SERVER_MISSING, reason).Trim(), KSGlobalString.RETRY);
+            while (told.IsOpen && !IsThere())
+                yield return null;
+            if (told.IsOpen)
+                UIMessage.Instance?.Hide();
+            LocalServer.TakeReason(); // of tries before this one
+        }
+
+        static bool IsThere() => QXModuleManager.Settings.LoginAddress.Port != 0;
+    }
 
     /// <summary>Tells after a while what is waited for.</summary>
     private static IEnumerator WaitFor(Func<bool> condition, int text, float after)

@@ -26,7 +26,7 @@ internal sealed class Newcomers(World world, Player player)
                 var since = i < AtFirst ? begin - i : Days.Today(begin) + ((i - AtFirst + 1L) * Days.Length);
                 var crowns = i switch { 0 => 10, 1 => 4, _ => 0 };
                 yield return i == Idle
-                    ? new(friend, crowns, past.Paid.GetValueOrDefault(friend.ID), since, begin - (IdleDays * Days.Length))
+                    ? new(friend, crowns, past.Paid.GetValueOrDefault(friend.ID), since, Math.Max(begin - (IdleDays * Days.Length), friend.Account.LastLoginDate))
                     : new(friend, crowns + (int)((now - since) / Hour), past.Paid.GetValueOrDefault(friend.ID), since, now - (friend.ID & 1023));
             }
         }

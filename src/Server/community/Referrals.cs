@@ -121,6 +121,7 @@ internal sealed class Referrals(World world, Player player)
         if (account.FriendDelRefresh <= now) (account.FriendDelRefresh, account.FriendDelCount) = (Days.Tomorrow(now), 0);
         if (account.FriendDelCount >= Rules.FriendDelMax) return ErrorCode.ERROR_RECOMMEND_LIMIT_REACHED;
         account.FriendDelCount++;
+        if (found.Reward > 0) Receive(found);
         if (Entity(player, friend) is { } entity) Drop(player, entity);
         else Newcomers.Remove(friend);
         return ErrorCode.SUCCEED;

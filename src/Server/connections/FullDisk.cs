@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Collections.Frozen;
 using System.Net.Sockets;
 
@@ -17,11 +18,21 @@ internal static class FullDisk
     public static Ports Wait(Func<bool> hasRoom, Ports wanted, Action<Ports> tell, CancellationToken end)
     {
         Log.Error("the disk is full");
-        using var listener = new Listener(wanted, Answer);
+        Console.Error.WriteLine("The disk is full. Nobody can play until there is room again.");
+        var guests = new ConcurrentQueue<Socket>();
+        using var listener = new Listener(wanted, guest =>
+        {
+            guests.Enqueue(guest);
+            Answer(guest);
+        });
         var ports = listener.Ports with { Http = wanted.Http };
         tell(ports);
         while (!end.WaitHandle.WaitOne(Pause))
             if (hasRoom()) break;
+        // Whoever stayed would never hear of the server.
+        listener.Dispose();
+        foreach (var guest in guests)
+            guest.Dispose();
         return ports;
     }
 

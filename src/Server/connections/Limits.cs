@@ -24,6 +24,9 @@ internal static class Limits
     /// <summary>The connection ends. So many have come before the server got to them. Faster matches have more.</summary>
     public const int WaitingRequests = 200;
 
+    /// <summary>The connection ends. In bytes; a line of chat, the longest that a game sends, takes a third of it.</summary>
+    public const int LongestRequest = 4 << 10;
+
     /// <summary>The connection ends. These have come, but no turn has had room for them.</summary>
     public const int WaitingActions = 300;
 

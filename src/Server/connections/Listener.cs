@@ -68,9 +68,10 @@ public sealed class Listener : IDisposable
     {
         while (true)
         {
+            Socket guest;
             try
             {
-                accept(await socket.AcceptAsync().ConfigureAwait(false));
+                guest = await socket.AcceptAsync().ConfigureAwait(false);
             }
             catch (Exception error) when (error is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
             {
@@ -79,6 +80,17 @@ public sealed class Listener : IDisposable
             catch (SocketException error)
             {
                 Log.Warning($"a connection was not accepted: {error.Message}");
+                continue;
+            }
+            try
+            {
+                accept(guest);
+            }
+            catch (Exception error)
+            {
+                // The next one may have more luck.
+                Log.Exception(error);
+                guest.Dispose();
             }
         }
     }

@@ -35,7 +35,11 @@ internal sealed partial class RunningMatch
         host.Records.Finish(record, match, Referee.Sim);
         GuildMatches.Tell(host.World, record, guild => guild.End(record));
         foreach (var seat in seats)
+        {
             if (seat.Session is not null) host.World.Idlers.Keep(seat.Player);
+            // Simulated players never log in; whom somebody has met was there.
+            if (!seat.IsHuman && HasPeople) seat.Player.Account.LastLoginDate = (int)Lookups.UnixNow;
+        }
         results = [.. seats.Select(seat => seat.IsHuman ? Pay(seat) : default)];
     }
 

@@ -5,7 +5,7 @@ namespace Quorvex.Server;
 /// <summary>What belongs to the player, and the time.</summary>
 public sealed partial class Session
 {
-    private const int MostQuestions = 100, LongestToken = 4096;
+    private const int MostQuestions = 100;
 
     private int linesLogged;
 
@@ -41,8 +41,8 @@ public sealed partial class Session
     /// <summary>An empty one says that the old one still holds.</summary>
     private void NetAmazonGameOnSessionUpdate(string playerToken, string session)
     {
-        if (playerToken.Length is > 0 and <= LongestToken) Me.Account.GameOnPlayerToken = playerToken;
-        if (session.Length is > 0 and <= LongestToken) Me.Account.GameOnSessionID = session;
+        if (playerToken.Length > 0) Me.Account.GameOnPlayerToken = playerToken;
+        if (session.Length > 0) Me.Account.GameOnSessionID = session;
     }
 
     /// <summary>How far players come in the tutorial.</summary>

@@ -6,7 +6,7 @@ namespace Quorvex.Server;
 public sealed partial class Session
 {
     private const uint NoDate = uint.MaxValue;
-    private const int LongestName = 200, LongestLogIn = 4096;
+    private const int LongestName = 200;
 
     private string device = "";
     private int codesGiven;
@@ -127,7 +127,7 @@ public sealed partial class Session
     {
         try
         {
-            return text.Length > LongestLogIn ? null : JsonSerializer.Deserialize<Dictionary<string, string>>(text);
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(text);
         }
         catch (JsonException)
         {

@@ -38,6 +38,7 @@ public sealed partial class Session
     private Message? Unpack(ReadOnlySpan<byte> body)
     {
         received++;
+        if (body.Length > Limits.LongestRequest) throw new InvalidDataException("nobody asks for so much");
         var now = Environment.TickCount64 / 1000;
         if (now != second) (second, inSecond) = (now, 0);
         if (isClosing || ++inSecond > Limits.RequestsEachSecond * world.Matches.Pace || turns.Count > Limits.WaitingRequests * world.Matches.Pace)

@@ -27,8 +27,7 @@ public sealed partial class Session
         (this.socket, this.world) = (socket, world);
         outbox = new(socket);
         turns = new(inbox);
-        Net = new(Send) { NeedsNoMethod = static operation => Answers.Later(operation) is not null };
-        Net.Receive([typeof(Up), typeof(Battle.BattleUp)], this, typeof(Session));
+        Net = Methods(Send, this);
         link = new(Unpack)
         {
             Received = message =>
@@ -41,6 +40,19 @@ public sealed partial class Session
         };
     }
 
+    /// <exception cref="ServerException">Requests have no method here: nobody could connect.</exception>
+    public static void Check()
+    {
+        try
+        {
+            Methods(static _ => true, null);
+        }
+        catch (InvalidOperationException error)
+        {
+            throw new ServerException($"Server/sessions lacks methods of Session:\n{error.Message}");
+        }
+    }
+
     /// <summary>Begins to listen.</summary>
     internal void Start() => link.Accept(socket);
 
@@ -51,7 +63,12 @@ public sealed partial class Session
     internal int Account => player?.ID ?? Nobody;
 
     /// <summary>Ends the connection at once, from any thread.</summary>
-    internal void Drop() => socket.Dispose();
+    internal void Drop()
+    {
+        // What waits here is left undone. The game asks for it again.
+        isClosing = true;
+        socket.Dispose();
+    }
 
     /// <summary>Where answers and pushes to this client go: <c>Down.SomethingAck.Send(Net, …)</c>.</summary>
     public NetworkDefinition Net { get; }
@@ -111,6 +128,13 @@ public sealed partial class Session
         else answer.SendBlank(
             Net, code, Answers.Shared(request!), new QXNetQueryUnfinishedGameAck { ResponseCode = code },
             answer.Fields.Contains(Codec<MultiCoreObjectProxySync>.Wire) ? Sync() : ErrorCode.SUCCEED);
+    }
+
+    private static NetworkDefinition Methods(PackAction send, Session? self)
+    {
+        var net = new NetworkDefinition(send) { NeedsNoMethod = static operation => Answers.Later(operation) is not null };
+        net.Receive([typeof(Up), typeof(Battle.BattleUp)], self, typeof(Session));
+        return net;
     }
 
     private void Handle(Message message, int number)

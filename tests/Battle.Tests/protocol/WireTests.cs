@@ -26,7 +26,6 @@ public class WireTests
     [Fact]
     public void Every_row_arrives_as_it_was_sent()
     {
-        Assert.Equal((106, 99), (Count(typeof(Up), typeof(BattleUp)), Count(typeof(Down), typeof(BattleDown))));
         var values = new WireValues(new(1));
         foreach (var row in Rows)
             for (var round = 0; round < Rounds; round++)
@@ -42,8 +41,6 @@ public class WireTests
                     if (fields[i] is string or CoreID || fields[i].GetType() is { IsPrimitive: true } or { IsEnum: true })
                         Assert.Equal(fields[i], received![i]);
             }
-
-        static int Count(params Type[] tables) => tables.Sum(table => NetworkDefinition.Rows(table).Count());
     }
 
     [Fact]

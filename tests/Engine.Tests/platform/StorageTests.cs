@@ -110,6 +110,21 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_device_keeps_its_id_as_soon_as_there_is_a_place()
+    {
+        var place = Path.Combine(data, "late");
+        File.WriteAllText(place, "no folder");
+        Start("late");
+        var device = Platform.DeviceId;
+        File.Delete(place);
+        Directory.CreateDirectory(place);
+        Assert.Equal(device, Platform.DeviceId);
+
+        Start("late");
+        Assert.Equal(device, Platform.DeviceId);
+    }
+
+    [Fact]
     public void A_protected_value_stands_in_one_file_that_only_the_user_reads()
     {
         const string secret = "open-sesame-0815";

@@ -114,6 +114,14 @@ public sealed class BundlePullTests : IDisposable
         Assert.Empty(Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.tmp"));
     }
 
+    [Fact]
+    public void A_folder_that_could_not_be_made_at_the_start_is_made_later()
+    {
+        Directory.Delete(AssetBundleLoader.LoaderPath, recursive: true);
+        server.Offer("one", "text");
+        Assert.False(Pull().isError);
+    }
+
     private LoaderPullOperation Pull(Action? meanwhile = null)
     {
         var pull = AssetBundleLoader.PullFromURL("http://content/Linux/", "Linux");

@@ -15,10 +15,11 @@ public sealed class FriendshipTests
         Of(guest).Score(Referral.CrownsWanted);
         var (earned, letters) = (Reward(), new Mailbox(world, guest).Letters.Count);
         Assert.True(earned > 0);
-        Of(host).Receive(Of(host).All.Single(IsGuest));
+        var tickets = host.Account.Tickets;
 
         Till.SetTime("2027-03-15 12:00:00");
         Assert.Equal(ErrorCode.SUCCEED, Of(host).Remove(guest.ID));
+        Assert.Equal(tickets + earned, host.Account.Tickets); // what he had brought is not lost
         Assert.DoesNotContain(Of(guest).Friends, friend => friend.Player == host);
 
         Assert.Equal(ErrorCode.SUCCEED, Of(guest).Join(host.ID));

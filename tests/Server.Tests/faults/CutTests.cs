@@ -51,7 +51,8 @@ public sealed partial class CutTests(RunningServer server) : IDisposable
                 ask();
                 gamer.Client.Until(static () => !CNetworkManager.isConnected);
             }),
-            ("the answer comes too late", Delay),
+            ("the answer comes too late", Delay(Way.ToClient)),
+            ("the request comes after it was asked again", Delay(Way.ToServer)),
             ("the server dies now and then", (gamer, _, ask) =>
             {
                 ask();
@@ -73,7 +74,8 @@ public sealed partial class CutTests(RunningServer server) : IDisposable
             CNetworkManager.Instance.Net.Trace -= Hear;
         });
         LookAround(device, Hear);
-        Assert.Equal([], from row in NetworkDefinition.Rows(typeof(Up)) where !heard.Contains(row.Operation.Number) && !Others.Contains(row.Operation) && Quorvex.Server.Answers.Later(row.Operation) is null select row.Name);
+        var untried = from row in NetworkDefinition.Rows(typeof(Up)) where !heard.Contains(row.Operation.Number) && !Others.Contains(row.Operation) && Quorvex.Server.Answers.Later(row.Operation) is null select row.Name;
+        Assert.True(!untried.Any(), $"Errand.All in Errand.cs needs an errand that sends {string.Join(", ", untried)}");
 
         foreach (var (name, trouble) in troubles)
         {
@@ -95,15 +97,15 @@ public sealed partial class CutTests(RunningServer server) : IDisposable
         ask();
     };
 
-    private static void Delay(Gamer gamer, Wire wire, Action ask)
+    private static Trouble Delay(Way way) => (gamer, wire, ask) =>
     {
-        wire.Break(Kind.Late, Way.ToClient);
+        wire.Break(Kind.Late, way);
         ask();
         gamer.Client.Until(() => wire.IsHolding);
         gamer.Client.Skip(QXClient.CONNECTION_TIMEOUT + 1);
         Wait(gamer);
         wire.Release();
-    }
+    };
 
     private static void Wait(Gamer gamer) => gamer.Client.Hurry(() =>
     {

@@ -84,6 +84,7 @@ public sealed class CommunityTests(RunningServer server) : IDisposable
     {
         int host;
         string device;
+        server.Time.Offset += TimeSpan.FromDays(8); // since others have met his friends
         using (var inviter = Client.InLobby(server))
         {
             (host, device) = (inviter.Account.ID.ID, inviter.Device);

@@ -89,6 +89,22 @@ public sealed class GuildScreenTests(RunningServer server)
         static bool Tells(string text) => UITownPage.Instance!.Node.GetAllBelow<Label>().Any(label => label.Text == text);
     }
 
+    [Fact]
+    public void What_stays_after_a_search_in_vain_keeps_its_heading()
+    {
+        using var gamer = new Gamer(server);
+        UILobby.Instance!.GotoPage(UIGuild.Instance!);
+        gamer.Client.Until(static () => UIGuild.Instance!.Node.GetBelow<UIGuildView>() is not null);
+        var search = UIGuild.Instance!.Node.GetBelow<UIGuildSearch>()!;
+        search.Node.GetBelow<TextInput>()!.Text = "Nobody's";
+        gamer.Client.Until(() =>
+        {
+            if (UILobby.Instance is { IsWorking: false }) search.OnGUISearch();
+            return UIMessage.Instance is { isShown: true };
+        });
+        Assert.Contains(search.Node.GetAllBelow<Label>(), static label => label.Text == QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP));
+    }
+
     /// <summary>The list of members shows them come, rise and go.</summary>
     [Fact]
     public void The_list_of_members_follows()

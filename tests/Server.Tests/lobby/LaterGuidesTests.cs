@@ -46,16 +46,21 @@ public sealed class LaterGuidesTests(RunningServer server) : IDisposable
         gamer.Client.Account.Trophy = trophies;
         Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUIDE_SUBSCRIPTION_BATTLE, battles);
         var lobby = UILobby.Instance!;
-        new GuideExecutionGotoSubscription().OnStart();
+        lobby.StartTask(new GuideExecutionGotoSubscription().OnStart());
+        gamer.Rest();
+        Assert.Equal(("Town", page != "Town"), (lobby.CurrentPage.Name, UIMessage.Instance!.isShown)); // nobody is moved without a word
+        gamer.Agree();
+        gamer.Rest();
         Assert.Equal(page, lobby.CurrentPage.Name);
         lobby.GotoPage("Town");
-        new GuideExecutionGotoSubscription().OnStart();
-        Assert.Equal("Town", lobby.CurrentPage.Name);
+        lobby.StartTask(new GuideExecutionGotoSubscription().OnStart());
+        gamer.Rest();
+        Assert.Equal(("Town", false), (lobby.CurrentPage.Name, UIMessage.Instance.isShown));
     }
 
     [Theory]
-    [InlineData(0, 160, "150+ 2 cards")]
-    [InlineData(1, 310, "300+ 2 cards")]
+    [InlineData(0, 160, "150+")]
+    [InlineData(1, 310, "300+")]
     [InlineData(1, 160, "")]
     [InlineData(2, 160, "")]
     [InlineData(null, 160, "")]
@@ -68,8 +73,13 @@ public sealed class LaterGuidesTests(RunningServer server) : IDisposable
         UILobby.Instance!.StartTask(Steps());
         gamer.Client.Until(() => isOver || UIWindowManager.TopWindow is UINewArenaWindow);
         var row = UIWindowManager.TopWindow?.Node.GetBelow<UIArenaItem>();
-        Assert.Equal(told, row is null ? "" : $"{row.Node.GetAllBelow<Label>().First(label => label.Text.EndsWith('+')).Text} {row.Node.GetAllBelow<UIArenaCard>().Count} cards");
-        if (row is not null) UIWindowManager.TopWindow!.Close();
+        Assert.Equal(told, row?.Node.GetAllBelow<Label>().First(static label => label.Text.EndsWith('+')).Text ?? "");
+        if (row is not null)
+        {
+            var arena = CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.ArenaConfig>().Last(arena => arena.Trophy <= trophies);
+            Assert.Equal(new[] { arena.Normal, arena.Rare, arena.Epic, arena.Legendary }.Sum(static cards => cards?.Length ?? 0), row.Node.GetAllBelow<UIArenaCard>().Count);
+            UIWindowManager.TopWindow!.Close();
+        }
         gamer.Client.Until(() => isOver);
         Assert.False(new GuideTriggerArenaChange().TestTriggered());
 

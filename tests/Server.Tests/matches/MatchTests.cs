@@ -56,6 +56,9 @@ public sealed class MatchTests : IDisposable
             var strangers = storage.Names().Where(static name => name.Kind is Quorvex.Server.Names.Idle or Quorvex.Server.Names.Guest).Select(static name => name.Account).ToList();
             Assert.Contains(fickle.Account, strangers);
             Assert.DoesNotContain(loyal.Account, strangers);
+            // Whom he has met was there, too.
+            var opponent = storage.Records().Single(record => record.ID == new CoreID(AutoGen.Account.Category, fight.Sim.Data.Players[1].AccountID)).Fields;
+            Assert.InRange(Lookups.UnixNow - opponent.Single(static field => field.Key == "LastLoginDate").Value.ToInt32(), 0, 60);
         });
     }
 

@@ -201,7 +201,7 @@ public sealed class CTechnologyTCP(CTechnologyTCP.UnpackBody unpack)
             while (await Fill(link.Socket, header).ConfigureAwait(false))
             {
                 int size = BinaryPrimitives.ReadUInt16LittleEndian(header);
-                if (size == 0) continue;
+                if (size == 0 && !EndsOnBrokenBody) continue;
                 if (!await Fill(link.Socket, body.AsMemory(0, size)).ConfigureAwait(false)) break;
                 // What comes after this end closed would run in the middle of the next connection.
                 if (link.IsClosed || (!Recv(body.AsSpan(0, size)) && EndsOnBrokenBody)) break;

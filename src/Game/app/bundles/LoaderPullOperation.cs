@@ -67,6 +67,7 @@ public sealed class LoaderPullOperation
     private IEnumerator ReadOffer(Offer offer)
     {
         var file = AssetBundleLoader.CacheFileOf("manifest") + ".tmp";
+        Directory.CreateDirectory(AssetBundleLoader.LoaderPath); // which the start may have had no right to
         File.Delete(file);
         yield return Load(url + manifest, file, static _ => { });
         if (Bundle.Open(file) is { } list)

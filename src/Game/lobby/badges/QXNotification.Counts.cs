@@ -40,7 +40,7 @@ public sealed partial class QXNotification
             Save(ENotifyID.Mail, answer.data, notify: true);
     }
 
-    /// <summary>Members of a guild can ask for cards again. It comes with time alone.</summary>
+    /// <summary>Members of a guild can ask for cards again. That comes with time alone, and goes with the question.</summary>
     private void CheckDonateRequest()
     {
         var count = UIGuild.HasGuild && QXClient.Account?.GuildDonateRequestRefresh <= Lookups.UnixNow ? 1 : 0;

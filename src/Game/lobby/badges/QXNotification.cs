@@ -61,6 +61,7 @@ public sealed partial class QXNotification : Component, IClientView
         foreach (var (kind, count) in Recorded)
             if (count(account) is { } number)
                 Save(kind, number, notify: true);
+        CheckDonateRequest();
     }
 
     /// <summary>Marks made before there is an account stay.</summary>

@@ -22,9 +22,8 @@ public sealed class UIGuildSearch : Component
             UIMessage.Hint(KSGlobalString.GUILD_OP_GUILD_NAME_IS_EMPTY);
             return;
         }
-        m_TipText.Text = QXLocalization.Get(isNamed ? KSGlobalString.SEARCH_RESULTS : KSGlobalString.GUILD_SEARCH_TIP);
-        if (isNamed) UILobby.Instance?.SearchGuild(name, RefreshList);
-        else UILobby.Instance?.QueryRecommendGuilds(RefreshList);
+        if (isNamed) UILobby.Instance?.SearchGuild(name, found => Show(KSGlobalString.SEARCH_RESULTS, found));
+        else UILobby.Instance?.QueryRecommendGuilds(found => Show(KSGlobalString.GUILD_SEARCH_TIP, found));
     }
 
     public void RefreshList(List<KSGuildView>? view)
@@ -51,6 +50,13 @@ public sealed class UIGuildSearch : Component
     {
         if (!UIGuild.HasGuild && UIGuild.IsShow)
             Call(SearchDelay, FirstSearch);
+    }
+
+    /// <summary>What was there before keeps its heading until then.</summary>
+    private void Show(int heading, List<KSGuildView> found)
+    {
+        m_TipText.Text = QXLocalization.Get(heading);
+        RefreshList(found);
     }
 
     /// <summary>A heading over the list, or what to do while a member sees none.</summary>

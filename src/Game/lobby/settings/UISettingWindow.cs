@@ -4,8 +4,6 @@ namespace Quorvex.Game;
 [Window("SETTING_WINDOW")]
 public sealed class UISettingWindow : UIAnimatedWindow
 {
-    private const float RowHeight = 134;
-
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle, mFilterClanChatOnToggle, mFilterClanChatOffToggle;
     [Slot] private Toggle m_FastLoginOnToggle, m_FastLoginOffToggle;
     [Slot] private UiNode m_FastLoginGroup;
@@ -42,7 +40,6 @@ public sealed class UISettingWindow : UIAnimatedWindow
     private void ShowQuickSignIn()
     {
         m_FastLoginGroup.Active = true;
-        Height += RowHeight;
         Bind(m_FastLoginOnToggle, m_FastLoginOffToggle, Services.SignsInFast, static isOn => Services.SignsInFast = isOn);
         m_FastLoginInfoButton.Click.Add(() => UILobby.Instance?.ShowGenericInfoWindow(
             KSGlobalString.SETTING_QUICK_SIGN_IN, KSGlobalString.SETTING_QUICK_SIGN_IN_INFO, (int)m_FastLoginGroup.Size.X / 2, (UiNode)m_FastLoginInfoButton.Node));

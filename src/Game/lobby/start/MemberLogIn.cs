@@ -9,7 +9,7 @@ internal static class MemberLogIn
     {
         ErrorCode.ERROR_SERVER_MAINTENANCE => Tell(KSGlobalString.SERVERMAINTAIN, QXClient.GetServerOnlineTimeString()),
         ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => AskForUpdate(),
-        ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => QXClient.TransferUntil > 0 ? null : Tell(KSGlobalString.DUPLICATE_LOGIN),
+        ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => Tell(QXClient.TransferUntil > 0 ? KSGlobalString.ACCOUNT_MOVED : KSGlobalString.DUPLICATE_LOGIN),
         ErrorCode.ERROR_MEMBER_LOGIN_WAIT_FOR_STORE => Tell(KSGlobalString.WAITFORSTORE),
         _ => UIMessage.Fail(unknown),
     };

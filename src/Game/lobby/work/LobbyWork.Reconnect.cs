@@ -118,12 +118,11 @@ internal sealed partial class LobbyWork
     private IEnumerator ExplainMemberLogIn(ErrorCode code)
     {
         // Only the answer that brings another account here has got lost: the server knows this device.
-        if (lobby.IsMoving && code == ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
-            KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
-        else
+        if (!lobby.IsMoving || code != ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
             yield return MemberLogIn.Explain(code, QXLocalization.Get(KSGlobalString.PLEASE_RELOGIN));
         if (code != ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL)
             yield break;
+        KSDataCache.Clear([KSGlobalDefine.PLAYERPREFS_MEMBER_RCODE]);
         yield return QXClient.Disconnect();
         yield return lobby.GotoModule(QXModuleManager.Modules.INITIAL);
     }

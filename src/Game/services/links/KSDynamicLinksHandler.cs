@@ -79,8 +79,8 @@ public sealed class KSDynamicLinksHandler : Component
             Log.Error("Missing mandatory parameter(s) in invitation dynamic links.");
         else if (check != ComputeSaltedSha256Hash(inviter + way + time))
             Log.Error("Checksum mismatch in invitation dynamic links.");
-        else if (!RecordTexts.TryNumber(inviter, out _))
-            Log.Error("No player has the number in an invitation link."); // it would be asked for at every log-in
+        else if (!RecordTexts.TryNumber(inviter, out _) || way.Length > KSGlobalDefine.MAX_TEXT_LETTERS)
+            Log.Error("No invitation link has such a number or way."); // it would be asked for at every log-in
         else
         {
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_DL_INVITATION_SRC_ACCOUNT, inviter);

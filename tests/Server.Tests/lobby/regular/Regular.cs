@@ -230,7 +230,8 @@ internal sealed class Regular : IDisposable
     private double Leap(double seconds)
     {
         var (isWaiting, isMatching) = (Client.IsAsking || !CNetworkManager.isConnected, UILobby.Instance is { IsMatching: true });
-        var isPlaying = QXBattle.Instance is { Sim.State: not State.WAIT_START, Turns.SyncActions: true };
+        // Until it is loaded a battle has no simulation.
+        var isPlaying = QXBattle.Instance is { Sim: null } or { Sim.State: not State.WAIT_START, Turns.SyncActions: true };
         if (!isWaiting && !isMatching && !isPlaying) return LongFrame;
         Thread.Sleep(1);
         if (isWaiting) return 0;

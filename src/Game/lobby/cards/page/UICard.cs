@@ -12,7 +12,7 @@ public sealed class UICard : Component
     [Slot] private CardFace m_Face;
     [Slot] private Label m_CostText, m_LevelText, m_ExpText, m_ObtainInfoText;
     [Slot] private Image m_LevelPlate, m_Crest, m_ExpFilledImage;
-    [Slot] private Node m_ExpObject;
+    [Slot] private Node m_ExpObject, m_ObtainInfo;
 
     /// <summary>Enough copies for the next level, and enough gold too.</summary>
     [Slot] private Node m_Up1, m_Up2;
@@ -80,7 +80,8 @@ public sealed class UICard : Component
         Evolution = entityData is { } held && !isLimit ? card.LookupNextNum(held.Lv) : null;
         m_LevelPlate.Node.Active = obtained;
         m_LevelText.Text = QXLocalization.Get(KSGlobalString.CARD_LEVEL, level);
-        m_ObtainInfoText.Text = obtained ? "" : HowToObtain(card);
+        m_ObtainInfo.Active = !obtained;
+        m_ObtainInfoText.Text = HowToObtain(card);
         m_ExpObject.Active = obtained && !isLimit;
         m_Up1.Active = CanEvolute;
         m_Up2.Active = CanEvolute && QXClient.Account?.Gold >= Evolution!.Gold;

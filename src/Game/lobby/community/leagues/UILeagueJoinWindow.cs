@@ -42,6 +42,7 @@ public sealed class UILeagueJoinWindow : UIAnimatedWindow
     protected override void OnCreate()
     {
         PasswordInput.Hint = QXLocalization.Get(KSGlobalString.LEAGUE_PASSWORD);
+        PasswordInput.Limit = KSGameConfigDataCenter.GConfig.LeagueMaxPasswordLength;
         for (var i = 0; i < GroupCells.Length; i++)
         {
             var group = i;

@@ -15,7 +15,7 @@ public sealed class GuideExecutionDeepLink : GuideExecution
 /// <summary>Shows the subscription once to a player who has stayed up long enough.</summary>
 public sealed class GuideExecutionGotoSubscription : GuideExecution
 {
-    public override IEnumerator? OnStart()
+    public override IEnumerator OnStart()
     {
         if (KSSubscriptionDataCenter.GetContent(AutoGen.ESubscriptionContent.GuideSubscription, checkExpire: false) is { } guide &&
             Prefs.Get(KSGlobalDefine.PLAYERPREFS_GUIDE_SUBSCRIPTION, 0) < 1 &&
@@ -24,10 +24,10 @@ public sealed class GuideExecutionGotoSubscription : GuideExecution
             UIShop.Instance is { } shop)
         {
             Prefs.Set(KSGlobalDefine.PLAYERPREFS_GUIDE_SUBSCRIPTION, 1);
-            shop.Drag2Subscription();
             UIGuideMachine.Introduce();
+            yield return UIMessage.Tell(KSGlobalString.GUIDE_SUBSCRIPTION);
+            shop.Drag2Subscription();
         }
-        return null;
     }
 
     private static bool IsReached(int value, string least) =>

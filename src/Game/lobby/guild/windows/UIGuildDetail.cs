@@ -58,7 +58,8 @@ public sealed class UIGuildDetail : Component
             UIMessage.Hint(KSGlobalString.GUILD_OP_YOU_NEED_A_GUILD);
             yield break;
         }
-        var question = UIMessage.Ask(KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
+        // The last player leads it.
+        var question = UIMessage.Ask(UIGuild.CanUseSetting ? KSGlobalString.GUILD_QUIT_LAST : KSGlobalString.GUILD_DETAIL_QUIT_CONFIRM, KSGlobalString.GUILD_LEAVE, KSGlobalString.QUIT_STAY);
         // Somebody may send him away meanwhile.
         while (question.IsOpen && UIGuild.HasGuild)
             yield return null;
