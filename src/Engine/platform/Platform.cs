@@ -27,6 +27,9 @@ public sealed record PlatformOptions
 /// <summary>Facts about this program, this machine and its user, and the few things the system does for them.</summary>
 public static partial class Platform
 {
+    /// <summary>A server beside the game does not begin with less.</summary>
+    private const int LeastRoom = 2 << 20;
+
     private static string device = "";
     private static bool isDeviceKept;
 
@@ -49,6 +52,21 @@ public static partial class Platform
         {
             if (!isDeviceKept) FindDevice();
             return device;
+        }
+    }
+
+    public static bool IsDiskFull
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(DataFolder).AvailableFreeSpace < LeastRoom;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return false; // the folder has another trouble
+            }
         }
     }
 

@@ -93,7 +93,7 @@ public sealed partial class QXInitial : QXModule
             UIMessage.Instance?.displayProgressive = false;
             if (pull.isError)
             {
-                yield return Retry(KSGlobalString.DOWNLOAD_FAILED);
+                yield return Retry(Platform.IsDiskFull ? KSGlobalString.DISK_FULL : KSGlobalString.DOWNLOAD_FAILED);
                 continue;
             }
             if (!AssetBundleLoader.TryReload())

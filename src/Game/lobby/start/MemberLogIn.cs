@@ -7,6 +7,7 @@ internal static class MemberLogIn
     /// <param name="unknown">What the player reads of all other codes.</param>
     public static IEnumerator? Explain(ErrorCode code, string unknown) => code switch
     {
+        ErrorCode.ERROR_SERVER_MAINTENANCE when Platform.IsDiskFull => Tell(KSGlobalString.DISK_FULL),
         ErrorCode.ERROR_SERVER_MAINTENANCE => Tell(KSGlobalString.SERVERMAINTAIN, QXClient.GetServerOnlineTimeString()),
         ErrorCode.ERROR_MEMBER_LOGIN_CLIENT_OUTDATED => AskForUpdate(),
         ErrorCode.ERROR_MEMBER_LOGIN_RCODE_FAIL => Tell(QXClient.TransferUntil > 0 ? KSGlobalString.ACCOUNT_MOVED : KSGlobalString.DUPLICATE_LOGIN),
