@@ -19,7 +19,8 @@ public sealed partial class UIMessage
         Put(box => box.WaitClick(text, QXLocalization.Get(button), waitOthers: false));
 
     /// <summary>Something has failed, and goes on when this has ended. The button comes late, so that the text is read.</summary>
-    public static IEnumerator? Fail(ClientErrors request) => Fail(KSGlobalString.SVError(request));
+    public static IEnumerator? Fail(ClientErrors request) =>
+        Fail(Platform.IsDiskFull ? QXLocalization.Get(KSGlobalString.DISK_FULL) : KSGlobalString.SVError(request));
 
     public static IEnumerator? Fail(string text, int button = KSGlobalString.RETRY) =>
         Instance?.WaitClick(text, QXLocalization.Get(button), ErrorButtonDelay, waitOthers: false);
