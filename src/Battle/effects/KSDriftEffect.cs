@@ -17,8 +17,8 @@ public sealed class KSDriftEffect : KSEffect
 
     private protected override void DoAplyEffect(KSQuorvexAI target)
     {
-        if (target.IsDeadOrWillDestroy || target.Companions.isPassenger || skill.OwnAI is not { } caster) return;
-        var ahead = target.Position - caster.Position;
+        if (target.IsDeadOrWillDestroy || skill.OwnAI is not { } caster) return;
+        var ahead = target.Companions.Carrier.Position - caster.Position;
         if (ahead == FVector3.Zero) return;
         caster.FacingTo(target);
         var velocity = (Rotation.AboutVertical(m_Angle.ToFloat()) * ahead).Normalized * m_Distance;

@@ -27,6 +27,8 @@ public sealed class KSRideEffect : KSEffect
             if (IsSubstitute) vehicle.Companions.SetSubstitute(rider);
             if (IsFusionPartner) vehicle.Companions.SetFusionSPAI(rider);
             rider.GlobalStateCheckCondition(KSCondLogic.CondType.RIDE, 0);
+            // It has its seat now, but only the thaw wakes it there.
+            if (rider.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) rider.GlobalStateCheckCondition(KSCondLogic.CondType.FROZEN, 0);
             rider.Skills.CreateSkill(Def.EffectCond4.Int);
             rider.Skills.CreateSkill(Def.EffectCond5.Int);
             rider.Skills.CreateSkill(Def.EffectCond6.Int);

@@ -155,6 +155,7 @@ public sealed class UnitCompanions
         Live(tie.mVehicle)?.Companions.RemovePassenger(rider);
         rider.PutDown(position);
         unit.Sim.View.Unseated(rider);
+        rider.m_StandardStateID = KSQuorvexAI.SearchMoveStateID;
         rider.ResumeIn(KSQuorvexAI.SearchMoveStateID);
         tie.mVehicle = null;
         tie.SetSubstitute(null);

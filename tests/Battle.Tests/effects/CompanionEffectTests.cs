@@ -39,6 +39,45 @@ public sealed class CompanionEffectTests
     }
 
     [Fact]
+    public void A_frozen_rider_gets_on_and_off_without_waking()
+    {
+        var battle = EffectBattle.Create(
+            """ "EffectType": 15 """, """ "ScopeType": 8, "ScopeCond1": "5", "ScopeCond2": "50", "ScopeCond3": "51" """,
+            """
+            , "Unit": { "6": { "UnitType": 2, "MinHP": 400, "Weight": 3 }, "7": { "UnitType": 2, "MinHP": 400, "Weight": 3 } }
+            """,
+            """
+            {
+              "units": {
+                "6": { "kind": "troop", "radius": 0.5, "seats": 1 },
+                "7": {
+                  "kind": "troop", "radius": 0.4,
+                  "states": {
+                    "RIDING": [{ "RideSearch": { "m_WaitingAttackState": "WAITING_ATTACK" } }],
+                    "GLOBAL": [{ "Cond": { "m_Type": "RIDE", "m_NextState": "RIDING" } }, { "Cond": { "m_Type": "FROZEN", "m_NextState": "FROZEN" } }]
+                  }
+                }
+              }
+            }
+            """);
+        var (vehicle, rider) = (battle.Spawn(6, 0, new(5, 5)), battle.Spawn(7, 0, new(6, 5)));
+        vehicle.Mark(50);
+        rider.Mark(51);
+        Assert.Equal("FROZEN, RIDING", AfterFreeze(() => vehicle.Cast()));
+        Assert.Equal("FROZEN, SEARCH_MOVE", AfterFreeze(() => vehicle.Companions.UnloadPassenger()));
+
+        string AfterFreeze(Action happens)
+        {
+            battle.Run(1);
+            rider.Mark(53);
+            happens();
+            var frozen = rider.CurrentState!.m_StateID;
+            battle.Run(34);
+            return $"{frozen}, {rider.CurrentState!.m_StateID}";
+        }
+    }
+
+    [Fact]
     public void Link_two_groups()
     {
         var battle = EffectBattle.Create(

@@ -3,10 +3,10 @@ namespace Battle.Tests;
 /// <summary>A battle in which units cast skill 21 with the effect 31 that a test describes.</summary>
 internal static class EffectBattle
 {
-    /// <summary>Marks without any effect of their own.</summary>
+    /// <summary>Marks without any effect of their own, and a second of ice.</summary>
     private const string Marks = """
         "50": { "MinDurationTime": 9, "MaxDurationTime": 9 }, "51": { "MinDurationTime": 9, "MaxDurationTime": 9 },
-        "52": { "MinDurationTime": 9, "MaxDurationTime": 9 }
+        "52": { "MinDurationTime": 9, "MaxDurationTime": 9 }, "53": { "BuffEffect": 11, "MinDurationTime": 1, "MaxDurationTime": 1 }
         """;
 
     /// <param name="effect">The fields of the effect.</param>

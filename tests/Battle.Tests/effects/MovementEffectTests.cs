@@ -19,12 +19,19 @@ public sealed class MovementEffectTests
         Assert.True(MathF.Abs(offset.x.ToFloat()) < 0.05f && MathF.Abs(offset.z.ToFloat() - expected) < 0.05f, $"{what}: {offset}");
     }
 
-    [Fact]
-    public void A_drift_takes_the_caster_past_its_target()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drift_takes_the_caster_past_its_target_or_what_carries_that(bool rides)
     {
         var battle = EffectBattle.Create(""" "EffectType": 24, "EffectCond1": "90", "EffectCond2": "8", "EffectCond3": "0.25" """);
         var (caster, target) = (battle.Spawn(2, 0, new(4, 5)), battle.Spawn(1, 1, new(4, 9)));
         var from = caster.Position;
+        if (rides)
+        {
+            battle.Spawn(1, 1, new(4, 9)).Companions.Seat(target, 0);
+            target.Position = default;
+        }
         caster.Cast(target);
         battle.Run(8);
         Assert.InRange((caster.Position - from - new FVector3(2, 0, 0)).Magnitude.ToFloat(), 0, 0.05f);

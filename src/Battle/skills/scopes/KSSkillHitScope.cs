@@ -3,7 +3,7 @@ namespace Quorvex.Battle;
 /// <summary>The unit's attack target.</summary>
 public sealed class KSSkillHitScope : KSSkillScope
 {
-    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : TargetPos;
+    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : base.SeenAt;
 
     internal override bool DoScope()
     {

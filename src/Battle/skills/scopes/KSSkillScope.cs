@@ -21,8 +21,8 @@ public partial class KSSkillScope
     /// <summary>The point of the last <see cref="DoScope"/>.</summary>
     public FVector3 TargetPos { get; private protected set; }
 
-    /// <summary>Where the view shows what a unit does.</summary>
-    internal virtual FVector3 SeenAt => TargetPos;
+    /// <summary>Where the view shows what a unit does. Many kinds never set a point: theirs is the skill's.</summary>
+    internal virtual FVector3 SeenAt => TargetPos == FVector3.Zero ? skill.targetPos : TargetPos;
 
     internal static KSSkillScope Create(KSSkill skill)
     {

@@ -29,7 +29,7 @@ public sealed class KSSkillSpringScope : KSSkillScope
         skill.ProjectAI = null;
     }
 
-    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : TargetPos;
+    internal override FVector3 SeenAt => TargetList is [var target, ..] ? target.Position : base.SeenAt;
 
     internal override bool DoScope()
     {

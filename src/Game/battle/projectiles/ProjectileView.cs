@@ -37,7 +37,9 @@ public sealed class ProjectileView : Component
         projectile.Tag = this;
         m_fSpeed = projectile.Def.Speed.ToFloat();
         m_Agents = [.. Node.GetAllBelow<KSIPlayEffectAgent>()];
-        InitProjectilePresent(UnitView.Of(projectile.StartAI)?.ProjectPoint.WorldPosition ?? projectile.m_StartPos.ToVector3());
+        // What follows the first one of a spell starts nowhere, so it is seen to come from the same place.
+        var start = projectile.StartAI is null ? projectile.Sim.Content.Stage.MagicStarts[projectile.Skill.ownerSide] : projectile.m_StartPos;
+        InitProjectilePresent(UnitView.Of(projectile.StartAI)?.ProjectPoint.WorldPosition ?? start.ToVector3());
         foreach (var agent in m_Agents)
             agent.CheckAndPlay(Cue.FIRST_DO, this, TargetPosition);
     }
