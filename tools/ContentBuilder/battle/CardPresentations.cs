@@ -117,7 +117,7 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
         var field = $"Unit:{unit.ID}:";
         AddRow(rows, "heart", "CARD_INFO_HEALTH", "UnitHP", All, "", unit.ID);
         if (card.Count > 1) AddRow(rows, "count", "CARD_INFO_COUNT", "FieldNumber", All, $"Card:{card.ID}:{nameof(card.Count)}");
-        if (DamageOf(unit.Record.HitSkill) is { } damage)
+        if (DamageOf(AttackOf(card, unit)) is { } damage)
         {
             AddRow(rows, "sword", "CARD_INFO_DAMAGE", "EffectDamage", All, "", damage);
             AddRow(rows, "bolt", "CARD_INFO_DAMAGE_A_SECOND", "EffectDamageAvg", Detail, field + nameof(unit.HitSpeed), damage);
@@ -184,6 +184,11 @@ internal sealed class CardPresentations(RecordSet records, BattleContent battle)
     private static string TargetsOf(UnitDef unit) =>
         unit.TargetsType != KSGlobalEnum.UNIT_TARGET.ALL ? "CARD_INFO_TARGETS_BUILDINGS"
         : unit.AirFire == KSGlobalEnum.UNIT_ATTACK.GROUND ? "CARD_INFO_TARGETS_GROUND" : "CARD_INFO_TARGETS_ALL";
+
+    /// <summary>The unit's own attack, unless the card gives it a weapon that reaches farther.</summary>
+    private int AttackOf(CardDef card, UnitDef unit) => card.SpecialSkillIDs
+        .Select(skill => battle.Buff(EffectOf(skill, KSEffect.EFFECT_TYPE.BUFF)?.EffectCond1.Int ?? 0))
+        .FirstOrDefault(buff => buff?.BuffEffect == KSQXBuff.BUFF_EFFECT.NEAR_TO_FAR)?.BuffCond2.Int ?? unit.Record.HitSkill;
 
     /// <summary>The first effect that hurts.</summary>
     private int? DamageOf(int skillID) => EffectOf(skillID, KSEffect.EFFECT_TYPE.DAMAGE)?.ID;

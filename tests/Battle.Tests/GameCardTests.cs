@@ -1,0 +1,138 @@
+namespace Battle.Tests;
+
+/// <summary>The game's own cards, whatever their figures are today.</summary>
+public sealed class GameCardTests
+{
+    private static readonly BattleContent Game = BattleContent.Load(ContentFolder.Path, BattleLog.None);
+    private const int Smoke = 300000130, Frozen = 300000330;
+    private static readonly int Keep = Game.Card(101000100)!.CallID;
+
+    public static TheoryData<int> Troops => [.. Game.Cards.Values.Where(card => Game.Unit(card.CallID) is not null).Select(card => card.ID)];
+    public static TheoryData<int> Gifts => [.. Game.Cards.Values.Where(card => card.SpecialSkillIDs.Any(id => id != 0)).Select(card => card.ID)];
+
+    /// <summary>It fights and falls far from the middle of the field, where whatever has no place would be seen.</summary>
+    [Theory]
+    [MemberData(nameof(Troops))]
+    public void Is_seen_to_act_where_somebody_stands(int card)
+    {
+        var battle = new TestBattle(Game);
+        var cues = new Places();
+        battle.Sim.View = cues;
+        var unit = battle.Spawn(Game.Card(card)!.CallID, 0, new(3, 4));
+        foreach (byte column in (byte[])[2, 3, 4])
+            battle.Spawn(Game.Card(100210100)!.CallID, 1, new(column, 7));
+        battle.Run(32 * 6);
+        unit.UnderAttack(null, int.MaxValue, forced: true);
+        battle.Run(32);
+        Assert.All(cues.Seen, cue => Assert.True(cue.Distance < 3, $"skill {cue.Skill} is seen {cue.Distance} away"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Gifts))]
+    public void Brings_a_gift_for_nobody_else(int id)
+    {
+        var battle = new TestBattle(Game);
+        var card = new QXBattleData.Card(Game.Card(id)!, 1);
+        var bystander = battle.Spawn(card.Def.CallID, 0, new(3, 4));
+        var before = bystander.Buffs.buffList.Count;
+        battle.Sim.Scene.CardDeploy(card, new(3, 5), new(0));
+        Assert.All(battle.Sim.Units.OnField, unit => Assert.Equal(unit == bystander ? before : before + 1, unit.Buffs.buffList.Count));
+    }
+
+    /// <summary>A building at the edge of the field sends out whom it calls, and they get away from it.</summary>
+    [Theory]
+    [InlineData(101120100)]
+    [InlineData(102120100)]
+    public void Calls_helpers_who_find_their_way(int house)
+    {
+        foreach (var seat in (int[])[0, 1])
+            foreach (var column in (byte[])[0, 1, 16, 17])
+            {
+                var battle = new TestBattle(Game);
+                var caller = battle.Spawn(Game.Card(house)!.CallID, seat, new(column, (byte)(seat == 0 ? 5 : 24)));
+                battle.Spawn(Keep, seat ^ 1, new(9, (byte)(seat == 0 ? 26 : 3)));
+                battle.Run(32 * 5);
+                var helper = battle.Sim.Units.AliveAIs[2];
+                Assert.True(FVector3.DistanceXZ(helper.Position, caller.Position) > 2, $"side {seat}, column {column}: it stays at {helper.Position}");
+            }
+    }
+
+    /// <summary>Somebody hides in smoke, alone or beside a friend who does not; neither can fight or walk away.</summary>
+    [Theory]
+    [InlineData("Ashen King", 102000100)]
+    [InlineData("Hex Mother", 102240100)]
+    [InlineData("Storm Weaver", 103240100)]
+    public void Leaves_those_alone_whom_nobody_sees(string who, int card)
+    {
+        foreach (var isAlone in (bool[])[true, false])
+        {
+            var battle = new TestBattle(Game);
+            battle.Spawn(Keep, 1, new(4, 26));
+            battle.Spawn(Game.Card(card)!.CallID, 0, new(4, 5));
+            var hidden = battle.Spawn(Game.Card(100220100)!.CallID, 1, new(4, 10));
+            var friend = isAlone ? null : battle.Spawn(Game.Card(100220100)!.CallID, 1, new(6, 10));
+            hidden.Buffs.BindBUFF(Smoke, null, 1, FInt32.One);
+            for (var frame = 0; frame < 110; frame++)
+            {
+                hidden.Buffs.BindBUFF(Frozen, null, 1, FInt32.One);
+                friend?.Buffs.BindBUFF(Frozen, null, 1, FInt32.One);
+                battle.Run(1);
+                Assert.False(hidden.IsIn<KSPushBackLogic>(), $"{who} moves it");
+            }
+            Assert.Equal((who, hidden.HP.m_Maxmal), (who, hidden.HP.m_Current));
+        }
+    }
+
+    [Fact]
+    public void A_colossus_carries_one_lumen_and_the_next_when_that_has_fallen()
+    {
+        var battle = new TestBattle(Game);
+        var colossus = battle.Spawn(Game.Card(103230100)!.CallID, 0, new(4, 5));
+        var first = battle.Spawn(Game.Card(103220100)!.CallID, 0, new(5, 5));
+        PlayOverture();
+        Assert.True(first.Companions.isPassenger);
+
+        var second = battle.Spawn(Game.Card(103220100)!.CallID, 0, new(5, 5));
+        PlayOverture();
+        Assert.False(second.Companions.isPassenger);
+        first.UnderAttack(null, int.MaxValue, forced: true);
+        PlayOverture();
+        Assert.True(second.Companions.isPassenger);
+
+        void PlayOverture()
+        {
+            battle.Run(32);
+            var overture = new QXBattleData.Card(Game.Card(103300100)!, 1);
+            new KSRaceSkill(battle.Sim, Game.Skill(overture.Def.CallID)!, new(0), overture, 0) { targetPos = colossus.Position }.Cast();
+            battle.Run(32);
+        }
+    }
+
+    [Fact]
+    public void Nobody_stops_whoever_hides_in_smoke()
+    {
+        var battle = new TestBattle(Game);
+        battle.Spawn(Keep, 1, new(4, 26));
+        var hidden = battle.Spawn(Game.Card(100220100)!.CallID, 0, new(4, 5));
+        battle.Run(32);
+        Cast(102430100, seat: 0);
+        battle.Run(1);
+        Cast(100420100, seat: 1);
+        var start = hidden.Position;
+        battle.Run(16);
+        Assert.True(hidden.Position.z > start.z + FInt32.Quarter);
+
+        void Cast(int card, int seat) => new KSCardSkill(battle.Sim, Game.Skill(Game.Card(card)!.CallID)!, new(seat)) { targetPos = hidden.Position }.Cast();
+    }
+
+    /// <summary>How far from its unit, and from everybody else, each skill was seen.</summary>
+    private sealed class Places : IBattleView
+    {
+        public List<(int Skill, float Distance)> Seen { get; } = [];
+
+        void IBattleView.SkillCue(int skill, KSQuorvexAI? u, FVector3 at)
+        {
+            if (u is not null) Seen.Add((skill, u.Sim.Units.OnField.Append(u).Min(unit => FVector3.DistanceXZ(unit.Position, at).ToFloat())));
+        }
+    }
+}
