@@ -29,6 +29,20 @@ public sealed class GameContentTests : IDisposable
     }
 
     [Fact]
+    public void Has_computers_that_speak_once_to_whatever_happens()
+    {
+        var content = BattleContent.Load(ContentFolder.Path, new FailingLog());
+        foreach (var level in content.Arenas.Select(NpcSettings.Of))
+        {
+            var occasions = content.Computer.Strategies.Values
+                .Where(rule => rule.AILevel >= level.MinAILevel && rule.AILevel <= level.MaxAILevel && rule.Usages[0].Type == (int)QXStrategyUsage.Type.EMOTETION)
+                .Select(rule => rule.Record.Condition1ID).ToList();
+            Assert.NotEmpty(occasions);
+            Assert.Distinct(occasions);
+        }
+    }
+
+    [Fact]
     public void Is_not_written_while_a_battle_would_refuse_it()
     {
         Copy("records.schema", "records/texts", "records/upgrades.json", "battle/units.json", "battle/stage.json");

@@ -14,14 +14,14 @@ public sealed class Decks(BattleContent content)
 
     private readonly HashSet<int> sides = [.. content.Cards.Values.Select(card => card.SpecialAbilityID)];
 
-    /// <summary>The rules of the best computer player.</summary>
-    public NpcSettings Strongest { get; } = StrongestOf(content);
-
     /// <summary>How the opponents with whole decks play, the weakest first. Those of the tutorial have fewer cards.</summary>
     public NpcSettings[] Levels { get; } =
     [
         .. content.TrainingAIs.Where(ai => ai.Card8 != 0).Select(NpcSettings.Of).Distinct().OrderBy(level => level.MaxAILevel),
     ];
+
+    /// <summary>How the best of them plays.</summary>
+    public NpcSettings Strongest => Levels.LastOrDefault(NpcSettings.Default);
 
     public static bool IsRace(string name, out KSGlobalEnum.RACE_TYPE race) =>
         Enum.TryParse(name, ignoreCase: true, out race) && race < KSGlobalEnum.RACE_TYPE.MAX;
@@ -63,12 +63,6 @@ public sealed class Decks(BattleContent content)
     /// <summary>All cards for decks of a race.</summary>
     public IEnumerable<CardDef> Playable(KSGlobalEnum.RACE_TYPE race) => content.Cards.Values.Where(card =>
         CanHold(card) && KSGlobalEnum.IsCardForRace(race, (KSGlobalEnum.CARD_RACE)card.Record.Race));
-
-    private static NpcSettings StrongestOf(BattleContent content)
-    {
-        var level = content.Computer.Strategies.Values.Select(rule => rule.AILevel).DefaultIfEmpty().Max();
-        return new(level, level);
-    }
 }
 
 /// <summary>Somebody named a deck that does not exist.</summary>

@@ -22,13 +22,14 @@ public sealed record NpcSettings(int MinAILevel, int MaxAILevel)
         opponent is null ? Default : new(opponent.MinAILevel, opponent.MaxAILevel);
 
     public static NpcSettings Of(AutoGen.ArenaConfig arena) =>
-        Between(arena.AILevel) with { StrategyCheckingInterval = (FInt32)(float)arena.AIPause };
+        Between(arena.AILevel) with { StrategyCheckingInterval = new(arena.AIPause) };
 
-    /// <summary>For a match in which the computer sits in for a human. Suspects meet a strong one.</summary>
-    public static NpcSettings OfProtectedMatch(AutoGen.GameConfig config, int suspect, int trophy)
+    /// <summary>For a match in which the computer sits in for a human, at the pace of his arena. Suspects meet a strong one.</summary>
+    public static NpcSettings OfProtectedMatch(AutoGen.GameConfig config, AutoGen.ArenaConfig? arena, int suspect, int trophy)
     {
         if (suspect >= config.GuardianMatchMinSuspect) return new(40, 100);
-        return Between(trophy < config.ProtectMatchMinTrophy ? config.NewbieAILevel : config.ProtectMatchAILevel);
+        var levels = Between(trophy < config.ProtectMatchMinTrophy ? config.NewbieAILevel : config.ProtectMatchAILevel);
+        return arena is null ? levels : levels with { StrategyCheckingInterval = Of(arena).StrategyCheckingInterval };
     }
 
     private static NpcSettings Between(string levels)

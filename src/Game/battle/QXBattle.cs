@@ -126,7 +126,9 @@ public sealed partial class QXBattle : QXModule
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(Clock.Controls, Data.Opponent ?? NpcSettings.Default, Dice().Next()));
         else if (Data.IsProtectedMatch && Lookups.Account is { } account)
             Clock.Computers.AddRange(ComputerPlayers.SettingNPCAI(
-                Clock.Controls, NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, account.Suspect, account.Trophy), Dice().Next()));
+                Clock.Controls,
+                NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, KSArenaConfigDataCenter.Reached(account.Trophy), account.Suspect, account.Trophy),
+                Dice().Next()));
     }
 
     /// <summary>Dice that are none of the battle's.</summary>

@@ -178,8 +178,9 @@ internal sealed partial class RunningMatch
     private ComputerSeats SeatComputers()
     {
         var human = (Array.Find(seats, static seat => seat.IsHuman) ?? seats[0]).Player.Account;
-        var settings = match.MatchType != MatchType.ProtectedNormalGame && KSArenaConfigDataCenter.Reached(human.Trophy) is { } arena
-            ? NpcSettings.Of(arena) : NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, human.Suspect, human.Trophy);
+        var arena = KSArenaConfigDataCenter.Reached(human.Trophy);
+        var settings = match.MatchType != MatchType.ProtectedNormalGame && arena is not null
+            ? NpcSettings.Of(arena) : NpcSettings.OfProtectedMatch(KSGameConfigDataCenter.GConfig, arena, human.Suspect, human.Trophy);
         return new(Referee, seats.Where(seat => !seat.IsHuman).ToDictionary(seat => seat.Index, _ => settings));
     }
 

@@ -84,6 +84,8 @@ public sealed class Cast
     {
         var (account, luck) = (player.Account, new KSRandom(player.ID));
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
+        // Newcomers meet newcomers.
+        if (arena == 0) return;
         var known = player.Cards.Select(static card => card.Template).ToHashSet();
         var missing = KSArenaConfigDataCenter.GetAllCardsFull().Where(entry => entry.Arena.Arena <= arena && !known.Contains(entry.Card.ID)).ToList();
         if (missing.Count == 0) return;

@@ -45,12 +45,13 @@ public sealed class ComputerPlayersTests
     }
 
     [Theory]
-    [InlineData(100, 0, 40, 100)]
-    [InlineData(99, 199, 0, 10)]
-    [InlineData(99, 200, 11, 30)]
-    public void A_protected_match_is_as_hard_as_its_human_is_good(int suspect, int trophy, int low, int high)
+    [InlineData(100, 0, 40, 100, 1)]
+    [InlineData(99, 199, 0, 10, 1.5)]
+    [InlineData(99, 200, 11, 30, 1.5)]
+    public void A_protected_match_is_as_hard_as_its_human_is_good(int suspect, int trophy, int low, int high, double pause)
     {
         var config = new AutoGen.GameConfig { GuardianMatchMinSuspect = 100, ProtectMatchMinTrophy = 200, NewbieAILevel = "0,10", ProtectMatchAILevel = "11,30" };
-        Assert.Equal(new(low, high), NpcSettings.OfProtectedMatch(config, suspect, trophy));
+        var arena = new AutoGen.ArenaConfig { AILevel = "5,60", AIPause = 1.5 };
+        Assert.Equal(new(low, high) { StrategyCheckingInterval = new(pause) }, NpcSettings.OfProtectedMatch(config, arena, suspect, trophy));
     }
 }

@@ -43,6 +43,15 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_newcomer_meets_only_cards_that_he_has_himself()
+    {
+        using var player = new Rival(server);
+        var fight = new Fighter(player, player.FindMatch(MatchType.ProtectedNormalGame), []);
+        var starters = KSArenaConfigDataCenter.Arenas.SelectMany(arena => arena.Starters ?? []).Select(card => card.ID).ToHashSet();
+        Assert.All(fight.Sim.Data.Players.Take(2).SelectMany(seat => seat.DeckCards), card => Assert.Contains(card.CardID, starters));
+    }
+
+    [Fact]
     public void Only_a_player_who_stays_to_the_end_is_no_stranger()
     {
         using Rival loyal = new(server), fickle = new(server);
