@@ -95,6 +95,20 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void Cards_tremble_as_long_as_the_crystals_are_full()
+    {
+        Start();
+        engine.Until(() => Battle.Control.Crystals == 10, limit: 60);
+        Wait(0.1);
+        Assert.NotEmpty(Trembling());
+        Drag(0, OwnHalf);
+        Wait(1);
+        Assert.Empty(Trembling());
+
+        static IEnumerable<Animator> Trembling() => Battle.Node.GetAllBelow<Animator>(inactive: true).Where(static animator => animator.Get("Shake") != 0);
+    }
+
+    [Fact]
     public void A_tap_chooses_a_card_and_the_next_one_plays_it()
     {
         Start();
@@ -241,6 +255,36 @@ public sealed class HandTests : IDisposable
         Assert.False(IsShownOnceHeAims()); // that was still on its way
         Battle.Hands.SetAway(partner, false);
         Assert.True(IsShownOnceHeAims());
+    }
+
+    [Fact]
+    public void Ice_that_comes_anew_as_the_last_melts_leaves_nothing_behind()
+    {
+        const int Frozen = 300000330;
+        Start();
+        Drag(0, OwnHalf);
+        Wait(2);
+        var (unit, field) = (Own[0], BattleSceneView.Instance!);
+        var usual = Look();
+        field.BuffCue(Frozen, unit, Cue.FIRST_DO);
+        field.BuffCue(Frozen, unit, Cue.FIRST_DO);
+        Assert.NotEqual(usual, Look());
+        field.BuffCueStop(Frozen, unit);
+        Assert.Equal(usual, Look());
+
+        string Look() => UnitView.Of(unit)!.Figure!.Materials[0].Shader;
+    }
+
+    [Theory]
+    [InlineData(0, "Your ambush is set")]
+    [InlineData(1, "Your opponent set an ambush")]
+    [InlineData(2, "{0} set an ambush")]
+    public void An_ambush_is_told_as_that_of_whoever_set_it(int seat, string told)
+    {
+        Start("HUMAN:DEVIL:HUMAN:DEVIL");
+        Battle.Views.Ambush(seat);
+        Wait(0.1);
+        Assert.Contains(string.Format(told, Battle.Sim.Data.Players[seat].Name), Battle.Hud.Message.Node.GetAllBelow<Label>().Select(label => label.Text));
     }
 
     [Theory]

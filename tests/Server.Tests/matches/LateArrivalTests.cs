@@ -20,6 +20,7 @@ public sealed class LateArrivalTests(LateArrivalTests.SlowServer slow) : IClassF
         UIMessage.Instance!.Hide();
         gamer.Client.Until(() => QXBattle.Instance != battle);
         battle = gamer.EnterBattle();
+        Assert.False(battle.Hud.Node.Child("Go")!.Active);
         gamer.Client.Until(() => battle.Sim.Frame > 400);
         var (own, hand) = (battle.Control.Seat.Index, Enumerable.Range(0, QXBattleCardSystem.MAX_MAIN_CARD));
         Assert.Equal(match, QXBattleData.Instance.MatchID);

@@ -9,8 +9,12 @@ public abstract class KSChangeLookAgent : KSIPlayEffectAgent
     [Slot(Optional = true)] private Renderer? m_Renderer;
     [Slot] private bool m_ApplyWithParticleSystem;
 
+    /// <summary>Who wears it, by the numbers of their nodes. It is put on once, until it is stopped.</summary>
+    private readonly HashSet<int> wearers = [];
+
     public override void Play(Component? owner, Vector3 pos)
     {
+        if (!wearers.Add(owner?.Node.Id ?? 0)) return;
         foreach (var renderer in Renderers(owner))
             if (m_ApplyWithParticleSystem || renderer is not Particles)
                 Push(renderer);
@@ -18,6 +22,7 @@ public abstract class KSChangeLookAgent : KSIPlayEffectAgent
 
     public override void Stop(Component? owner)
     {
+        if (!wearers.Remove(owner?.Node.Id ?? 0)) return;
         foreach (var renderer in Renderers(owner))
             Pop(renderer);
     }

@@ -107,7 +107,9 @@ public sealed class BattleHands : IBattleView
     void IBattleView.CardPlayed(int seat, int slot, Card c)
     {
         hands[seat]?.Played(slot);
-        hud.DeployCard(new(seat), c);
+        // Spectators see the deck.
+        if (slot != QXBattleCardSystem.RACE_CARD_INDEX)
+            hud.DeployCard(new(seat), c);
     }
 
     void IBattleView.CardSetAside(int seat, int slot) => hands[seat]?.SetAside(slot);

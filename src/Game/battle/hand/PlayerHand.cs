@@ -144,6 +144,11 @@ internal sealed class PlayerHand
     {
         foreach (var card in hand)
             card.Shake(enable);
+        if (enable)
+            return;
+        // The card that was played meanwhile lies in one of these places.
+        next.Shake(false);
+        ambush.Shake(false);
     }
 
     public void MoveAllToOrigin()

@@ -40,11 +40,11 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
 
     public void Ambush(int seat)
     {
-        var (kind, text) = new QXBattlePlayerID(seat).Side == sim.Data.MainSide
-            ? (QXBattleMessage.Animations.AmbushBottom, KSGlobalString.BATTLE_OUT_AMBUSH)
-            : (QXBattleMessage.Animations.AmbushTop, KSGlobalString.BATTLE_OPPONENT_AMBUSH);
+        var player = new QXBattlePlayerID(seat);
+        var (kind, text) = player.Side != sim.Data.MainSide ? (QXBattleMessage.Animations.AmbushTop, KSGlobalString.BATTLE_OPPONENT_AMBUSH)
+            : (QXBattleMessage.Animations.AmbushBottom, player == sim.Data.MainID ? KSGlobalString.BATTLE_OUT_AMBUSH : KSGlobalString.BATTLE_PLAYER_AMBUSH);
         if (sim.Data.IsWatch || sim.Data.IsReplay) text = KSGlobalString.BATTLE_PLAYER_AMBUSH;
-        hud.Message.ShowMessage(kind, QXLocalization.Get(text, NameOf(new(seat))));
+        hud.Message.ShowMessage(kind, QXLocalization.Get(text, NameOf(player)));
     }
 
     /// <summary>

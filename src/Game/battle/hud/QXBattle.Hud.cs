@@ -1,3 +1,5 @@
+using Quorvex.Battle;
+
 namespace Quorvex.Game;
 
 // What the module shows over the field.
@@ -85,6 +87,7 @@ public sealed partial class QXBattle
     /// <summary>The opening is over. Spectators get other controls than players.</summary>
     private void ShowHud()
     {
+        Hud.m_Go?.Active = !Data.PlayAttribute.HasFlag(QXBattleData.Attribute.ConnectionResume);
         Hud.Node.Active = true;
         Hud.Refresh();
         Hud.m_Emotes?.interactible = !Data.IsOnlooking;

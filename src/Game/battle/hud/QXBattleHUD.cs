@@ -25,6 +25,9 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     /// <summary>Tells that crystals come twice as fast.</summary>
     [Slot] private Node m_CrystalFactor;
     [Slot] private Group m_Group;
+
+    /// <summary>The word at the start. It plays when the HUD comes.</summary>
+    [Slot(Optional = true)] internal Node? m_Go;
     [Slot] private Image m_NetworkError;
     [Slot(Optional = true)] private Sound? m_SignalLostSound;
     [Slot(Optional = true)] private QXBattleWatchHUD? m_Watch;

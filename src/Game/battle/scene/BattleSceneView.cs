@@ -124,7 +124,16 @@ public sealed class BattleSceneView : Component, IBattleView
 
     public void Faced(KSQuorvexAI u, FVector3 direction) => UnitView.Of(u)?.Face(direction);
     public void Hit(KSQuorvexAI u) => UnitView.Of(u)?.Hit();
-    public void VisibleChanged(KSQuorvexAI u) => UnitView.Of(u)?.SetVisible(u.IsAIVisible);
+
+    public void VisibleChanged(KSQuorvexAI u)
+    {
+        UnitView.Of(u)?.SetVisible(u.IsAIVisible);
+        if (u.Side == u.Sim.Data.MainSide) return;
+        // What glows on a hidden foe would give him away.
+        foreach (var buff in u.Buffs.buffList)
+            if (u.IsAIVisible) BuffCue(buff.Def.ID, u, Cue.FIRST_DO);
+            else KSBattleEffect.Instance?.StopPlayEffectAgent(buff.Def.ID, UnitView.Of(u));
+    }
 
     /// <summary>What turns and hovers on it stands still, too.</summary>
     public void Frozen(KSQuorvexAI u, bool on)
@@ -161,8 +170,17 @@ public sealed class BattleSceneView : Component, IBattleView
         KSBattleEffect.Instance?.CheckPlayEffectAgent(skill, Cue.FIRST_DO, view, at.ToVector3());
     }
 
-    public void BuffCue(int buff, KSQuorvexAI u, Cue moment) => KSBattleEffect.Instance?.CheckPlayEffectAgent(buff, moment, UnitView.Of(u));
-    public void BuffCueStop(int buff, KSQuorvexAI u) => KSBattleEffect.Instance?.StopPlayEffectAgent(buff, UnitView.Of(u));
+    public void BuffCue(int buff, KSQuorvexAI u, Cue moment)
+    {
+        if (u.IsAIVisible || u.Side == u.Sim.Data.MainSide)
+            KSBattleEffect.Instance?.CheckPlayEffectAgent(buff, moment, UnitView.Of(u));
+    }
+
+    public void BuffCueStop(int buff, KSQuorvexAI u)
+    {
+        // One that was renewed goes on.
+        if (!u.Buffs.HasBuff(buff)) KSBattleEffect.Instance?.StopPlayEffectAgent(buff, UnitView.Of(u));
+    }
 
     public void ProjectileAdded(KSProjectile p)
     {

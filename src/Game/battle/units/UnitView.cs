@@ -5,9 +5,6 @@ namespace Quorvex.Game;
 /// <summary>What is seen of a unit. It goes where the unit went, a frame of the battle later, and so moves smoothly.</summary>
 public sealed class UnitView : Component
 {
-    /// <summary>The share of a turn that a unit makes in a frame of the battle.</summary>
-    private const float TurnRate = .375f;
-
     /// <summary>In the clip of the same name.</summary>
     private const float LandsAfter = .2f;
 
@@ -32,6 +29,10 @@ public sealed class UnitView : Component
     private Vector3 before, now, aside;
     private float reach;
     private float headingBefore, heading;
+
+    /// <summary>The share of a turn that it makes in a frame of the battle.</summary>
+    private float turnShare;
+
     private Node? seat;
     private bool isHinted;
     private TaskHandle? hint;
@@ -69,6 +70,7 @@ public sealed class UnitView : Component
             look.Wear();
         before = now = unit.Position.ToVector3();
         headingBefore = heading = HeadingAtFirst(unit.Side, IsBuilding);
+        turnShare = Math.Clamp((float)KSGameConfigDataCenter.GConfig.CommonTurnSpeed * KSGlobalDefine.GAME_FRAME_SECONDS, 0, 1);
         m_Figure?.Time = Rnd.Range(0f, 1f);
         Draw(1);
     }
@@ -113,7 +115,7 @@ public sealed class UnitView : Component
         if (IsBuilding) return;
         var (x, z) = (direction.x.ToFloat(), direction.z.ToFloat());
         if (x == 0 && z == 0) return;
-        heading += Turn(heading, float.RadiansToDegrees(MathF.Atan2(x, z))) * TurnRate;
+        heading += Turn(heading, float.RadiansToDegrees(MathF.Atan2(x, z))) * turnShare;
     }
 
     public void Enter(KSState state)

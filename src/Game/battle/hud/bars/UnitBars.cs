@@ -3,7 +3,7 @@ using Quorvex.Battle;
 namespace Quorvex.Game;
 
 /// <summary>
-/// Gives units their bars. Own units and small ones show nothing while they are unhurt, others their level; cores always show all.
+/// Gives units their bars. Own units show nothing while they are unhurt, others their level; cores always show all.
 /// Where bars would cover each other, those farther away move up.
 /// </summary>
 public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
@@ -206,7 +206,7 @@ public sealed class UnitBars(QXBattleHUD hud, BattleSim sim) : IBattleView
 
     private static bool IsShown(KSQuorvexAI u) => u.IsAIVisible && !u.Companions.isPassenger;
 
-    private bool TellsLevel(KSQuorvexAI u) => IsCore(u) || !IsOwnSide(u) && u.Def.Record.HPBarSize > 0;
+    private bool TellsLevel(KSQuorvexAI u) => IsCore(u) || !IsOwnSide(u);
 
     private bool IsOwnSide(KSQuorvexAI u) => u.Side == sim.Data.MainSide;
 
