@@ -20,7 +20,7 @@ internal static class MatchSoak
         using var engine = isShown ? Engine.Open(options, new Window("Soak", 720, 1280, isHidden: true)) : Engine.Headless(options);
         Log.Sink = (level, text, stack) =>
         {
-            if (level != LogLevel.Log) throw new InvalidOperationException($"{text}\n{stack}");
+            if (level != LogLevel.Log && !text.StartsWith("[StopWatch]", StringComparison.Ordinal)) throw new InvalidOperationException($"{text}\n{stack}");
         };
         var trial = BattleOptions.Read(["--watch", "--matches", "30", "--seed", "1", .. args])!;
         if (args.Contains("visits")) Visit(engine, trial.Matches, args.SkipWhile(word => word != "--server").ElementAtOrDefault(1));

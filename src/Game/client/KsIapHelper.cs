@@ -52,12 +52,14 @@ public sealed class KsIapHelper : Component, IStoreListener, IClientView
     /// <summary>How the store sells an article; none before it is open.</summary>
     public static StoreProduct? GetProductMetadata(string productId) => isInitialized ? Store?.Find(productId) : null;
 
-    /// <summary>Opens the store with everything that costs real money.</summary>
+    /// <summary>Opens the store with everything that costs real money, anew at each start: content may have come since.</summary>
     public static IEnumerator InitializeWaitable()
     {
         Store ??= instance.Node.Add<DesktopStore>();
-        if (isInitialized)
+        if (isPurchasing)
             yield break;
+        isInitialized = false;
+        instance.pending.Clear(); // the store reports them again
         Store.Open(Products(), instance);
         while (!isInitialized)
             yield return null;

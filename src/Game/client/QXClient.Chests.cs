@@ -66,7 +66,7 @@ public static partial class QXClient
         }
         // All others have an end of their own.
         if (aUnlockChest is { isWaiting: true }) Settle(aUnlockChest, errorCode);
-        else if (aLoginRewardReceive is { isWaiting: true }) Settle(aLoginRewardReceive, errorCode);
+        if (aLoginRewardReceive is { isWaiting: true }) Settle(aLoginRewardReceive, errorCode);
     }
 
     private static void TellOpened()

@@ -14,21 +14,21 @@ public sealed partial class QXInitial : QXModule
         UIMessage.Instance?.Clear();
         // The server takes as long to start as the town to be read.
         yield return ResourceBundle.LoadAsync<QXModule>($"mod/{QXModuleManager.Modules.LOBBY}");
-        yield return WaitForServer();
+        yield return Timed(nameof(WaitForServer), WaitForServer());
         // A server on this machine needs no network.
         if (KSAssetBundleSettings.LocalURL.Length == 0)
             yield return WaitFor(static () => Platform.IsOnline, KSGlobalString.NO_NETWORK, after: 0);
         var identity = StartTask(Identify());
-        yield return Download();
+        yield return Timed(nameof(Download), Download());
         AssetBundleLoader.LoadAsset<QXFontsBundle>("module/fonts", "fonts")?.Apply();
         // Buttons look for their sounds in open bundles.
         AssetBundleLoader.LoadAssetBundle("sounds");
-        yield return LoadCards();
-        yield return Configure();
+        yield return Timed(nameof(LoadCards), LoadCards());
+        yield return Timed(nameof(Configure), Configure());
         LoadRecords();
-        yield return KsIapHelper.InitializeWaitable();
+        yield return Timed(nameof(KsIapHelper), KsIapHelper.InitializeWaitable());
         yield return identity;
-        yield return Login(ErrorCode.WAITING);
+        yield return Timed(nameof(Login), Login(ErrorCode.WAITING));
     }
 
     /// <summary>What follows is still a part of the start, for which the loading screen stays.</summary>
@@ -154,6 +154,13 @@ public sealed partial class QXInitial : QXModule
             return;
         KSDataCache.Reset();
         ClientBattleContent.Reset();
+    }
+
+    private static IEnumerator Timed(string name, IEnumerator step)
+    {
+        var watch = KSStopWatch.Begin(name);
+        yield return step;
+        watch.End();
     }
 
     private static IEnumerator? Retry(int text) =>

@@ -57,6 +57,33 @@ public sealed class BundlePullTests : IDisposable
         Assert.False(AssetBundleLoader.TryReload());
     }
 
+    /// <summary>The game ended after the last byte, or another program wrote into the file.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_piece_to_which_the_server_has_no_rest_is_no_obstacle(int more)
+    {
+        server.Offer("one", "text");
+        Assert.False(Pull().isError);
+        var file = Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.ab").Single();
+        File.WriteAllBytes(file + ".tmp", [.. File.ReadAllBytes(file), .. new byte[more]]);
+        File.Delete(file);
+        Assert.False(Pull().isError);
+        Assert.True(AssetBundleLoader.TryReload());
+        Assert.Equal("text", AssetBundleLoader.LoadAsset<string>("one", "text"));
+    }
+
+    [Fact]
+    public void A_server_that_fails_for_a_while_costs_no_piece()
+    {
+        server.Offer("one", "text");
+        server.Broken = "one";
+        Assert.True(Pull().isError);
+        (server.Broken, server.Missing) = ("", "one");
+        Assert.True(Pull().isError);
+        Assert.Single(Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.tmp"));
+    }
+
     [Fact]
     public void Whoever_ends_the_game_during_a_download_can_start_it_again()
     {
@@ -169,6 +196,8 @@ public sealed class BundlePullTests : IDisposable
                 (file, Damaged) = ([.. file], "");
                 file[^200] ^= 1;
             }
+            if (from > 0 && from >= file.Length)
+                return Task.FromResult(new HttpResponseMessage(HttpStatusCode.RequestedRangeNotSatisfiable) { Content = new StringContent("there is no more") });
             HttpContent content = request.Method == HttpMethod.Get && name == Broken
                 ? new StreamContent(new BreakingStream(file[..Half])) : new ByteArrayContent(file[(int)from..]);
             if (from > 0)

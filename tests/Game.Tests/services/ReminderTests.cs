@@ -58,6 +58,16 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, "204 A new season begins")]
+    [InlineData(false, "")]
+    public void What_was_announced_for_a_day_comes_again_only_if_it_is_yearly(bool isYearly, string told)
+    {
+        foreach (var row in CoreObjectProxyManager.Instance.getStaticCoreObjects<Notification>())
+            row.Yearly = isYearly;
+        Assert.Equal(told, Told());
+    }
+
+    [Theory]
     [InlineData(900, false)]
     [InlineData(901, true)]
     public void Nobody_is_called_for_a_short_chest(int seconds, bool isTold)

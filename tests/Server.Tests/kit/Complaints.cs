@@ -8,8 +8,8 @@ internal sealed class Complaints : IDisposable
 
     public Complaints(LogLevel from) => Log.Sink = (level, text, where) =>
     {
-        // A connection may end while something is being sent.
-        if (level >= from && !text.StartsWith("[CTechnologyBase]", StringComparison.Ordinal))
+        // A connection may end while something is being sent, and every start tells how long it took.
+        if (level >= from && !text.StartsWith("[CTechnologyBase]", StringComparison.Ordinal) && !text.StartsWith("[StopWatch]", StringComparison.Ordinal))
             lock (heard) heard.Add($"{level}: {text}\n{where}");
         usual(level, text, where);
     };

@@ -49,6 +49,27 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
         Assert.False(window.isDisplayed);
     }
 
+    [Fact]
+    public void A_gift_after_a_restart_comes_at_once_and_is_shown_once()
+    {
+        using var gamer = new Gamer(server);
+        gamer.Client.Succeed(QXClient.LoginRewardSync(true)); // only that of the second day is a chest
+        gamer.Client.Succeed(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen));
+        gamer.TakeGifts();
+        QXModuleManager.Instance!.Restart();
+        gamer.Client.Until(static () => QXModuleManager.current is not UILobby);
+        gamer.EnterLobby();
+        server.Time.Offset += TimeSpan.FromDays(1);
+        gamer.Client.Succeed(QXClient.GetPlayerUpdateInfo());
+        var (since, audience) = (Clock.Real, new Audience());
+        QXClient.Views.Add(audience);
+        var ask = UILobby.Ask(static () => QXClient.LoginRewardSync(true));
+        gamer.Client.Until(static () => !UILobby.Instance!.IsAsking);
+        QXClient.Views.Remove(audience);
+        Assert.Equal((ErrorCode.SUCCEED, 1), (ask.error, audience.Chests));
+        Assert.InRange(Clock.Real - since, 0, QXClient.CONNECTION_TIMEOUT / 2);
+    }
+
     /// <param name="taps">So much has been taken out before another page comes over the chest.</param>
     [Theory]
     [InlineData(0)]
@@ -159,5 +180,12 @@ public sealed class ChestRevealTests(RunningServer server) : IDisposable
     {
         gamer.Client.Until(() => UIWindowManager.TopWindow is T);
         return (T)UIWindowManager.TopWindow!;
+    }
+
+    private sealed class Audience : IClientView
+    {
+        public int Chests { get; private set; }
+
+        void IClientView.ChestOpened(in SOpenChestResult result) => Chests++;
     }
 }

@@ -105,6 +105,19 @@ public sealed class PaymentTests(RunningServer server)
         Assert.Equal(80, Buy(gamer, article, static () => { }));
     }
 
+    [Fact]
+    public void The_store_sells_at_the_prices_of_the_last_start()
+    {
+        using var gamer = new Gamer(server);
+        var item = ShopItem.Resolve(Article())!;
+        item.CostValue++;
+        QXModuleManager.Instance!.LoadModule(QXModuleManager.Modules.INITIAL);
+        gamer.Client.Until(static () => QXModuleManager.current is not UILobby);
+        gamer.EnterLobby();
+        Assert.Equal(item.CostValue - 0.01m, KsIapHelper.GetProductMetadata($"{item.ID.ID}")!.Price);
+        item.CostValue--;
+    }
+
     private static string Sales => File.Exists(Path.Combine(Platform.DataFolder, "store.json")) ? File.ReadAllText(Path.Combine(Platform.DataFolder, "store.json")) : "";
 
     private static int Article() => CoreObjectProxyManager.Instance.getStaticCoreObjects<ShopConfig>().First(stall => stall.Type == EShopType.Stone).ShopItemID!

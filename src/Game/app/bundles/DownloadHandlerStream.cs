@@ -6,7 +6,7 @@ namespace Quorvex.Game;
 /// </summary>
 internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
 {
-    private const int Whole = 200, Rest = 206;
+    private const int Whole = 200, Rest = 206, NoRest = 416;
 
     private readonly string path;
     private readonly long begun;
@@ -34,11 +34,12 @@ internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
             file = new(path, isRest ? FileMode.Append : FileMode.Create);
     }
 
+    /// <summary>A server without a rest to send may say so at length: whoever asked looks at what is here.</summary>
     public override bool ReceiveData(byte[] data, int length)
     {
         file?.Write(data, 0, length);
         Interlocked.Add(ref received, length);
-        return file is not null;
+        return file is not null || Request.Status == NoRest;
     }
 
     /// <summary>The manifest that names the file must not reach the disk before it.</summary>

@@ -17,8 +17,8 @@ public class AsyncEventSimple(AsyncEventSimple.Attribute attribute = AsyncEventS
 
     public void Reset() => error = ErrorCode.WAITING;
 
-    /// <summary>Drops also what the last answer brought.</summary>
-    internal virtual void Forget() => Reset();
+    /// <summary>Takes no answer any more, and drops what the last one brought.</summary>
+    internal virtual void Forget() => error = ErrorCode.DISCARD;
 }
 
 /// <summary>A request whose answer brings something of its own. It stays until the next answer.</summary>
@@ -28,7 +28,7 @@ public sealed class AsyncEvent<T>(AsyncEventSimple.Attribute attribute = AsyncEv
 
     internal override void Forget()
     {
-        Reset();
+        base.Forget();
         data = default;
     }
 }

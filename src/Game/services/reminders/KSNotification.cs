@@ -17,11 +17,6 @@ public static class KSNotification
 
     private const int BannerEnd = 2;
 
-    private static readonly Almanac<Notification> Announcements = new(static () =>
-        from row in CoreObjectProxyManager.Instance.getStaticCoreObjects<Notification>()
-        where row.Type == ENotificationType.Fixed
-        select (row, Period.Read(row, row.Date, row.Date)));
-
     extension(QXModuleManager program)
     {
         /// <summary>The player is reminded of things while he is away; on from the first log-in.</summary>
@@ -127,8 +122,9 @@ public static class KSNotification
 
     private static void Fixed()
     {
-        foreach (var (row, day) in Announcements.Coming)
-            Send(row, day.Start);
+        foreach (var row in CoreObjectProxyManager.Instance.getStaticCoreObjects<Notification>())
+            if (row.Type == ENotificationType.Fixed && Period.Read(row, row.Date, row.Date) is { } day)
+                Send(row, row.Yearly ? day.Next(Lookups.UtcNow, years: 1).Start : day.Start);
     }
 
     private static DateTime Date(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);

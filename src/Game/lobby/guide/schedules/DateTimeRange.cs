@@ -8,10 +8,6 @@ public readonly record struct DateTimeRange(DateTime? Start, DateTime? End)
     private const char Separator = '~';
     private const string Format = "u";
 
-    private static readonly Almanac<AutoGen.GuideSchedule> Schedules = new(static () =>
-        CoreObjectProxyManager.Instance.getStaticCoreObjects<AutoGen.GuideSchedule>()
-            .Select(static record => (record, Period.Read(record, record.StartDate, record.EndDate))));
-
     public bool IsEmpty => Start is null && End is null;
 
     /// <summary>The empty one where a side cannot be read.</summary>
@@ -26,13 +22,10 @@ public readonly record struct DateTimeRange(DateTime? Start, DateTime? End)
         return isRead ? new(start, end) : default;
     }
 
-    /// <summary>The record's next time. One that has no end, or no start, comes once.</summary>
-    public static DateTimeRange Parse(AutoGen.GuideSchedule record)
-    {
-        foreach (var (row, period) in Schedules.Coming)
-            if (row == record) return new(period.Start, period.End);
-        return new(ParseUTC(record.StartDate), ParseUTC(record.EndDate));
-    }
+    /// <summary>The next time of a yearly record that has a start and an end. Others come once.</summary>
+    public static DateTimeRange Parse(AutoGen.GuideSchedule record) =>
+        record.Yearly && Period.Read(record, record.StartDate, record.EndDate)?.Next(Lookups.UtcNow, years: 1) is { } next
+            ? new(next.Start, next.End) : new(ParseUTC(record.StartDate), ParseUTC(record.EndDate));
 
     /// <summary>The first one with a start that the other can only delay.</summary>
     public static DateTimeRange Merge(DateTimeRange origin, DateTimeRange current) =>
