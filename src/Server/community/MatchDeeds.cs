@@ -2,7 +2,7 @@ using Quorvex.Battle;
 
 namespace Quorvex.Server;
 
-/// <summary>What a match was good for beside its pay: tasks, the favourite card, the crowns of whoever invited the player.</summary>
+/// <summary>What a match was good for beside its pay: tasks, the favourite card, crowns for the guild and for whoever invited the player.</summary>
 internal static class MatchDeeds
 {
     private const string Subject = "Plays";
@@ -22,6 +22,7 @@ internal static class MatchDeeds
         if (outcome.IsWin)
             tasks.Count("win", 1, $"{outcome.Race}", match.PlayerCount == 4 ? "PAIR" : "",
                 outcome.Goals >= KSGameConfigDataCenter.GConfig.MaxCrownCount ? "FLAWLESS" : "");
+        if (Guilds.Of(player.Account) is { } guild) new GuildChest(world, guild).AddCrowns(player.ID, outcome.Goals);
         new Referrals(world, player).Score(outcome.Goals);
         if (outcome.Type == MatchType.LeagueGame) new Leagues(world).Score(player, outcome);
     }

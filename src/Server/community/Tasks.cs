@@ -12,7 +12,7 @@ public sealed class Tasks(World world, Player player)
     private const int Dailies = 5;
     private const string RandomDaily = "RandomDaily", Drawn = "?";
 
-    /// <summary>What a random task of the day may ask for: cards by rarity or by type.</summary>
+    /// <summary>What a random task of the day may ask for, if the player has any: cards by rarity or by type.</summary>
     private static readonly (string Kind, int Value)[] Wishes = [("CR", 1), ("CR", 2), ("CR", 3), ("CT", 1), ("CT", 2), ("CT", 4)];
 
     private IEnumerable<AchievementEntity> Open => player.Held<AchievementEntity>(player.Account.Achievements);
@@ -46,12 +46,13 @@ public sealed class Tasks(World world, Player player)
 
     public static int Experience(AchievementEntity task) => Achievement.Resolve(task.Template)!.getAttribute($"RewardExp{task.Level}").ToInt32();
 
-    /// <summary>The reward was paid: the next level begins, or the task is over.</summary>
-    public static void Advance(AchievementEntity task)
+    /// <summary>The reward was paid: the next level begins, or the task is over. One of an earlier day makes room for one of today.</summary>
+    public void Advance(AchievementEntity task)
     {
         var kind = Achievement.Resolve(task.Template)!;
         task.HasReward = false;
-        if (task.Level >= kind.Total) task.Done = true;
+        if (task.Done) Draw(task, task.Refresh, DailyKinds(Open), new Rewards(world, player).NewLuck());
+        else if (task.Level >= kind.Total) task.Done = true;
         else
         {
             task.Level++;
@@ -65,34 +66,45 @@ public sealed class Tasks(World world, Player player)
     /// </summary>
     public void StartDay(long now)
     {
-        var kinds = CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>().ToLookup(kind => kind.Type == EAchievementType.Daily);
         var known = Open.ToList();
-        foreach (var kind in kinds[false].Where(kind => !known.Exists(task => task.Template == kind.SerialNumber)))
-            Begin(world.Changes.Add<AchievementEntity>(player), kind, 0);
-        var dailies = known.Where(task => task.Refresh > 0).ToLookup(task => task.HasReward);
+        foreach (var kind in CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>())
+            if (kind.Type != EAchievementType.Daily && !known.Exists(task => task.Template == kind.SerialNumber)) Begin(Add(), kind, 0);
+        var dailies = known.Where(static task => task.Refresh > 0).ToLookup(static task => task.HasReward);
         var (kept, slots) = (dailies[true].ToList(), new Queue<AchievementEntity>(dailies[false]));
-        var luck = new Rewards(world, player).NewLuck();
-        var choice = kinds[true].Where(kind => !kept.Exists(task => task.Template == kind.SerialNumber)).ToList();
-        var wishes = new Dictionary<int, object[]>();
-        foreach (var task in kept)
-        {
-            task.Refresh = Days.Tomorrow(now);
-            if (WishOf(task.Template) is { } wish) wishes.Add(task.Template, [0, wish[1].GetString()!, wish[2].GetInt32()]);
-        }
+        // With a reward and done: of an earlier day.
+        kept.ForEach(task => (task.Refresh, task.Done) = (Days.Tomorrow(now), true));
+        var (choice, luck) = (DailyKinds(kept), new Rewards(world, player).NewLuck());
         for (var i = kept.Count; i < Dailies && choice.Count > 0; i++)
-        {
-            var kind = luck.Take(choice);
-            if (kind.Keyword == RandomDaily && Wishes[luck.Next(Wishes.Length)] is var wish) wishes.Add(kind.SerialNumber, [0, wish.Kind, wish.Value]);
-            Begin(slots.TryDequeue(out var slot) ? slot : world.Changes.Add<AchievementEntity>(player), kind, Days.Tomorrow(now));
-        }
-        player.Account.AchievementRandom = JsonSerializer.Serialize(wishes);
+            Draw(slots.TryDequeue(out var slot) ? slot : Add(), Days.Tomorrow(now), choice, luck);
         Count("");
+    }
 
-        void Begin(AchievementEntity task, Achievement kind, int refresh)
-        {
-            (task.Template, task.Level, task.Value, task.HasReward, task.Done, task.Refresh) = (kind.SerialNumber, 1, 0, false, false, refresh);
-            if (!known.Contains(task)) player.Account.Achievements = [.. player.Account.Achievements ?? [], task.ID];
-        }
+    /// <summary>What can be asked for today beside these tasks.</summary>
+    private static List<Achievement> DailyKinds(IEnumerable<AchievementEntity> others) =>
+        [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>()
+            .Where(kind => kind.Type == EAchievementType.Daily && !others.Any(task => task.Template == kind.SerialNumber))];
+
+    private AchievementEntity Add()
+    {
+        var task = world.Changes.Add<AchievementEntity>(player);
+        player.Account.Achievements = [.. player.Account.Achievements ?? [], task.ID];
+        return task;
+    }
+
+    private static void Begin(AchievementEntity task, Achievement kind, int refresh) =>
+        (task.Template, task.Level, task.Value, task.HasReward, task.Done, task.Refresh) = (kind.SerialNumber, 1, 0, false, false, refresh);
+
+    /// <summary>Has the player do one of these today, and takes it out.</summary>
+    private void Draw(AchievementEntity task, int refresh, List<Achievement> choice, Luck luck)
+    {
+        var kind = luck.Take(choice);
+        Begin(task, kind, refresh);
+        if (kind.Keyword != RandomDaily) return;
+        var cards = player.Cards.Select(static held => Card.Resolve(held.Template)).OfType<Card>().ToList();
+        var (name, value) = luck.NextItem(Array.FindAll(Wishes, wish => cards.Exists(card => wish.Value == (wish.Kind == "CR" ? card.Rarity : card.Type))));
+        var wishes = RecordTexts.Json(player.Account, player.Account.AchievementRandom).Members().ToDictionary(static wish => wish.Name, static wish => (object)wish.Value);
+        wishes[$"{kind.SerialNumber}"] = new object[] { 0, name, value };
+        player.Account.AchievementRandom = JsonSerializer.Serialize(wishes);
     }
 
     private static void Reach(AchievementEntity task, Achievement kind, int value)

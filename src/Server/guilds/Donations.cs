@@ -51,7 +51,7 @@ internal sealed class Donations(World world)
         var talk = new GuildTalk(world, guild);
         if (talk.All<CGuildChatDonate>().Find(asked => asked.AccID == requester) is not { } asked || asked.AccID == donor.ID
             || asked.Number >= asked.NumberMax || asked.CardID != copy.Template || world.Guilds.Member(guild, requester) is not { } receiver)
-            return ErrorCode.ERROR_GUILD_CARD_NOT_FOUND;
+            return ErrorCode.ERROR_UNAUTHORIZED;
         if (copy.Count < 1) return ErrorCode.ERROR_GUILD_DONATE_CARD_NOT_ENOUGH;
         var (account, rarity) = (donor.Account, Card.Resolve(copy.Template)!.Rarity);
         var before = asked.Record!.GetValueOrDefault(donor.ID);

@@ -42,8 +42,7 @@ internal sealed class GuildChest(World world, Guild guild)
     public void Leave(Player player)
     {
         Refresh(Lookups.UnixNow);
-        if (TakeReward(player) is { } chest)
-            new Mailbox(world, player).Send(EMailType.EMT_ACTIVITY, KSGlobalString.MAIL_GUILD_CHEST, KSGlobalString.MAIL_GUILD_CHEST_TEXT, new() { [$"{chest.ID}"] = 1 });
+        MailReward(player);
         var record = Record;
         if (record.Remove($"{player.ID}")) Record = record;
     }
@@ -57,6 +56,12 @@ internal sealed class GuildChest(World world, Guild guild)
         record[$"{player.ID}"] = [crowns, 0];
         Record = record;
         return reward;
+    }
+
+    private void MailReward(Player player)
+    {
+        if (TakeReward(player) is { } chest)
+            new Mailbox(world, player).Send(EMailType.EMT_ACTIVITY, KSGlobalString.MAIL_GUILD_CHEST, KSGlobalString.MAIL_GUILD_CHEST_TEXT, new() { [$"{chest.ID}"] = 1 });
     }
 
     /// <summary>The crowns of each member, and the level whose chest waits for him.</summary>
@@ -92,8 +97,11 @@ internal sealed class GuildChest(World world, Guild guild)
         guild.ChestFinished = true;
         var isFull = guild.ChestLevel == Levels.Length - 1 && guild.ChestCount == LevelOf(guild.ChestLevel)?.Max;
         var reached = guild.ChestLevel + (isFull ? 1 : 0);
-        // A chest that nobody has collected yet is not lost to a smaller one.
-        Record = Record.ToDictionary(member => member.Key, member => new[] { member.Value[0], member.Value[0] > 0 ? Math.Max(reached, member.Value[1]) : member.Value[1] });
+        if (reached == 0) return;
+        // One chest can wait here: that of an earlier run makes room.
+        foreach (var member in world.Guilds.Members(guild).Where(member => !member.IsSimulated && Record.GetValueOrDefault($"{member.ID}") is [> 0, > 0]).ToList())
+            MailReward(member);
+        Record = Record.ToDictionary(member => member.Key, member => new[] { member.Value[0], member.Value[0] > 0 ? reached : member.Value[1] });
     }
 
     /// <summary>The last level stays with all its crowns: clients would take the next one for an empty chest.</summary>

@@ -180,6 +180,7 @@ internal sealed class GuildLife(World world)
     {
         var since = Lookups.UtcNow.AddSeconds(-TimeToDecide);
         var talk = new GuildTalk(world, guild);
+        talk.PullBack();
         foreach (var old in talk.All<CGuildRequest>().Where(static asked => asked.Date < Lookups.UtcNow.AddDays(-DaysToDecide)))
         {
             talk.Remove(old);

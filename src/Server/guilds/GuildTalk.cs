@@ -44,6 +44,23 @@ internal sealed class GuildTalk(World world, Guild guild)
         Prune();
     }
 
+    /// <summary>The clock was ahead and has been put right: what was said then is past.</summary>
+    public void PullBack()
+    {
+        var latest = (int)Lookups.UnixNow;
+        var rows = Rows.OrderByDescending(DateOf).ToList();
+        // Many at once are ahead in any case, by a second each.
+        if (rows.Count == 0 || DateOf(rows[0]) <= latest + KSGameConfigDataCenter.GConfig.GuildChatKeepCount) return;
+        foreach (var row in rows)
+        {
+            if (DateOf(row) <= latest) return;
+            var message = Read<CGuildChatBase>(row);
+            message.Date = DateTime.UnixEpoch.AddSeconds(latest);
+            row.setAttribute(Date, latest--);
+            row.setAttribute(Text, ToJsonString(message));
+        }
+    }
+
     /// <summary>Whoever talks faster than seconds pass has to wait for them.</summary>
     public bool MaySay(int account) =>
         !All<CGuildChatMsg>().Exists(said => said.AccID == account && said.Date > Lookups.UtcNow.AddSeconds(Limits.SecondsAhead));

@@ -83,12 +83,10 @@ public sealed class Guilds(World world)
         applicant.Tell(EInGameMsgType.AllowJoin, KSGlobalString.GUILD_TOLD_ACCEPTED, guild.Name);
     }
 
-    /// <summary>The opposite. A player who is not here reads it in his mail.</summary>
+    /// <summary>The opposite.</summary>
     public void TurnDown(Player applicant, Guild guild)
     {
-        if (applicant.IsSimulated || Of(applicant.Account) is not null) return;
-        if (applicant.Sessions.Count > 0) applicant.Tell(EInGameMsgType.System, KSGlobalString.GUILD_TOLD_REFUSED, guild.Name);
-        else new Mailbox(world, applicant).Send(EMailType.EMT_NOTICE, KSGlobalString.MAIL_GUILD_REFUSED, KSGlobalString.MAIL_GUILD_REFUSED_TEXT, []);
+        if (Of(applicant.Account) is null) Tell(applicant, guild, KSGlobalString.GUILD_TOLD_REFUSED, KSGlobalString.MAIL_GUILD_REFUSED, KSGlobalString.MAIL_GUILD_REFUSED_TEXT);
     }
 
     /// <summary>
@@ -114,7 +112,7 @@ public sealed class Guilds(World world)
         else
         {
             talk.Tell(KSGlobalString.GUILD_TOLD_REMOVED, by.Account.PlayerName, name);
-            player.Tell(EInGameMsgType.System, KSGlobalString.GUILD_TOLD_DISMISSED, guild.Name);
+            Tell(player, guild, KSGlobalString.GUILD_TOLD_DISMISSED, KSGlobalString.MAIL_GUILD_DISMISSED, KSGlobalString.MAIL_GUILD_DISMISSED_TEXT);
         }
         if (!isLeader || Members(guild).OrderBy(static member => member.IsSimulated).FirstOrDefault() is not { } heir) return;
         Move(heir, guild, EGuildIdentity.Leader);
@@ -132,6 +130,13 @@ public sealed class Guilds(World world)
     public IEnumerable<Guild> For(Account account) => world.AllGuilds
         .OrderBy(guild => guild.AllowWay == EGuildAllowWay.DenyAllow || IsFull(guild) || account.Trophy < guild.TrophyMin)
         .ThenBy(guild => guild.AllowWay).ThenByDescending(guild => guild.TrophyMin).ThenByDescending(guild => guild.SerialNumber);
+
+    /// <summary>Whoever is away or in a match sees no banner, and reads it in his mail.</summary>
+    private void Tell(Player player, Guild guild, int banner, int title, int text)
+    {
+        if (player.Sessions.Exists(static session => !session.IsInMatch)) player.Tell(EInGameMsgType.System, banner, guild.Name);
+        else if (!player.IsSimulated) new Mailbox(world, player).Send(EMailType.EMT_NOTICE, title, text, []);
+    }
 
     private static GuildEvolution Evolution(Guild guild) => GuildEvolution.Resolve(guild.Evolution![0].ID)!;
 

@@ -152,16 +152,19 @@ public sealed class ChestFiller
         }
         for (; kinds > 0; kinds--)
         {
-            var size = luck.Weighted(Letters(chest.MaterialRarityProb));
-            var items = Arenas.SelectMany(arena => size switch { 'S' => arena.Small, 'M' => arena.Medium, _ => arena.Large } ?? [])
-                .Where(item => !given.Contains(item)).ToList();
-            if (items.Count == 0) continue;
-            var item = luck.Take(items);
+            // A size of which nothing is left would leave the chest with fewer kinds than it promises.
+            var sizes = Letters(chest.MaterialRarityProb).FindAll(size => size.Weight > 0 && Materials(size.Letter).Except(given).Any());
+            if (sizes.Count == 0) return;
+            var size = luck.Weighted(sizes);
+            var item = luck.Take(Materials(size).Except(given).ToList());
             given.Add(item);
             if (RecordTexts.Json(chest, chest.MaterialNum)?.Member(size.ToString()) is { } range)
                 goods.Add(item, luck.Between(range.NumberAt(0), range.NumberAt(1)));
         }
     }
+
+    private IEnumerable<CoreID> Materials(char size) =>
+        Arenas.SelectMany(arena => size switch { 'S' => arena.Small, 'M' => arena.Medium, _ => arena.Large } ?? []);
 
     private int Amount(string text)
     {

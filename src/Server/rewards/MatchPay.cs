@@ -38,7 +38,6 @@ public sealed class MatchPay(World world, Player player, long now)
         var found = outcome.IsWin ? PayWin(account, outcome) : new();
         account.StreakWins = outcome.IsWin ? account.StreakWins + 1 : 0;
         CountStreak(account, outcome);
-        if (Guilds.Of(account) is { } guild) new GuildChest(world, guild).AddCrowns(player.ID, outcome.Goals);
         AddCrowns(account, outcome.Goals * Subscriptions.CrownsEach(account));
         MoveTrophies(account, outcome);
         return found;

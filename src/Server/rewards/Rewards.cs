@@ -99,6 +99,7 @@ public sealed class Rewards(World world, Player player)
         var card = world.Changes.Add<AutoGen.CardEntity>(player);
         (card.Template, card.Lv, card.Count) = (template, 1, count);
         Account.CardBackpack = [.. Account.CardBackpack ?? [], card.ID];
+        new Tasks(world, player).Count("find");
     }
 
     private void GiveItem(int template, int count)

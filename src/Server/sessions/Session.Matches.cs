@@ -8,6 +8,8 @@ public sealed partial class Session
     /// <summary>The match that this connection plays in or watches.</summary>
     private RunningMatch? match;
 
+    internal bool IsInMatch => match is not null;
+
     private void NetMatchRequest(int version, MatchType type, RequestID id)
     {
         if (version != Rules.ABVersion) Refuse(ErrorCode.ERROR_ABVERSION_NOT_MATCHED);

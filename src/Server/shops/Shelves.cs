@@ -114,6 +114,7 @@ public sealed class Shelves(World world, Player player, long now)
                 foreach (var item in Articles(row))
                 {
                     var (bought, _, end) = Offer(row, item);
+                    if (end <= now) continue;
                     stall.Items.Add(new QXShopItemGrid { ID = item.SerialNumber, Num = (int)Math.Max(0, item.Times - bought) });
                     stall.Refresh = end;
                 }
@@ -131,19 +132,25 @@ public sealed class Shelves(World world, Player player, long now)
         where !(RecordTexts.Date(row, row.StartDate) > today) && !(RecordTexts.Date(row, row.EndDate) <= today)
         select row;
 
-    /// <summary>What has nothing in it now, as shards between two star signs, is not on sale.</summary>
+    /// <summary>What has nothing in it now, as shards between two star signs, is not on sale, nor are shards whose card is made.</summary>
     private IEnumerable<ShopItem> Articles(ShopConfig row) =>
         from id in row.ShopItemID ?? []
         let item = ShopItem.Resolve(id.ID)
-        where item is not null && KSShopConfigDataCenter.GetShopItem(id.ID, Account).GetValueOrDefault(KSShopConfigDataCenter.PACKS) is { Count: > 0 }
+        where item is not null && KSShopConfigDataCenter.GetShopItem(id.ID, Account).GetValueOrDefault(KSShopConfigDataCenter.PACKS) is { Count: > 0 } packs
+            && !IsUsedUp(packs.GetValueOrDefault(KSShopConfigDataCenter.PACKS_MATERIAL))
         select item;
 
-    /// <summary>How an offer stands. When its time is over, its purchases start over. What a star sign brings ends with it.</summary>
+    /// <summary>Nobody makes a limited card twice.</summary>
+    private bool IsUsedUp(int material) =>
+        Item.Resolve(material) is { } item && CoreID.FromCombined(item.SynthesisTarget) is var card && KSLimitDataCenter.IsLimit(card)
+        && player.Cards.Any(held => held.Template == card.ID);
+
+    /// <summary>How an offer stands. Some time after its end it comes again, with all that can be bought. What a star sign brings ends with it.</summary>
     private (long Bought, long Start, long End) Offer(ShopConfig row, ShopItem item)
     {
         long? signEnd = row.Type == EShopType.Zodiac ? new DateTimeOffset(KSZodiacActivityDataCenter.GetZodiacData().EndDate, TimeSpan.Zero).ToUnixTimeSeconds() : null;
         var known = Read<long[]>(Account.ShopTimesInfo).GetValueOrDefault(item.TimesIndex);
-        if (known is [var bought, var start, var end] && start <= now && now < end && end == (signEnd ?? end)) return (bought, start, end);
+        if (known is [var bought, var start, var end] && start <= now && now < end + row.BannerContinue && end == (signEnd ?? end)) return (bought, start, end);
         return (0, Days.Today(now), signEnd ?? Days.Today(now) + Math.Max(Days.Length, row.BannerPeriod));
     }
 

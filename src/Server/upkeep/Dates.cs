@@ -24,6 +24,8 @@ internal static class Dates
     {
         foreach (var (field, longest) in OfAccount)
             PullBack(player.Account, field, now + longest());
+        var (asked, latest) = (KSGuildCenter.RequestTimes(player.Account), (int)now + Rules.GuildDonateRequestRefresh);
+        if (asked.Exists(time => time > latest)) player.Account.GuildDonateRequestLimit = string.Join(',', asked.Select(time => Math.Min(time, latest)));
         foreach (var chest in player.Held<ChestEntity>(player.Account.ChestList))
             PullBack(chest, nameof(chest.UnlockDate), now + (ChestConfig.Resolve(chest.Template)?.UnlockSecs ?? 0));
     }

@@ -3,7 +3,7 @@ using AutoGen;
 namespace Quorvex.Server;
 
 /// <summary>
-/// At the end of a season those at the top of the ladder fall, and get something for having been there. The first request after
+/// At the end of a season everybody gets the boxes of his arena, and those at the top of the ladder fall. The first request after
 /// it renews everybody at once, so that the places are those of one moment.
 /// </summary>
 internal static class Seasons
@@ -14,13 +14,13 @@ internal static class Seasons
         if (running.AsSpan().SequenceEqual(player.Account.CurrentSeason)) return;
         var place = 0;
         foreach (var other in world.Players.Where(IsBehind).OrderByDescending(other => other.Account.Trophy).ToList())
-            End(other.Account, ++place, falls: !world.Cast.Has(other.ID), running);
+            End(other.Account, ++place, isPerson: !world.Cast.Has(other.ID), running);
         if (player.Account.CurrentSeason is null or []) Begin(player.Account, running);
 
         bool IsBehind(Player other) => other.Account.CurrentSeason is [var last, ..] && !running.AsSpan().Contains(last);
     }
 
-    private static void End(Account account, int place, bool falls, CoreID[] running)
+    private static void End(Account account, int place, bool isPerson, CoreID[] running)
     {
         account.PreviousSeasonTrophy = account.Trophy;
         account.PreviousSeasonHighestTrophy = account.CurrentSeasonHighestTrophy;
@@ -28,9 +28,12 @@ internal static class Seasons
         account.BestSeasonTrophy = Math.Max(account.BestSeasonTrophy, account.Trophy);
         account.BestSeasonRank = account.BestSeasonRank == 0 ? place : Math.Min(account.BestSeasonRank, place);
         var arena = KSArenaConfigDataCenter.GetArena(account.Trophy);
-        var left = KSArenaConfigDataCenter.GetResetTrophy(account.Trophy);
-        if (falls && left != -1 && KSArenaConfigDataCenter.Arenas.FirstOrDefault(row => row.Arena == arena) is { } row)
-            (account.Trophy, account.SeasonReward, account.SeasonChooseReward) = (left, row.ChestID, row.ChooseChestID);
+        // The first arena has no boxes yet.
+        if (isPerson && arena > 0 && KSArenaConfigDataCenter.Arenas.FirstOrDefault(row => row.Arena == arena) is { } row)
+        {
+            (account.SeasonReward, account.SeasonChooseReward) = (row.ChestID, row.ChooseChestID);
+            if (row.ResetTrophy != -1) account.Trophy = row.ResetTrophy;
+        }
         Begin(account, running);
     }
 

@@ -75,7 +75,7 @@ public sealed class ChestTests
     }
 
     [Fact]
-    public void Every_chest_of_the_game_holds_as_many_cards_as_it_says()
+    public void Every_chest_of_the_game_holds_as_much_as_it_says()
     {
         using var store = new ClientStore();
         CoreObjectProxyManager.Instance.loadBinary(File.ReadAllBytes(ContentFolder.PathOf(ContentFolder.DataSheet)));
@@ -85,6 +85,8 @@ public sealed class ChestTests
                 var goods = ChestFiller.Fill(chest, new(seed), NoCards);
                 Assert.True(goods.All.Any(), $"{chest.ID} is empty");
                 Assert.True(goods.Cards.Sum(card => card[0]) == chest.Total, $"{chest.ID} has {goods.Cards.Sum(card => card[0])} cards, not {chest.Total}");
+                var materials = KSChestConfigDataCenter.GetChestConfig(chest.ID).Material;
+                Assert.True(goods.Materials.Count >= materials, $"{chest.ID} has {goods.Materials.Count} materials, not {materials}");
             }
         Assert.Empty(store.Errors);
     }

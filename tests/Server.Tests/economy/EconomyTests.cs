@@ -83,6 +83,7 @@ public sealed class EconomyTests
         ("a gift of the day", None, Buy(EShopType.ThreeGrid, 809), "241 0: Gold+50 ShopTimesInfo={\"1\":[0,1799971200,1800144000],\"2\":[1,1799971200,1800057600]}"),
         ("a chest on offer", None, Buy(EShopType.ChestOffer, 807), "228 0, 241 0: Diamond-5 Gold+20 ShopChestOffer={\"807\":true}"),
         ("is one", Edit(account => account.ShopChestOffer = """{"807":true}"""), Buy(EShopType.ChestOffer, 807), "241 608: "),
+        ("parts of a limited card that is made", At("2027-02-01 09:00:00") + Owns(Limited), Buy(EShopType.Banner1, 811), "241 600: "),
         ("cards get dearer", Shelf("""{"11":1}"""), Buy(EShopType.Card, 11, 3), "241 0: CardBackpack Gold-180 ShopCards={\"11\":4} +CardEntity Count+3 Lv+1 Template+11"),
         ("and run out", Shelf("""{"11":1}"""), Buy(EShopType.Card, 11, 4), "241 608: "),
         ("of those on the shelf", Shelf("""{"11":1}"""), Buy(EShopType.Card, 12), "241 603: "),
@@ -109,6 +110,7 @@ public sealed class EconomyTests
     private static Action<Till> At(string time) => _ => Till.SetTime(time);
     private static Action<Till> Edit(Action<Account> change) => till => change(till.Account);
     private static Action<Till> Has(int diamonds) => Edit(account => account.Diamond = diamonds);
+    private static Action<Till> Owns(int card) => till => new Rewards(till.World, till.Player).Give(new(Card.Category, card), 1);
     private static Action<Till> Crowns(int count) => Edit(account => account.ChestDailyCrownCount = count);
     private static Action<Till> Shelf(string cards) => Edit(account => account.ShopCards = cards);
     private static Action<Till> Watched => till => till.Player.Held<ChestEntity>(till.Account.ChestList).First().ADUnlockTimes = 1;

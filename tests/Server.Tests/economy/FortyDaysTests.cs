@@ -39,9 +39,23 @@ public sealed class FortyDaysTests
         Assert.Equal("gift 17, 250 trophies, 10 diamonds, ", days["01-31"]);
         Assert.Equal("gift 1, 150 trophies, 10 diamonds, Banner1", days["02-01"]);
         Assert.Equal("gift 4, 150 trophies, 10 diamonds, ", days["02-05"]);
-        Assert.Equal("gift 13, 150 trophies, 0 diamonds, ", days["02-14"]);
+        Assert.Equal("gift 13, 150 trophies, 0 diamonds, Banner1", days["02-14"]);
+        Assert.Equal("gift 14, 150 trophies, 0 diamonds, ", days["02-15"]);
         Assert.Equal((250, SmallSheet.Won + 2, 3),
             (till.Account.PreviousSeasonTrophy, till.Account.SeasonReward![0].ID, till.Account.SeasonChooseReward!.Length));
+    }
+
+    [Theory]
+    [InlineData(50, 50, 0)]
+    [InlineData(120, 120, SmallSheet.Won + 1)]
+    [InlineData(250, 150, SmallSheet.Won + 2)]
+    public void A_season_ends_with_the_box_of_the_arena(int trophies, int left, int box)
+    {
+        using var till = new Till();
+        till.Account.Trophy = trophies;
+        Till.SetTime("2027-02-01 09:00:00");
+        till.Ask(net => Up.NetGetChestInfo.Send(net));
+        Assert.Equal((left, box), (till.Account.Trophy, till.Account.SeasonReward is [var chest, ..] ? chest.ID : 0));
     }
 
     private static string SignIn(Till till, bool isNewbie) => till.Ask(net => Up.NetGetLoginReward.Send(net, isNewbie)).Split(':')[0];

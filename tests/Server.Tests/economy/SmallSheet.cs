@@ -15,7 +15,7 @@ internal static class SmallSheet
     [
         ("ArenaConfig", 510000000, [("Arena", 0), ("Resource", 10), ("Normal", Cards(Common, OtherCommon, Limited, Unborn)), ("Rare", Cards(Rare, OtherRare)),
             ("Epic", Cards(Epic)), ("Small", Items(Small))]),
-        ("ArenaConfig", 510000001, [("Arena", 1), ("Recommender", 20), ("Trophy", 100), ("Resource", 15), ("Legendary", Cards(Legend)), ("Large", Items(Large))]),
+        ("ArenaConfig", 510000001, [("Arena", 1), ("Recommender", 20), ("Trophy", 100), ("Resource", 15), ("Legendary", Cards(Legend)), ("Large", Items(Large)), ("ChestID", Chests(Won + 1))]),
         ("ArenaConfig", 510000002, [("Arena", 2), ("Trophy", 200), ("Resource", 20), ("ResetTrophy", 150), ("Normal", Cards(LaterCommon)),
             ("Legendary", Cards(LaterLegend)), ("ChestID", Chests(Won + 2)), ("ChooseChestID", Chests(Won, Won + 1, Won + 2))]),
         Card(Common, 1, ("MinEvolutionID", Ids("CardEvolution", [101])), ("SpecialAbilityID", OtherCommon), ("Material1ID", Items(Small)), ("Material1Number", 2)),
@@ -41,7 +41,7 @@ internal static class SmallSheet
 
         Stall(1, 1, [], 801), Stall(2, 2, [], 802), Stall(3, 3, [], 803), Stall(4, 4, []), Stall(5, 5, []), Stall(6, 6, [("Arena", 1)], 806),
         Stall(7, 7, [("Days", "ShopEpicChestAvailableDays")], 807), Stall(8, 8, [("BannerPeriod", 172800)], 808), Stall(9, 10, [("BannerPeriod", 86400)], 809),
-        Stall(10, 11, [], 810), Stall(11, 14, [("StartDate", "2027-02-01 00:00:00"), ("EndDate", "2027-02-03 00:00:00")], 811),
+        Stall(10, 11, [], 810), Stall(11, 14, [("StartDate", "2027-02-01 00:00:00"), ("EndDate", "2027-02-15 00:00:00"), ("BannerPeriod", 172800), ("BannerContinue", 950400)], 811),
         Article(801, 2, 60, """{"Resource":1000}"""),
         Article(802, 8, 1, """{"Stone":80}"""),
         Article(803, 4, 0, $$"""{"Chest":{{Won + 1}}}"""),
@@ -50,7 +50,7 @@ internal static class SmallSheet
         Article(808, 2, 10, """{"Resource":100}""", ("Times", 2), ("TimesIndex", 1)),
         Article(809, 7, 0, """{"Resource":50}""", ("Times", 1), ("TimesIndex", 2)),
         Article(810, 8, 5, """{"FirstSubscription":30}"""),
-        Article(811, 1, 100, """{"Material":[501,3]}""", ("Times", 1), ("TimesIndex", 3)),
+        Article(811, 1, 100, """{"Material":[502,3]}""", ("Times", 1), ("TimesIndex", 3)),
         Benefit(0, 1, 100), Benefit(1, 2, 5), Benefit(2, 3, 3600), Benefit(5, 5, 20), Benefit(6, 1, 10), Benefit(7, 2, 0),
 
         Gift(901, ("Resources", Money(140000001)), ("ResourcesCount", 100)),

@@ -1,5 +1,6 @@
 using System.Numerics;
 using AutoGen;
+using MatchType = Quorvex.MatchType;
 using static Quorvex.KSGuildChatCenter;
 
 namespace Server.Tests;
@@ -48,6 +49,34 @@ public sealed class GuildScreenTests(RunningServer server)
             Assert.True((Environment.CpuUsage.TotalTime - start).TotalSeconds < 5, good.Msg);
         }
         Assert.Null(complaints.First);
+    }
+
+    [Theory]
+    [InlineData(true, KSGlobalString.MAIL_GUILD_DISMISSED)]
+    [InlineData(false, KSGlobalString.MAIL_GUILD_REFUSED)]
+    public void Whoever_fights_meanwhile_reads_it_in_his_mail(bool isMember, int letter)
+    {
+        using var gamer = new Gamer(server);
+        using var mate = new GuildMate(server);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetGuildCreate.Send(net, 0, $"Busy {mate.ID}", "GF_1", "GB_1", "", EGuildAllowWay.ManualAllow, 0, Everywhere)));
+        gamer.Client.Succeed(QXClient.JoinGuild(mate.Guild!.SerialNumber));
+        var me = QXClient.Account!.ID;
+        if (isMember) Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net => Up.NetAllowJoinGuild.Send(net, 0, me, true)));
+        gamer.Play(MatchType.NormalGame);
+        Assert.Equal(ErrorCode.SUCCEED, mate.Ask(net =>
+        {
+            if (isMember) Up.NetGuildDrop.Send(net, 0, me);
+            else Up.NetAllowJoinGuild.Send(net, 0, me, false);
+        }));
+        gamer.Client.Hurry(static () =>
+        {
+            if (QXModuleManager.current is QXBattle { Sim.State: Quorvex.Battle.State.FINISH } over && !over.Turns.SyncActions) over.LeaveResult();
+            return QXModuleManager.current is not QXBattle;
+        });
+        gamer.EnterLobby();
+        var mail = QXClient.MailList(0, 1, false);
+        gamer.Client.Succeed(mail);
+        Assert.Equal($"{letter}", mail.data!.Contents.Single().Title);
     }
 
     /// <summary>He reads it at once, and nothing stays open that only members can use.</summary>

@@ -76,6 +76,20 @@ public sealed class GuildTests(RunningServer server)
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_silences_nobody()
+    {
+        var now = server.Time.Offset;
+        server.Time.Offset += TimeSpan.FromHours(2);
+        using var client = Client.InLobby(server);
+        Found(client, EGuildAllowWay.DenyAllow);
+        client.Succeed(QXClient.GuildChat(EGuildChatOperation.Say, "tomorrow"));
+        server.Time.Offset = now;
+        Later(client, 0, () => client.Wait(QXClient.GuildChat(EGuildChatOperation.Say, "today")) == ErrorCode.SUCCEED);
+        Assert.Equal(["tomorrow", "today"], Chat<CGuildChatMsg>(client).Select(static said => said.Msg));
+        Assert.All(Chat<CGuildChatBase>(client), static said => Assert.True(said.Date < Lookups.UtcNow.AddMinutes(1)));
+    }
+
+    [Fact]
     public void Members_give_each_other_cards()
     {
         using var client = Client.InLobby(server);
@@ -153,7 +167,7 @@ public sealed class GuildTests(RunningServer server)
             (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(stranger.ID, true)),
             (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(newcomer.ID, true)),
             (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.AllowJoinGuild(newcomer.ID, false)),
-            (ErrorCode.ERROR_GUILD_CARD_NOT_FOUND, () => QXClient.GuildDonate(stranger.ID, card.SerialNumber, 1)),
+            (ErrorCode.ERROR_UNAUTHORIZED, () => QXClient.GuildDonate(stranger.ID, card.SerialNumber, 1)),
             (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.GuildDonate(stranger.ID, card.SerialNumber, -1)),
             (ErrorCode.ERROR_INVALID_PARAMS, () => QXClient.GuildDonateRequest(stranger.CopyOf(card.Template))),
             (ErrorCode.ERROR_UNAUTHORIZED, () => QXClient.GuildMatchInviteJoin(stranger.ID)),
@@ -269,7 +283,7 @@ public sealed class GuildTests(RunningServer server)
         static UIGuildChest.ChestPhase Phase() => UIGuildChest.PhaseOf(Mine, QXClient.Account!.ID.ID, Lookups.UtcNow, TimeSpan.FromDays(1)).Phase;
     }
 
-    /// <summary>What has filled the chest of one guild does not fill that of the next. What waits for somebody never gets smaller.</summary>
+    /// <summary>What has filled the chest of one guild does not fill that of the next. One that still waits comes as a letter.</summary>
     [Fact]
     public void The_chest_is_for_those_who_stay()
     {
@@ -294,7 +308,10 @@ public sealed class GuildTests(RunningServer server)
         client.Succeed(QXClient.AllowJoinGuild(mate.ID, true));
         server.Time.Offset += TimeSpan.FromDays(3);
         client.Succeed(QXClient.QueryGuildInfo(Mine.SerialNumber));
-        Assert.Equal($$"""{"{{me}}":[12,3]}""", Mine.ChestRecord);
+        Assert.Equal($$"""{"{{me}}":[12,1]}""", Mine.ChestRecord);
+        var mail = QXClient.MailList(0, 1, false);
+        client.Succeed(mail);
+        Assert.Equal($"{KSGlobalString.MAIL_GUILD_CHEST}", mail.data!.Contents.Single().Title);
     }
 
     [Fact]

@@ -92,6 +92,8 @@ public sealed class MidnightTests(RunningServer server) : IDisposable
             Assert.All(Dailies, static task => Assert.Equal(Quorvex.Server.Days.Tomorrow(Lookups.UnixNow), task.Refresh));
         }
         client.Succeed(QXClient.AchievementReceiveReward(number));
+        // Today has a task of its own.
+        Assert.Single(Dailies, task => task is { HasReward: false, Done: false } && task.SerialNumber == number && task.Template != kind);
         server.Time.Offset += TimeSpan.FromDays(1);
         client.Succeed(QXClient.GetPlayerUpdateInfo());
         Assert.DoesNotContain(Dailies, static task => task.HasReward);

@@ -22,7 +22,7 @@ public sealed class TenDaysTests
         {
             client.Succeed(QXClient.GetPlayerUpdateInfo());
             var today = Tasks(EAchievementType.Daily).ToList();
-            Assert.All(today, static task => Assert.Equal((false, Quorvex.Server.Days.Tomorrow(Lookups.UnixNow)), (task.Done, task.Refresh)));
+            Assert.All(today, static task => Assert.Equal((false, Quorvex.Server.Days.Tomorrow(Lookups.UnixNow)), (task is { Done: true, HasReward: false }, task.Refresh)));
             dailies.Add(string.Join(' ', today.Select(static task => task.Template).Order()));
 
             Assert.Equal(ErrorCode.SUCCEED, client.Wait(QXClient.UnlockChest(0, EChestUnlockMode.DailyFreeOpen)));
