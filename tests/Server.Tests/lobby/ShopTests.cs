@@ -47,6 +47,39 @@ public sealed class ShopTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void A_small_stall_that_is_sold_out_says_so_in_place_of_its_goods()
+    {
+        foreach (var offer in QXClient.Shops.Single(static stall => stall.Type == EShopType.TwoGrid).Items.Cast<QXShopItemGrid>())
+        {
+            Assert.Contains(Articles(), article => article.ID == offer.ID);
+            offer.Num = 0;
+        }
+        UIShop.Instance!.Assign();
+        Assert.DoesNotContain(Articles(), static article => article.Shop == EShopType.TwoGrid);
+        Assert.Contains(Scene.Find("Sections/Pairs")!.GetAllBelow<Label>(), static label => label.Text == QXLocalization.Get(KSGlobalString.SHOP_ALL_SOLD));
+    }
+
+    [Fact]
+    public void An_offer_that_comes_after_a_pause_stands_on_its_own_decoration()
+    {
+        var offers = QXClient.Shops.FindAll(static stall => stall.Type is EShopType.Banner1 or EShopType.Banner2);
+        gamer.Client.Until(static () => IsOn("panels/offer.violet"));
+        QXClient.Shops.RemoveAll(offers.Contains);
+        UIShop.Instance!.Assign();
+        QXClient.Shops.Add(offers[1]);
+        UIShop.Instance.Assign();
+        gamer.Client.Until(static () => IsOn("panels/offer.teal"));
+
+        static bool IsOn(string panel) => Scene.Find("Offers")!.GetAllBelow<Image>().Exists(image => image.Sprite == Assets.Art.Sprite(panel));
+    }
+
+    [Theory]
+    [InlineData(EShopType.ArenaPack, 561060001, "", "DiamondThimble", "GoldPouch")]
+    [InlineData(EShopType.ThreeGrid, 561100001, "Diamond", "Gold")]
+    public void A_pack_shows_its_money_by_the_pictures_that_it_names(EShopType shop, int pack, params string[] icons) =>
+        Assert.Equal(icons, new ShopArticle(shop, new QXShopItemGrid { ID = pack }).Contents.Select(static part => part.Icon));
+
+    [Fact]
     public void Whoever_has_too_little_is_led_to_where_he_gets_it()
     {
         var cards = Articles().First(static article => article.Shop == EShopType.Card);

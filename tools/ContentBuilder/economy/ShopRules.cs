@@ -41,6 +41,9 @@ internal sealed class ShopRules(RowReader rows)
             };
             if (!isRight) rows.Mistake(item, nameof(item.Packs), $"the shop cannot read \"{pack.Name}\": {pack.Value.GetRawText()}");
         }
+        if (RecordTexts.Json(item, item.Icon)?.Member("X3") is { } triple
+            && !(References.TryNumber($"{triple}", out var text) && rows.Find<AutoGen.String>(text) is not null))
+            rows.Mistake(item, nameof(item.Icon), "\"X3\" is the number of a text");
     }
 
     /// <summary>A chest is told by that of arena 1; each arena where the stall is open needs its own.</summary>

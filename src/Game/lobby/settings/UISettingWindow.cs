@@ -4,12 +4,21 @@ namespace Quorvex.Game;
 [Window("SETTING_WINDOW")]
 public sealed class UISettingWindow : UIAnimatedWindow
 {
+    private const float SearchTime = 1;
+
     [Slot] private Toggle m_MusicOnToggle, m_MusicOffToggle, m_SoundOnToggle, m_SoundOffToggle, mFilterClanChatOnToggle, mFilterClanChatOffToggle;
     [Slot] private Toggle m_FastLoginOnToggle, m_FastLoginOffToggle;
     [Slot] private UiNode m_FastLoginGroup;
-    [Slot] private Button m_LanguageButton, m_SubscriptionButton, m_TransferAccountButton, m_FastLoginInfoButton;
-    [Slot] private Label m_LanguageText, m_TermsText, m_ReportText, m_IDText;
+    [Slot] private Button m_LanguageButton, m_SubscriptionStatusButton, m_SubsRestoreButton, m_TransferAccountButton, m_FastLoginInfoButton;
+    [Slot] private Label m_LanguageText, m_SubsStatusText, m_TermsText, m_RenewalText, m_ReportText, m_IDText;
     [Slot] private Button m_RenameButton, m_CodeButton;
+
+    /// <summary>A subscription can have ended since the last time.</summary>
+    public override void OnAssignForeground()
+    {
+        base.OnAssignForeground();
+        ShowSubscription();
+    }
 
     protected override void OnCreate()
     {
@@ -20,8 +29,15 @@ public sealed class UISettingWindow : UIAnimatedWindow
         if (Services.Games is not null)
             ShowQuickSignIn();
         m_LanguageText.Text = UILanguageWindow.NameOf(QXLocalization.Instance.Locale);
-        m_LanguageButton.Click.Add(static () => UILobby.Instance?.ShowLanguageWindow());
-        m_SubscriptionButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
+        m_LanguageButton.Click.Add(() =>
+        {
+            Close();
+            UILobby.Instance?.ShowLanguageWindow();
+        });
+        this.Follow(ShowSubscription);
+        m_SubscriptionStatusButton.Click.Add(static () => UILobby.Instance?.ShowSubscriptionStatusWindow());
+        m_SubsRestoreButton.Click.Add(() => StartTask(CoRestoreSubscription()));
+        m_RenewalText.LinkClick.Add(static _ => UILobby.Instance?.ShowRenewalDescWindow());
         var rules = KSGameConfigDataCenter.GConfig;
         m_TransferAccountButton.Node.Active = rules.AccountTransferEnable;
         m_TransferAccountButton.Click.Add(static () => UILobby.Instance?.ShowTransferAccountWindow());
@@ -34,6 +50,27 @@ public sealed class UISettingWindow : UIAnimatedWindow
 
         var suffix = QXModuleManager.Settings.VersionSuffix;
         m_IDText.Text = $"ID: {-(QXClient.Account?.ID.ID ?? 0)}   Ver: {Platform.Version}" + (suffix.Length > 0 ? $" ({suffix})" : "");
+    }
+
+    /// <summary>Whoever has none may have paid for one on another device.</summary>
+    private void ShowSubscription()
+    {
+        var isSubscribed = UISubscriptionStatusWindow.IsSubscribed;
+        m_SubsStatusText.Text = QXLocalization.Get(isSubscribed ? KSGlobalString.SUBSCRIPTION_RUNS : KSGlobalString.SUBSCRIPTION_NONE);
+        (m_SubscriptionStatusButton.Node.Active, m_SubsRestoreButton.Node.Active) = (isSubscribed, !isSubscribed);
+    }
+
+    private static IEnumerator CoRestoreSubscription()
+    {
+        if (UILobby.Instance is not { } lobby)
+            yield break;
+        yield return UIMessage.Note(KSGlobalString.SUBSCRIPTION_SEARCH, SearchTime);
+        if (KsIapHelper.CollectSubscription())
+            lobby.BuyNTDShop_Pending();
+        while (lobby.IsWorking)
+            yield return null;
+        if (!KsIapHelper.IsAnySubscriptionActive())
+            UIMessage.Tell(KSGlobalString.SUBSCRIPTION_NOT_FOUND);
     }
 
     /// <summary>Only where the platform has accounts of its own.</summary>

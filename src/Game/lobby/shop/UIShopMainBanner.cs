@@ -21,6 +21,7 @@ public sealed class UIShopMainBanner : Component
             .. QXClient.Shops.Where(static shop => shop is { Type: >= EShopType.Banner1 and <= EShopType.Banner20, Items.Count: > 0 })
                 .OrderBy(static shop => ShopConfig.Resolve(shop.ID)?.Order).Select(static shop => shop.Type),
         ];
+        Node.Active = banners.Count > 0; // first: stalls load their decorations
         while (stalls.Count < banners.Count)
             stalls.Add(m_StallPrefab.Instantiate(m_Pages.Node));
         for (var i = 0; i < stalls.Count; i++)
@@ -31,7 +32,6 @@ public sealed class UIShopMainBanner : Component
             stalls[i].ShopType = banners[i];
             stalls[i].Assign();
         }
-        Node.Active = banners.Count > 0;
         for (var i = 0; i < m_Marks.Node.Children.Count; i++)
             m_Marks.Node.Children[i].Active = i < banners.Count && banners.Count > 1;
     }

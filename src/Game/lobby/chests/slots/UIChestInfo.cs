@@ -5,8 +5,6 @@ namespace Quorvex.Game;
 /// <summary>What a chest holds at least.</summary>
 public sealed class UIChestInfo : Component
 {
-    private const int MostPromises = 2;
-
     [Slot] private Label _Class, _Gold, _Card;
     [Slot] private ChestPrefab _Image;
 
@@ -18,8 +16,8 @@ public sealed class UIChestInfo : Component
 
     public ChestConfig? Data { get; private set; }
 
-    /// <summary>Without them there is a line less.</summary>
-    public bool HasPromises => Array.Exists(m_Promises, static promise => promise.Active);
+    /// <summary>Two promises stand in a line.</summary>
+    public int PromiseLines => (m_Promises.Count(static promise => promise.Active) + 1) / 2;
 
     /// <param name="id">The kind of chest; what is no chest changes nothing.</param>
     public void Assign(CoreID id)
@@ -34,18 +32,12 @@ public sealed class UIChestInfo : Component
         _Gold.Text = chest.ResourceMax > chest.ResourceMin ? Text.Of($"{chest.ResourceMin:N0} - {chest.ResourceMax:N0}") : Text.Of($"{chest.ResourceMin:N0}");
         _Gold.Node.Parent!.Parent!.Active = chest.ResourceMax > 0;
         _Card.Text = $"x{chest.Total}";
-        ShowBest([chest.Material, chest.Rare, chest.Epic, chest.Legendary]);
-        UILobby.Instance?.ChestWindow?.PlayChestSound(Data.Type);
-    }
-
-    /// <summary>There is room for the two best of them.</summary>
-    private void ShowBest(ReadOnlySpan<int> counts)
-    {
-        var shown = 0;
-        for (var i = counts.Length - 1; i >= 0; i--)
+        ReadOnlySpan<int> counts = [chest.Material, chest.Rare, chest.Epic, chest.Legendary];
+        for (var i = 0; i < counts.Length; i++)
         {
             m_Counts[i].Text = $"{counts[i]}";
-            m_Promises[i].Active = counts[i] > 0 && shown++ < MostPromises;
+            m_Promises[i].Active = counts[i] > 0;
         }
+        UILobby.Instance?.ChestWindow?.PlayChestSound(Data.Type);
     }
 }

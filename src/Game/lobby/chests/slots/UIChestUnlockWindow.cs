@@ -17,7 +17,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
     [Slot] private Label _SpeedUpText, _Countdown, m_Length;
 
     // The video that shortens the wait.
-    [Slot] private Node m_Video;
+    [Slot] private Node m_Video, _goAdSpeedUpInfo, _goAdSpeedUpDone;
     [Slot] private Label m_TextAdSpeedUpInfo;
     [Slot] private Button m_BtnAdSpeedUp;
 
@@ -109,7 +109,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         _SpeedUpText.Text = KSGameTools.Price(target.NeedStone, QXClient.Account?.Diamond, "1");
         ShowVideo(target);
         ShowSubscription(target);
-        var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) - (_ChestInfo.HasPromises ? 0 : 1);
+        var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) + _ChestInfo.PromiseLines - 1;
         frame.Size = frame.Size with { Y = height + RowHeight * rows };
     }
 
@@ -125,8 +125,9 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         m_Video.Active = target is { ADUnlockNum: > 0, ADUnlockSecs: > 0 } && KSADManager.IsActive;
         m_TextAdSpeedUpInfo.Text = QXLocalization.Get(
             KSGlobalString.CHEST_VIDEO_SAVES, KSGameTools.TimeSpan2String(TimeSpan.FromSeconds(target.ADUnlockSecs)));
-        m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && target.ADUnlockTimes < target.ADUnlockNum &&
-            KSADManager.Instance?.IsAdAvailable() == true;
+        m_BtnAdSpeedUp.Interactable = target.LockState == ELockState.COOLDOWN && KSADManager.Instance?.IsAdAvailable() == true;
+        _goAdSpeedUpInfo.Active = target.ADUnlockTimes < target.ADUnlockNum;
+        _goAdSpeedUpDone.Active = !_goAdSpeedUpInfo.Active;
     }
 
     private void ShowSubscription(UIChestItem target)

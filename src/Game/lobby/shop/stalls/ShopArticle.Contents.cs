@@ -1,3 +1,4 @@
+using System.Text.Json;
 using AutoGen;
 using static Quorvex.KSShopConfigDataCenter;
 
@@ -34,6 +35,9 @@ public sealed partial class ShopArticle
             .Select(part => part.What.ID == KSGlobalDefine.RESOURCE_GOLD_ID ? part.Amount + " <sprite=0>" : part.Amount + " <sprite=1>")),
     };
 
+    /// <summary>Tells that it holds three times as much as others; mostly empty.</summary>
+    public string Triple => RecordTexts.TryNumber(OfIcon("X3"), out var text) ? QXLocalization.Get(text) : "";
+
     /// <summary>What a chest holds for certain, beside what all chests hold.</summary>
     public Part? Promise => Chest is { } chest && KSChestConfigDataCenter.GetChestExtends(chest.SerialNumber) is { } extends &&
         (extends.MustContent ?? extends.ChipContent ?? extends.MultipleContent ?? extends.ZodiacContent) is { Num: > 0 } content && content.ID != CoreID.Empty
@@ -48,12 +52,19 @@ public sealed partial class ShopArticle
 
     public void Show(GoodsPicture picture)
     {
-        // Other forms of this text give the rows of a pack their pictures.
         if (!IsCopy && ShopItem.Resolve(ID)?.Icon is [(>= 'A' and <= 'Z'), ..] icon)
             picture.Show(KSSpriteManager.GetSprite(icon));
         else if (Contents.Count > 0)
-            picture.Show(Contents[0].What);
+            Contents[0].Show(picture);
     }
+
+    /// <summary>The picture for the gold or the diamonds of a pack: it names them, or two articles that have such pictures.</summary>
+    private string IconOf(string pack) =>
+        ShopItem.Resolve(ID)?.Icon.Split(' ') is [var diamonds, var gold] && RecordTexts.TryNumber(pack == PACKS_STONE ? diamonds : gold, out var article)
+            ? ShopItem.Resolve(article)?.Icon ?? "" : OfIcon(pack);
+
+    private string OfIcon(string key) =>
+        ShopItem.Resolve(ID) is { } item && RecordTexts.Json(item, item.Icon)?.Member(key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : "";
 
     private (EShopCostType, int) ReadPack()
     {
@@ -64,7 +75,7 @@ public sealed partial class ShopArticle
             ? (Enum.Parse<EShopCostType>(kind), value) : (EShopCostType.None, 0);
     }
 
-    private static IEnumerable<Part> Read(Dictionary<string, int> packs)
+    private IEnumerable<Part> Read(Dictionary<string, int> packs)
     {
         if (packs.TryGetValue(PACKS_CHEST, out var chest))
             yield return new(new(ChestConfig.Category, chest), "x1");
@@ -76,10 +87,20 @@ public sealed partial class ShopArticle
         if (packs.TryGetValue(PACKS_MATERIAL, out var item))
             yield return new(new(Item.Category, item), count);
         if (packs.TryGetValue(PACKS_STONE, out var diamonds))
-            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID), Text.Of($"{diamonds:N0}"));
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_STONE_ID), Text.Of($"{diamonds:N0}"), IconOf(PACKS_STONE));
         if (packs.TryGetValue(PACKS_RESOURCE, out var gold))
-            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID), Text.Of($"{gold:N0}"));
+            yield return new(new(Resources.Category, KSGlobalDefine.RESOURCE_GOLD_ID), Text.Of($"{gold:N0}"), IconOf(PACKS_RESOURCE));
     }
 
-    public readonly record struct Part(CoreID What, string Amount);
+    /// <param name="What">A chest, a card, an item or a currency.</param>
+    /// <param name="Amount">How much of it.</param>
+    /// <param name="Icon">A sprite in place of its usual picture.</param>
+    public readonly record struct Part(CoreID What, string Amount, string Icon = "")
+    {
+        public void Show(GoodsPicture picture)
+        {
+            if (Icon.Length > 0) picture.Show(KSSpriteManager.GetSprite(Icon));
+            else picture.Show(What);
+        }
+    }
 }

@@ -7,13 +7,13 @@ public sealed class UIShopItem : Component, IPointerClick
 {
     [Slot] private GoodsPicture m_Picture;
     [Slot(Optional = true)] private Button? m_Buy;
-    [Slot(Optional = true)] private Label? m_Name, m_Amount, m_Note;
+    [Slot(Optional = true)] private Label? m_Name, m_Amount, m_Note, m_Triple;
 
     // How far the player has come with the card.
     [Slot(Optional = true)] private Image? m_Progress;
     [Slot(Optional = true)] private Label? m_Owned;
 
-    // A pack shows what is in it.
+    // A pack shows what is in it, in place of one amount.
     [Slot(Optional = true)] private Node[] m_Plates = [];
     [Slot(Optional = true)] private GoodsPicture[] m_Contents = [];
     [Slot(Optional = true)] private Label[] m_Counts = [];
@@ -31,11 +31,13 @@ public sealed class UIShopItem : Component, IPointerClick
         m_Name?.Text = article.Name;
         m_Name?.Node.Active = !title.StartsWith(article.Name, StringComparison.OrdinalIgnoreCase);
         article.Show(m_Picture);
-        m_Amount?.Text = article.Amount;
+        m_Amount?.Text = m_Plates.Length > 0 ? "" : article.Amount;
         var isSold = article.InStock < 1;
         m_Buy?.Interactable = !isSold;
         m_Buy?.Node.GetBelow<Label>()?.Text = isSold ? QXLocalization.Get(KSGlobalString.SHOP_GOT_ITEM_3) : article.PriceText(1);
         m_Note?.Text = NoteOf(article);
+        m_Triple?.Text = article.Triple;
+        m_Triple?.Node.Parent!.Active = article.Triple.Length > 0;
         ShowProgress(article);
         ShowContents(article);
     }
@@ -87,7 +89,7 @@ public sealed class UIShopItem : Component, IPointerClick
             m_Plates[i].Active = i < parts.Length;
             if (i >= parts.Length)
                 continue;
-            m_Contents[i].Show(parts[i].What);
+            parts[i].Show(m_Contents[i]);
             m_Counts[i].Text = parts[i].Amount;
         }
     }

@@ -25,6 +25,9 @@ public sealed class UIShopStall : Component
     [Slot] private Node m_Goods;
     [Slot] private UIShopItem m_ItemPrefab;
 
+    /// <summary>Stands in the place of the goods when none is left. Elsewhere they stay, each with its own mark.</summary>
+    [Slot(Optional = true)] private Node? m_SoldOut;
+
     /// <summary>So many of the goods are shown: the first ones that can still be bought.</summary>
     [Slot] private int m_Places = int.MaxValue;
 
@@ -66,6 +69,8 @@ public sealed class UIShopStall : Component
             if (i < articles.Count)
                 items[i].Assign(articles[i], static article => UIShop.Instance?.Ask(article), _Title.Text);
         }
+        m_SoldOut?.Active = articles.TrueForAll(static article => article.InStock < 1);
+        m_Goods.Active = m_SoldOut is not { Active: true };
     }
 
     public ShopArticle? Find(int id) => items.Find(item => item.Node.Active && item.Article?.ID == id)?.Article;
