@@ -30,6 +30,15 @@ public sealed class OnlineBattleTests(RunningServer server)
         Assert.Equal(hash, replay.Sim.Hash());
         replay.NotifyQuit();
         client.Until(() => UIWindowManager.TopWindow is UIReviewWindow { isShown: true } again && again != list);
+
+        // Whoever takes the device over meanwhile has not been there.
+        var name = $"{Guid.NewGuid()}";
+        UILobby.Instance!.Replay(AutoGen.GameRecord.Resolve(client.Account.GameRecordList![0].ID));
+        gamer.EnterBattle();
+        using var elsewhere = new Rival(server, name);
+        gamer.SignIn(name);
+        gamer.Rest();
+        Assert.Null(UIWindowManager.TopWindow);
     }
 
     [Fact]

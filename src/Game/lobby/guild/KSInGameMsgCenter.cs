@@ -94,8 +94,10 @@ public sealed class KSInGameMsgCenter : Component
         switch (news)
         {
             case CInGameMsgDonate: UILobby.Instance?.GuildDonateReceive(); break;
-            case CInGameMsgGuildMatch { Args: [var game, var mate, var name] } when RecordTexts.TryNumber(game, out var type) && RecordTexts.TryNumber(mate, out var account):
-                QXClient.MatchInviteInfo.Agree((EGameType)type, account, name);
+            // Who has come need not be told.
+            case CInGameMsgGuildMatch { Args: [var game, ..] args } when RecordTexts.TryNumber(game, out var type):
+                _ = RecordTexts.TryNumber(args.ElementAtOrDefault(1), out var account);
+                QXClient.MatchInviteInfo.Agree((EGameType)type, account, args.ElementAtOrDefault(2) ?? "");
                 break;
             case { Type: EInGameMsgType.AllowJoin } or CInGameMsgSystem { StringID: KSGlobalString.GUILD_TOLD_DISMISSED }: UILobby.Instance?.AllowJoinAck(); break;
         }

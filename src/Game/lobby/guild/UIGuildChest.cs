@@ -142,7 +142,7 @@ public sealed class UIGuildChest : Component
     {
         _GuildChestRoot.Active = phase != ChestPhase.None;
         (_ComingSoon.Active, _Start.Active, _End.Active) = (phase == ChestPhase.Coming, phase == ChestPhase.Running, phase == ChestPhase.Reward);
-        if (phase == ChestPhase.Coming)
+        if (phase is ChestPhase.None or ChestPhase.Coming)
             ChatSave = new();
         _CrownAdd.Node.Active = false;
         RefreshChestStep(guild, LevelsOf(guild));

@@ -13,6 +13,9 @@ public sealed class UIGuildSearch : Component
     [Slot] private TextInput _InputField;
     [Slot] private UIRowList m_List;
 
+    /// <summary>The guild whose member has asked for what is shown.</summary>
+    private CoreID asking;
+
     public void OnGUISearch()
     {
         var name = _InputField.Text;
@@ -38,10 +41,17 @@ public sealed class UIGuildSearch : Component
     protected override void OnActivated()
     {
         _InputField.Text = "";
-        m_TipText.Text = QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP);
-        // A member begins anew; what he saw before he joined was for others.
-        if (UIGuild.HasGuild) RefreshList(null);
-        else ShowHead(isHeading: true);
+        if (!UIGuild.HasGuild)
+        {
+            m_TipText.Text = QXLocalization.Get(KSGlobalString.GUILD_SEARCH_TIP);
+            ShowHead(isHeading: true);
+            asking = CoreID.Empty;
+        }
+        // A new member begins anew; what he saw before he joined was for others.
+        else if (asking != UIGuild.GuildID)
+        {
+            RefreshList(null);
+        }
         OnPageEnter();
     }
 
@@ -56,6 +66,7 @@ public sealed class UIGuildSearch : Component
     private void Show(int heading, List<KSGuildView> found)
     {
         m_TipText.Text = QXLocalization.Get(heading);
+        asking = UIGuild.GuildID;
         RefreshList(found);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class UILobby
 
     public bool SearchGuild(string name, Action<List<KSGuildView>> callBack) => DoWork(() => QXClient.SearchGuild(name), UIGuild.Refusal, found =>
     {
-        if (found.Count == 0) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
+        if (found.TrueForAll(static guild => guild.View.GuildID == UIGuild.GuildID.ID)) UIGuild.ErrorCode(ErrorCode.ERROR_GUILD_NOT_FOUND);
         else callBack(found);
     });
 

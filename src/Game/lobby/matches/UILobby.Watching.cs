@@ -39,12 +39,15 @@ public sealed partial class UILobby
         yield return GotoModule(QXModuleManager.Modules.BATTLE, new ReplayOrder(ask.data!));
     }
 
-    /// <summary>To the same page and list, and there to the same battle.</summary>
+    /// <summary>To the same page and list, and there to the same battle. Another player on this device has his own ways.</summary>
     private Func<UILobby, IEnumerator?> WayBack()
     {
+        var account = QXClient.Account?.ID;
         var (page, place, isAtFriends) = (CurrentPage.Name, Shown<UIReviewWindow>()?.Place, Shown<FriendWindow>() is not null);
         return lobby =>
         {
+            if (QXClient.Account?.ID != account)
+                return null;
             lobby.GotoPage(page);
             return place is not null ? Open<UIReviewWindow>(window => window.Show(place)) : isAtFriends ? Do_ShowFriends() : null;
         };

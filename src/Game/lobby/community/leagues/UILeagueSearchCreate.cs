@@ -8,10 +8,21 @@ public sealed class UILeagueSearchCreate : UILeagueTab
     [Slot] private UIRowList _LeagueListController;
     [Slot] private TextInput _InputField;
     [Slot] private Button m_SearchButton, _CreateBtn, _InfoButton;
-    [Slot] private Node m_EmptyObject, m_CreateFoot;
+    [Slot] private Node m_EmptyObject, m_OthersObject, m_CreateFoot;
     [Slot] private Label m_HeadText;
 
-    protected override void Refresh() => OnGUISearch();
+    /// <summary>Whoever has a league can join no other one. He sees those that he asks for.</summary>
+    protected override void Refresh()
+    {
+        if (QXClient.Account is not { LeagueID: < 0 })
+        {
+            OnGUISearch();
+            return;
+        }
+        StopTasks();
+        Show("", []);
+        (m_EmptyObject.Active, m_OthersObject.Active) = (false, true);
+    }
 
     protected override void OnCreate()
     {
@@ -39,8 +50,13 @@ public sealed class UILeagueSearchCreate : UILeagueTab
             Log.Write($"Failed on query league by keyword. EC({ask.error})");
             yield break;
         }
-        m_HeadText.Text = QXLocalization.Get(string.IsNullOrWhiteSpace(keyword) ? KSGlobalString.LEAGUE_OPEN_NOW : KSGlobalString.SEARCH_RESULTS);
-        _LeagueListController.Show(ask.data!, static (UILeagueView row, KSLeagueView league) => row.Assign(league));
-        m_EmptyObject.Active = ask.data!.Count == 0;
+        Show(QXLocalization.Get(string.IsNullOrWhiteSpace(keyword) ? KSGlobalString.LEAGUE_OPEN_NOW : KSGlobalString.SEARCH_RESULTS), ask.data!);
+        (m_EmptyObject.Active, m_OthersObject.Active) = (ask.data!.Count == 0, false);
+    }
+
+    private void Show(string heading, List<KSLeagueView> leagues)
+    {
+        m_HeadText.Text = heading;
+        _LeagueListController.Show(leagues, static (UILeagueView row, KSLeagueView league) => row.Assign(league));
     }
 }

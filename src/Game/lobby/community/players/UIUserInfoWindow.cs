@@ -102,6 +102,8 @@ public sealed class UIUserInfoWindow : UIAnimatedWindow
     private void ShowGuild(PlayerView view)
     {
         m_GuildInfoButton.Node.Active = view.GuildName.Length > 0;
+        // On the page of his own guild the player is there already.
+        m_GuildInfoButton.Enabled = !UIGuild.IsShow || view.BelongGuild is not [var guild, ..] || guild != UIGuild.GuildID;
         _GuildMark.Assign(view.GuildIconBackground, view.GuildIcon);
         m_GuildText.Text = QXLocalization.FixDynamic(view.GuildName);
         (m_GuildJobText.Text, m_GuildJobText.Color) = (KSGameTools.GuildIdentity2String(view.GuildIdentity), KSGameTools.GuildIdentity2Color(view.GuildIdentity));

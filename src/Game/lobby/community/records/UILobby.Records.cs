@@ -3,7 +3,7 @@ namespace Quorvex.Game;
 /// <summary>Battles of the past.</summary>
 public sealed partial class UILobby
 {
-    public void ShowReview() => DoWork(Open<UIReviewWindow>(static window => window.Show(GameRecordListType.User)));
+    public void ShowReview() => DoWork(Open<UIReviewWindow>(static window => window.Show(GameRecordListType.Global)));
 
     /// <summary>Shows one battle that the guild's chat tells of.</summary>
     public void ShowGuildGameRecordWindow(int matchID) => DoWork(Do_ShowGuildGameRecordWindow(matchID));

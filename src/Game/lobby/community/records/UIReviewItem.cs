@@ -39,7 +39,9 @@ public sealed class UIReviewItem : Component
         {
             var isOther = i / perSide;
             m_Players[i].Show(At(i), isOther == 0 ? m_FriendColor : m_OpponentColor);
-            m_Players[i].isVictory = isOver && (isOther == 0 ? lead > 0 : lead < 0);
+            var hasWon = isOver && (isOther == 0 ? lead > 0 : lead < 0);
+            m_Players[i].isVictory = hasWon;
+            m_Players[i].trophyPlusValue = hasWon && !isOwnList ? record.TrophyDiff : 0;
         }
         for (var i = 0; i < m_TeamRaces.Length; i++)
         {
@@ -86,7 +88,7 @@ public sealed class UIReviewItem : Component
     private void ShowFacts(AutoGen.GameRecord record)
     {
         var age = TimeSpan.FromSeconds(Math.Max(0, Lookups.UnixNow - record.StartTime));
-        m_TimeText.Text = QXLocalization.Get(KSGlobalString.TIME_FORMAT_AGO, KSGameTools.TimeSpan2String(age, single: true));
+        m_TimeText.Text = QXLocalization.Get(KSGlobalString.REVIEW_TIME, age.Days, age.Hours, age.Minutes);
         m_RecordIDText.Text = QXLocalization.Get(KSGlobalString.REVIEW_RECORDNUMBER, Math.Abs(record.SerialNumber));
         m_TypeImage.Sprite = KSSpriteManager.GetSprite($"GameType{record.GameType}");
         m_ShareButton.Node.Active = UIGuild.HasGuild && record.GameTime != 0 && age.TotalSeconds <= KSGameConfigDataCenter.GConfig.GameRecordKeepTime;

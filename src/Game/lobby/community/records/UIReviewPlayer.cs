@@ -7,7 +7,7 @@ public sealed class UIReviewPlayer : Component
 {
     [Slot] private Portrait m_Portrait;
     [Slot] private Image m_RaceImage;
-    [Slot] private Label m_NameText, m_GuildText, m_TrophyText;
+    [Slot] private Label m_NameText, m_GuildText, m_TrophyText, m_TrophyPlusText;
     [Slot] private UIGuildMark m_GuildIcon;
     [Slot] private UIDeckCard[] m_CardImages = [];
     [Slot] private Node m_VictoryStamp;
@@ -19,6 +19,16 @@ public sealed class UIReviewPlayer : Component
     private int m_AccountID;
 
     public bool isVictory { set => m_VictoryStamp.Active = value; }
+
+    /// <summary>What the battle has brought him; 0 is not shown.</summary>
+    public int trophyPlusValue
+    {
+        set
+        {
+            m_TrophyPlusText.Node.Active = value != 0;
+            m_TrophyPlusText.Text = $"+{value}";
+        }
+    }
 
     public void Show(QXNetPlayerData player, Color side)
     {

@@ -30,7 +30,7 @@ public sealed class UIAchievementItem : UITaskItem
         var experience = kind.getAttribute($"RewardExp{entity.Level}").ToInt32();
         _RewardExp.Text = experience > 0 ? QXLocalization.Get(KSGlobalString.DAILY_GOT_EXP, experience) : "";
         var isVisit = IsOpen && Preference is not null;
-        RewardButton.Node.Active |= isVisit;
+        RewardButton.Node.Active = RewardButton.Interactable |= isVisit;
         RewardButton.Node.GetBelow<Label>()?.Text = QXLocalization.Get(isVisit ? KSGlobalString.ACHIEVEMENT_GOTO : KSGlobalString.ACHIEVEMENT_GET);
     }
 

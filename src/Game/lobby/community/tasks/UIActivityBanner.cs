@@ -20,7 +20,6 @@ public sealed class UIActivityBanner : Component
         m_TimerText.Run(sign.EndDate, Initial, FormatTimer);
     }
 
-    /// <summary>On the last day every second counts.</summary>
-    internal static string FormatTimer(TimeSpan span) =>
-        span.Days > 0 ? KSGameTools.TimeSpan2String(span) : $"{span.Hours}:{span.Minutes:00}:{span.Seconds:00}";
+    private static string FormatTimer(TimeSpan span) =>
+        $"{(span.Days > 0 ? QXLocalization.Get(KSGlobalString.TIME_FORMAT6, span.Days) + " " : "")}{span.Hours}:{span.Minutes:00}:{span.Seconds:00}";
 }

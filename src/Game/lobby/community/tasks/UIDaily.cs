@@ -25,7 +25,8 @@ public sealed class UIDaily : UITaskTab
         for (var i = 0; i < m_Lanterns.Length; i++)
             m_Lanterns[i].Active = i < done;
         if (Entities is [{ } first, ..])
-            _CountDownLabel.Run(KSChestConfigDataCenter.ConvertTimestamp(first.Refresh), AskForNewDay);
+            _CountDownLabel.Run(KSChestConfigDataCenter.ConvertTimestamp(first.Refresh), AskForNewDay, static left =>
+                QXLocalization.Get(KSGlobalString.DAILY_DAILY_REFRESH, KSGameTools.TimeSpan2String(left)));
     }
 
     public void StopCountdown() => _CountDownLabel.Stop();

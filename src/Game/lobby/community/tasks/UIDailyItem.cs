@@ -16,7 +16,7 @@ public sealed class UIDailyItem : UITaskItem
         base.Fill(entity, kind);
         var extends = RewardChest == 0 ? null : KSChestConfigDataCenter.GetChestExtends(RewardChest);
         var pieces = (extends?.ChipContent ?? extends?.ZodiacContent)?.ID ?? CoreID.Empty;
-        _ZodiacChipImg.Node.Active = IsOpen && pieces != CoreID.Empty;
+        _ZodiacChipImg.Node.Active = pieces != CoreID.Empty;
         if (!_ZodiacChipImg.Node.Active)
             return;
         _ZodiacChipImg.Show(pieces);

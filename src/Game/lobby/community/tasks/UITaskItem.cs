@@ -48,7 +48,7 @@ public abstract class UITaskItem : Component
         _ExpValue.Text = Text.Of($"{value:N0}/{Target:N0}");
         _ChestImg.Sprite = ChestConfig.Resolve(RewardChest) is { } chest ? KSGameTools.Chest2Sprite(chest.Type) : null;
         m_ChestButton.Node.Active = !isFinished;
-        _RewardBtn.Node.Active = _ExpUpPS.Active = entity.HasReward;
+        _RewardBtn.Interactable = _ExpUpPS.Active = entity.HasReward;
         m_FinishedMark.Active = isFinished;
         m_Group.Alpha = isFinished ? FinishedAlpha : 1;
     }

@@ -82,6 +82,7 @@ public sealed class UICardBackPack : UIAnimatedWindow
         _SuperImg.Active = isEpicDay;
         _SuperTheEnds.Stop();
         if (isEpicDay)
-            _SuperTheEnds.Run(Lookups.UtcNow.Date.AddDays(1), () => _SuperImg.Active = false);
+            _SuperTheEnds.Run(Lookups.UtcNow.Date.AddDays(1), () => _SuperImg.Active = false, static left =>
+                QXLocalization.Get(KSGlobalString.SHOP_COUTNDOWN_1, KSGameTools.TimeSpan2String(left)));
     }
 }
