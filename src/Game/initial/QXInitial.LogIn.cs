@@ -93,7 +93,7 @@ public sealed partial class QXInitial
             yield return Login(match.error);
         }
         InitTraining();
-        QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY);
+        QXModuleManager.Instance?.LoadModuleOrTraining(QXModuleManager.Modules.LOBBY, new UILobby.Welcome());
     }
 
     private static IEnumerator? ShowWaiting() => UIMessage.Note(KSGlobalString.WAITING, WaitingTime);

@@ -12,7 +12,8 @@ public sealed class QuitQuestion : Component
     {
         // In a window Escape does what the X does, also from a field.
         var isBack = Keys.Back || (Keys.BackFrom?.Node.GetAbove<UIGenericWindow>() is { } window && window == UIWindowManager.TopWindow);
-        if (!isBack || KSADManager.IsShowing || UIMessage.Instance is not { } box)
+        // Nobody passes over the first lesson of the town.
+        if (!isBack || KSADManager.IsShowing || UILobby.Instance is { IsTraining: true } || UIMessage.Instance is not { } box)
             return;
         if (question is { IsOpen: true } || (box.isShown && QXModuleManager.current is not QXInitial))
             box.Dismiss();

@@ -75,7 +75,8 @@ public sealed class Gamer : IDisposable
     public void Tap(string path)
     {
         Client.Until(() => Client.Engine.Hindrance(path));
-        Client.Engine.Tap(path);
+        // What still moves must not slip away between press and release.
+        Client.AtOnce(() => Client.Engine.Tap(path));
     }
 
     /// <summary>Taps it twice at once, as impatient people do: what it does must happen once.</summary>

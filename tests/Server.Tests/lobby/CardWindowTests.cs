@@ -57,6 +57,34 @@ public sealed class CardWindowTests(RunningServer server)
         Assert.Equal(page.FindCard(StarLancer)!.entityData!.ID, CardDeck.Resolve(account.DeckList![0].ID)!.CardList![0]);
     }
 
+    [Fact]
+    public void Another_race_can_be_read_about_before_it_is_chosen()
+    {
+        using var gamer = new Gamer(server);
+        UILobby.Instance!.GotoPage(UICardPage.Instance!);
+        gamer.Client.Until(() => gamer.Client.Engine.Hindrance("Devil/button"));
+        gamer.Open<UICardInfoWindow>(() => gamer.Client.Engine.Tap("Devil/button"));
+        Assert.Equal((int)KSGlobalEnum.RACE_TYPE.HUMAN, UICardDeck.Instance!.selectedRace);
+        gamer.Tap("CardToolbar/Use");
+        gamer.Client.Until(static () => UICardDeck.Instance!.selectedRace == (int)KSGlobalEnum.RACE_TYPE.DEVIL);
+    }
+
+    [Fact]
+    public void A_plan_that_the_server_refuses_does_not_stay_open()
+    {
+        using var gamer = new Gamer(server, device: Errand.Equip(server, static account => account.Gold = 0));
+        var plan = new SynthRecipe(gamer.Client.Account);
+        Assert.True(plan.AddRequirement(Peg, KSItemDataCenter.GetHoldItem(Peg)!.Count + 1, addToRecipe: false));
+        gamer.Open<UIQuickSynthWindow>(() => UILobby.Instance!.ShowSynthesizeWindow(plan));
+        gamer.Tap("ui/Synthesize");
+        gamer.Client.Until(() =>
+        {
+            gamer.Agree();
+            return UIWindowManager.Count == 0;
+        });
+        Assert.True(plan.Validate());
+    }
+
     /// <summary>A player who has plenty of everything but pegs, and gets nothing more today.</summary>
     private string Equip()
     {

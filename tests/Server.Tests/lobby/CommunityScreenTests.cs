@@ -111,6 +111,19 @@ public sealed class CommunityScreenTests(RunningServer server)
     }
 
     [Fact]
+    public void The_best_battles_tell_what_their_winner_has_got()
+    {
+        using var gamer = new Gamer(server);
+        var row = gamer.Open<UIReviewWindow>(UILobby.Instance!.ShowReview).Node.GetAllBelow<UIReviewItem>(inactive: true).First(static row => row.PlayerCount == 2);
+        var players = new ByteWriter();
+        QXNetPlayerDataPack.Pack(players, new() { Players = [new() { Level = 1 }, new() { Level = 1 }] });
+        row.ResetContent(
+            new() { PlayerCount = 2, GameTime = 60, Team2Score = 1, TrophyDiff = 31, PlayerData = Convert.ToBase64String(players.Written) }, GameRecordListType.Brilliant);
+        Assert.Equal([[], ["+31"]], row.Node.GetAllBelow<UIReviewPlayer>(inactive: true).Select(static player => player.Node.GetAllBelow<Label>(inactive: true)
+            .Where(static label => label.Node.Active && label.Text.StartsWith('+')).Select(static label => label.Text)));
+    }
+
+    [Fact]
     public void A_replay_tells_what_the_account_has_lost()
     {
         using var gamer = new Gamer(server);

@@ -21,6 +21,10 @@ public sealed class FirstDayTests(RunningServer server)
         QXModuleManager.SavedTraining = new() { ModuleName = "TUTORIAL_LOBBY" };
         QXModuleManager.Instance!.LoadSavedTraining();
         gamer.Client.Until(() => UILobby.Instance is { IsTraining: true, ChestWindow.Chests: [{ LockState: UIChestItem.ELockState.FINISHED }, ..] });
+        gamer.Client.Hurry(static () => Scene.Find("WELCOME_WINDOW") is { IsActive: true });
+        gamer.Client.Engine.Key(Key.Back);
+        gamer.Rest();
+        Assert.True(Scene.Find("WELCOME_WINDOW")!.IsActive);
         gamer.Client.Hurry(() =>
         {
             if (!Tap("WELCOME_WINDOW")) Tap("School/Battle");

@@ -56,10 +56,24 @@ public sealed class TownTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void A_start_of_the_game_brings_the_gifts_of_the_day_at_once()
+    {
+        using var gamer = BeforeSeasonsEnd(battles: 1, isPupil: true);
+        var start = Clock.Real;
+        gamer.Client.Until(static () =>
+        {
+            (UIWindowManager.TopWindow as NewbieLoginRewardWindow)?.Close();
+            return UIWindowManager.TopWindow is MonthlyLoginRewardWindow;
+        });
+        Assert.InRange(Clock.Real - start, 0, 30);
+    }
+
+    [Fact]
     public void A_season_that_ends_brings_its_reward()
     {
         using var gamer = BeforeSeasonsEnd(battles: 1);
         gamer.TakeGifts();
+        Assert.Equal([9, 10], Scene.Find("Island")!.GetAllBelow<UIArenaPrefab>().Select(static sign => sign.Arena));
         server.Time.Offset += TimeSpan.FromMinutes(6);
         gamer.Client.Until(static () => QXClient.Account!.Trophy < 3650);
         UILobby.Instance!.Leisure.Enabled = true;
@@ -90,6 +104,23 @@ public sealed class TownTests(RunningServer server) : IDisposable
     }
 
     [Fact]
+    public void Settings_show_a_subscription_or_look_for_one_and_make_way_for_the_languages()
+    {
+        using var gamer = new Gamer(server);
+        var window = gamer.Open<UISettingWindow>(UILobby.Instance!.ShowSettingWindow);
+        Assert.Equal(["Restore"], Offers());
+        Quorvex.Server.Subscriptions.Extend(gamer.Client.Account, 30, (int)Lookups.UnixNow);
+        gamer.Rest();
+        Assert.Equal(["Subscription"], Offers());
+        gamer.Tap("Language");
+        gamer.Client.Until(static () => UIWindowManager.TopWindow is UILanguageWindow);
+        UIWindowManager.TopWindow!.Close();
+        Assert.Null(UIWindowManager.TopWindow);
+
+        IEnumerable<string> Offers() => window.Node.GetAllBelow<Button>().Select(static button => button.Node.Name).Where(static name => name is "Restore" or "Subscription");
+    }
+
+    [Fact]
     public void Nothing_is_shown_anew_while_nothing_happens()
     {
         using var gamer = new Gamer(server);
@@ -106,7 +137,7 @@ public sealed class TownTests(RunningServer server) : IDisposable
         Assert.Equal(before, CoreObjectProxyManager.Instance.Changes);
     }
 
-    private Gamer BeforeSeasonsEnd(int battles)
+    private Gamer BeforeSeasonsEnd(int battles, bool isPupil = false)
     {
         DateTime end = default;
         var device = Errand.Equip(server, account =>
@@ -117,6 +148,6 @@ public sealed class TownTests(RunningServer server) : IDisposable
             (account.CurrentSeason, end) = ([season.ID], RecordTexts.Date(season, season.EndDate)!.Value);
         });
         server.Now = end.AddMinutes(-5);
-        return new(server, device: device);
+        return new(server, device: device, isPupil: isPupil);
     }
 }

@@ -48,10 +48,10 @@ public sealed partial class QXModuleManager
     }
 
     /// <summary>Goes on with the tutorial until it is finished. Without a record of it there is none.</summary>
-    public void LoadModuleOrTraining(Modules mod)
+    public void LoadModuleOrTraining(Modules mod, object? order = null)
     {
         if (m_IsExerciseTraining || m_TrainingSettings is null or { Finished: true } || m_TrainingSavePoint is null)
-            LoadModule(mod);
+            LoadModule(mod, order);
         else
             LoadSavedTraining();
     }

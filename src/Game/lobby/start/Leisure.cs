@@ -19,6 +19,12 @@ public sealed class Leisure : Component
     private double busyAt;
     private bool hasCome;
 
+    /// <summary>The game has just started. Its gifts come at once, one after the other, until the player goes elsewhere.</summary>
+    public bool IsWelcome { get; set; }
+
+    /// <summary>The next gift follows another one: a tap that comes with it is not meant for the town.</summary>
+    public bool IsAmidGifts => IsWelcome && hasCome;
+
     /// <summary>A guide may begin.</summary>
     public bool IsThere => IsActive && IsInTown && Rested >= (hasCome ? LongRest : Rest);
 
@@ -29,9 +35,10 @@ public sealed class Leisure : Component
     public bool IsThereForMore => IsInTown ? Rested >= Rest : Rested >= LessonRest && IsAt(UICardPage.Instance);
 
     /// <summary>Ends when a gift may come. Until the next long rest it is the only one. The longest wait has the first turn.</summary>
-    public IEnumerator WaitForTurn()
+    /// <param name="isAwaited">The player knows of it, and it comes as soon as he is in the town.</param>
+    public IEnumerator WaitForTurn(bool isAwaited = false)
     {
-        while (!IsThere)
+        while (isAwaited || IsWelcome ? !IsActive || !IsInTown || IsBusy : !IsThere)
             yield return null;
         TakeTurn();
     }
@@ -54,6 +61,7 @@ public sealed class Leisure : Component
     {
         if (IsBusy)
             busyAt = Clock.Real;
+        IsWelcome &= IsInTown;
     }
 
     private static bool IsInTown => IsAt(UITownPage.Instance);

@@ -5,6 +5,9 @@ public sealed partial class UILobby
 {
     private const float WaitingTime = 3;
 
+    /// <summary>Opens the lobby to a player who has just started the game.</summary>
+    public sealed record Welcome;
+
     /// <summary>What is asked at each entrance, in this order. A question that has no sense now gives none.</summary>
     private static readonly (ClientErrors Request, Func<NetAsyncOperation?> Ask)[] Questions =
     [

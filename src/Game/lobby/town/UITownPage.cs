@@ -9,6 +9,9 @@ public sealed partial class UITownPage : Component
     [Slot] private Portrait m_Portrait;
     [Slot] private UIActivityBanner m_ActivityBanner;
 
+    /// <summary>Promises a chest for wins in a row.</summary>
+    [Slot] private Node m_ThreeWins;
+
     /// <summary>Tells of news once, when they have just come out.</summary>
     [Slot] private Node m_OnceNotice;
 
@@ -26,6 +29,7 @@ public sealed partial class UITownPage : Component
         ShowWay(account.Trophy);
         m_WinText.Text = QXLocalization.Get(KSGlobalString.TOWN_WIN, KSArenaConfigDataCenter.GetResource(account.Trophy));
         m_WinText.Node.Active = KSArenaConfigDataCenter.GetResource(account.Trophy) > 0;
+        m_ThreeWins.Active = account.Trophy >= KSGameConfigDataCenter.GConfig.StreakMinTrophy;
         var isOpen = account.Trophy >= KSGlobalDefine.GAME_ALLOW_2v2_TROPHIES;
         m_Match2v2Button.Node.Get<UIChroma>()?.chroma = isOpen;
         m_Match2v2Text.Text = (isOpen ? "" : "<sprite=lock> ") + QXLocalization.Get(KSGlobalString.TOWN_PAIRS);

@@ -12,7 +12,7 @@ public sealed class UIArenaItem : Component
     [Slot] private UiNode m_IconRect, m_ContentGrid;
     [Slot] private Label m_TitleText, m_ScoreText;
     [Slot] private UIArenaCard m_CardPrefab;
-    [Slot] private Node m_LockMark, m_NormalFrame;
+    [Slot] private Node m_LockMark, m_Chests;
     [Slot] private Button m_InfoButton, m_NormalButton, m_RaceButton;
 
     /// <summary>Height that each further row of cards takes.</summary>
@@ -39,8 +39,8 @@ public sealed class UIArenaItem : Component
                 m_CardPrefab.Instantiate(m_ContentGrid).Assign(record, isLock, config.Arena);
         var rows = Math.Max(1, (cards.Length + CardsInRow - 1) / CardsInRow);
         ((UiNode)Node).Size += new System.Numerics.Vector2(0, (rows - 1) * m_ContentHeight);
-        // The first arena has no chest of its own to win yet.
-        m_NormalFrame.Active = config.Arena > 0;
+        // The first arena has no boxes of its own for the end of a season.
+        m_Chests.Active = config.Arena > 0;
         if (config.ChestID is [var chest, ..] && AutoGen.ChestConfig.Resolve(chest.ID) is { } kind)
             m_NormalButton.Sprite = KSGameTools.Chest2Sprite(kind.Type);
     }

@@ -3,16 +3,21 @@ namespace Quorvex.Game;
 /// <summary>The sign of the player's arena, behind the town's island.</summary>
 public sealed class UITownEmblem : Component
 {
-    private int? shown;
+    /// <summary>Where the small sign of a season's arena stands, and how small it is.</summary>
+    [Slot] private System.Numerics.Vector3 m_SeasonIconOffset, m_SeasonIconSize;
+
+    private (int Trophies, bool IsSeason)? shown;
 
     protected override void OnFrame()
     {
-        if (QXClient.Account is not { Trophy: var trophies } || shown == trophies)
+        if (QXClient.Account is not { Trophy: var trophies, CurrentSeason: var season } || shown == (trophies, season is [_, ..]))
             return;
-        shown = trophies;
+        shown = (trophies, season is [_, ..]);
         if (KSArenaConfigDataCenter.Reached(trophies) is not { } arena)
             return;
-        var sign = KSArenaPrefabManager.Place(arena.Arena, Node);
+        // Between seasons nobody is in an arena that begins anew with each.
+        var sign = season is [_, ..] ? KSArenaPrefabManager.Place(arena, Node, m_SeasonIconOffset, m_SeasonIconSize)
+            : KSArenaPrefabManager.Place(KSArenaPrefabManager.IsOfSeasons(trophies) ? KSArenaConfigDataCenter.GetHighestArena() : arena.Arena, Node);
         // A new one is unveiled by the guide, when all greetings are over.
         if (UILobby.Instance is { IsTraining: false } && new GuideTriggerArenaChange().TestTriggered())
             sign?.Node.Active = false;

@@ -13,13 +13,10 @@ public sealed partial class UILobby
 
     public void ShowSynthesizeWindow(SynthRecipe recipe) => DoWork(Open<UIQuickSynthWindow>(window => window.Show(recipe)));
 
-    /// <summary>Makes all that a plan says.</summary>
+    /// <param name="recipe">All of it is made.</param>
+    /// <param name="onEnd">Called when it is made, and also when the server says no.</param>
     /// <returns>False when it cannot begin now.</returns>
-    public bool Synthesize(SynthRecipe recipe)
-    {
-        var order = recipe.ToEvent();
-        return DoWork(() => QXClient.Synthesis(order), ClientErrors.Synthesize);
-    }
+    public bool Synthesize(SynthRecipe recipe, Action? onEnd = null) => DoWork(Do_Synthesize(recipe.ToEvent(), onEnd));
 
     /// <summary>Makes so many of what an item becomes.</summary>
     /// <param name="source">The item.</param>
@@ -36,6 +33,12 @@ public sealed partial class UILobby
     {
         var held = UIItemInfoWindow.TryGetEntityID(item.ID) ?? CoreID.Empty;
         return DoWork(() => QXClient.Sale(new() { [held] = count }), ClientErrors.Sale, onSold);
+    }
+
+    private static IEnumerator Do_Synthesize(SynthEvent order, Action? onEnd)
+    {
+        yield return Request(() => QXClient.Synthesis(order), ClientErrors.Synthesize);
+        onEnd?.Invoke();
     }
 
     private static IEnumerator Do_Synthesize(AutoGen.Item source, int count, Action? onMade)

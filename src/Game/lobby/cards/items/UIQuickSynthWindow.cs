@@ -36,11 +36,11 @@ public sealed class UIQuickSynthWindow : UIAnimatedWindow
 
     protected override void OnCreate()
     {
-        m_SynthButton.Click.Add(() => UILobby.Instance?.Synthesize(m_Recipe!));
+        m_SynthButton.Click.Add(() => UILobby.Instance?.Synthesize(m_Recipe!, Close));
         this.Follow(CloseWhenOver);
     }
 
-    /// <summary>All of it was made, or the player has other things now than those it was planned with.</summary>
+    /// <summary>The player has other things now than those it was planned with.</summary>
     private void CloseWhenOver()
     {
         if (m_Recipe is { } recipe && !recipe.Validate())

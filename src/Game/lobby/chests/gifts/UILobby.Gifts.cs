@@ -38,9 +38,13 @@ public sealed partial class UILobby
     /// <summary>Newcomers are led to their first match before anything else; their calendars can wait.</summary>
     internal static bool ShowsCalendars => QXClient.Account is { BattleCount: > 0 };
 
-    /// <summary>Gifts come as long as there are any: at midnight, too. Each waits for its turn, and guides for theirs behind them.</summary>
+    /// <summary>
+    /// Gifts come as long as there are any: at midnight, too. Those of a start come at once; later ones wait for their turn, and guides for
+    /// theirs behind them.
+    /// </summary>
     private IEnumerator InitialPipe()
     {
+        Leisure.IsWelcome = Order is Welcome;
         ShowStreak();
         StartTask(Do_ShowADRewardWindow());
         m_Guide.Live()?.Run();
@@ -50,6 +54,7 @@ public sealed partial class UILobby
                 yield return Do_ShowLoginRewardWindow();
             yield return Do_ShowSeasonRewardWindow();
             yield return InitialStreakWins();
+            Leisure.IsWelcome = false;
             yield return new Seconds(GiftPause);
         }
     }
@@ -93,7 +98,7 @@ public sealed partial class UILobby
         }
         var (chest, rewards) = (QXClient.ChestResult, RewardList.Of(QXClient.ChestResult));
         UIADRewardWindow? shown = null;
-        yield return Give<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, rewards));
+        yield return Give<UIADRewardWindow>(window => (shown = window).ShowReward(result.PreviewAdRewards, rewards), isAwaited: true);
         if (shown is { ShowChestOpen: true })
             ShowOpenChestWindow(chest);
     }
@@ -114,13 +119,15 @@ public sealed partial class UILobby
     }
 
     /// <summary>Shows a gift when the player has time for it, and waits until it is taken.</summary>
-    private IEnumerator Give<T>(Action<T> show) where T : UIGenericWindow
+    private IEnumerator Give<T>(Action<T> show, bool isAwaited = false) where T : UIGenericWindow
     {
-        yield return Leisure.WaitForTurn();
+        var isNext = Leisure.IsAmidGifts;
+        yield return Leisure.WaitForTurn(isAwaited);
         yield return ShowUntilClosed<T>(window =>
         {
             show(window);
-            Leisure.Introduce();
+            if (!isNext || !Leisure.IsWelcome)
+                Leisure.Introduce();
         });
         while (IsRevealing)
             yield return null;

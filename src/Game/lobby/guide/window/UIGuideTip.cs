@@ -21,6 +21,9 @@ public sealed class UIGuideTip : Component
     /// <summary>Window pixels that it takes.</summary>
     public float Height => ((UiNode)Node).Size.Y * Canvas.PageScale;
 
+    /// <summary>Its bubble lies over a pixel of the window.</summary>
+    public bool IsAt(Vector2 pixel) => IsShown && ((UiNode)m_Text.Node.Parent!).WorldRect.Contains(pixel);
+
     /// <param name="room">The free part of the screen, in window pixels.</param>
     /// <param name="stands">The speaker stands on the foot of it; else only the bubble floats there.</param>
     /// <param name="stringID">The number of the text.</param>

@@ -54,7 +54,7 @@ public sealed class UIGuideWindow : UIGenericWindow, IPointerDown, IPointerClick
     /// <summary>A player who wants to fight need not learn now: the guide comes again at the next visit.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (UITownPage.Instance is not { } town || UILobby.Instance?.CurrentPage != town.Node || !town.IsBattleAt(pointer.Position))
+        if (UITownPage.Instance is not { } town || UILobby.Instance?.CurrentPage != town.Node || !town.IsBattleAt(pointer.Position) || m_Tip.IsAt(pointer.Position))
             return;
         UIGuideMachine.Instance?.Stop();
         town.StartBattle();
