@@ -109,6 +109,39 @@ public sealed class GameCardTests
     }
 
     [Fact]
+    public void Moving_house_takes_a_rider_for_part_of_what_carries_him()
+    {
+        var battle = new TestBattle(Game);
+        var colossus = battle.Spawn(Game.Card(103230100)!.CallID, 0, new(4, 5));
+        var lumen = battle.Spawn(Game.Card(103220100)!.CallID, 0, new(5, 5));
+        var weakest = battle.Spawn(Game.Card(100210400)!.CallID, 0, new(14, 5));
+        Cast<KSRaceSkill>(103300100, colossus.Position);
+        Assert.True(lumen.Companions.isPassenger);
+
+        var house = new FVector3(0, 0, 10);
+        Cast<KSCardSkill>(103430100, house);
+        Assert.All([colossus, weakest, lumen], unit => Assert.True(FVector3.DistanceXZ(unit.Position, house) < 2));
+
+        // Back on his own feet he is the sturdier of the two.
+        colossus.UnderAttack(null, int.MaxValue, forced: true);
+        house = new(0, 0, -10);
+        battle.Spawn(Game.Card(100230100)!.CallID, 0, new(4, 5));
+        Cast<KSCardSkill>(103430100, house);
+        Assert.True(FVector3.DistanceXZ(lumen.Position, house) < 2);
+
+        void Cast<T>(int id, FVector3 at)
+        {
+            battle.Run(32);
+            var card = new QXBattleData.Card(Game.Card(id)!, 1);
+            var skill = Game.Skill(card.Def.CallID)!;
+            KSSkill cast = typeof(T) == typeof(KSRaceSkill) ? new KSRaceSkill(battle.Sim, skill, new(0), card, 0) : new KSCardSkill(battle.Sim, skill, new(0), card);
+            cast.targetPos = at;
+            cast.Cast();
+            battle.Run(1);
+        }
+    }
+
+    [Fact]
     public void Nobody_stops_whoever_hides_in_smoke()
     {
         var battle = new TestBattle(Game);

@@ -25,6 +25,8 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     /// <summary>The slot selected here; in the hands it is selected once the action has run.</summary>
     public int Selected { get; private set; } = QXBattleCardSystem.INVALID_CARD_INDEX;
 
+    internal int? LastEmote { get; private set; }
+
     /// <summary>The cells closed to the selected card.</summary>
     public DeployZone Zone { get; } = new(sim, seat);
 
@@ -123,8 +125,11 @@ public sealed class PlayerControl(BattleSim sim, QXBattlePlayerID seat, bool loc
     }
 
     /// <param name="id">Index and class of the emote in one number.</param>
-    public void Emote(int id) =>
+    public void Emote(int id)
+    {
+        LastEmote = id;
         Sim.Outbox.Add(KSEmoteAction.Create(Seat, KSEmoteAction.IndexOfEmote(id), KSEmoteAction.KlassOfEmote(id)));
+    }
 
     /// <summary>Shows the partner where the card may go, once for each cell; without a cell it goes.</summary>
     public void Hint(int slot, Byte2? cell)

@@ -54,4 +54,21 @@ public sealed class ChoiceTests
         var played = battle.Watch(computer, 48).Select(seen => seen.Action).Single(action => action.ActionType != KSLSAction.SelectCard);
         Assert.Same(card, battle.Sim.Data.GetCardWithAction(0, played.CasterCard));
     }
+
+    [Fact]
+    public void Partners_share_their_goals_and_do_not_repeat_each_other()
+    {
+        var rules = ComputerBattle.Rules(
+            """{ "Condition1ID": 1, "Type1": 3, "Card1ID": 1 }""", """{ "1": { "ConditionType": 2, "Parameter2": 2, "Parameter3": 1 } }""");
+        var battle = new TestBattle(TestContent.BuildMatch(null, rules), players: 4);
+        PlayerControl[] controls = [.. Enumerable.Range(0, 4).Select(seat => new PlayerControl(battle.Sim, new(seat), localHuman: false))];
+        battle.Sim.Data.Goals[0] = 1;
+        foreach (var seat in (int[])[2, 0, 1, 3])
+        {
+            var computer = new QXNPCAI(controls, seat, seat ^ 1, new(0, 9) { DeckStrategy = [1] }, seed: 1);
+            for (var frame = 0; frame < 32; frame++)
+                computer.Work();
+        }
+        Assert.Equal([2], battle.Sent.Select(action => (int)action.PlayerID.Index));
+    }
 }

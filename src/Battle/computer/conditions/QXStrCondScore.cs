@@ -1,10 +1,7 @@
 namespace Quorvex.Battle;
 
-/// <summary>
-/// Compares goals. They are those of the seat seen from here or else of its rival: to a partner on the same side, the
-/// other side's count as its own.
-/// </summary>
+/// <summary>Compares the goals of a player's side.</summary>
 public sealed class QXStrCondScore(QXStrategy strategy, StrategyConditionDef def) : QXStrCondBasicCount(strategy, def)
 {
-    private protected override int Count => Players.TargetPlayerID == Sim.Data.MainID ? Sim.Data.MainGoal : Sim.Data.RivalGoal;
+    private protected override int Count => Sim.Data.Goals[Players.TargetPlayerID.Side];
 }
