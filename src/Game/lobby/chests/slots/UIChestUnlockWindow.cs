@@ -9,6 +9,9 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
 {
     private const float RowHeight = 122;
 
+    /// <summary>Lines of facts that the template has room for.</summary>
+    private const int UsualLines = 2;
+
     [Slot] private UIChestInfo _ChestInfo;
     [Slot] private UiNode _ChanceOfDummy;
 
@@ -109,7 +112,7 @@ public sealed class UIChestUnlockWindow : UIAnimatedWindow
         _SpeedUpText.Text = KSGameTools.Price(target.NeedStone, QXClient.Account?.Diamond, "1");
         ShowVideo(target);
         ShowSubscription(target);
-        var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) + _ChestInfo.PromiseLines - 1;
+        var rows = (m_Video.Active ? 1 : 0) + (_Subscription.Active ? 1 : 0) + _ChestInfo.Lines - UsualLines;
         frame.Size = frame.Size with { Y = height + RowHeight * rows };
     }
 
