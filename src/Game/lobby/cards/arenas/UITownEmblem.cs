@@ -10,13 +10,16 @@ public sealed class UITownEmblem : Component
 
     protected override void OnFrame()
     {
-        if (QXClient.Account is not { Trophy: var trophies, CurrentSeason: var season } || shown == (trophies, season is [_, ..]))
+        if (QXClient.Account is not { Trophy: var trophies } account)
             return;
-        shown = (trophies, season is [_, ..]);
+        var isSeason = account.CurrentSeason is [_, ..];
+        if (shown == (trophies, isSeason))
+            return;
+        shown = (trophies, isSeason);
         if (KSArenaConfigDataCenter.Reached(trophies) is not { } arena)
             return;
         // Between seasons nobody is in an arena that begins anew with each.
-        var sign = season is [_, ..] ? KSArenaPrefabManager.Place(arena, Node, m_SeasonIconOffset, m_SeasonIconSize)
+        var sign = isSeason ? KSArenaPrefabManager.Place(arena, Node, m_SeasonIconOffset, m_SeasonIconSize)
             : KSArenaPrefabManager.Place(KSArenaPrefabManager.IsOfSeasons(trophies) ? KSArenaConfigDataCenter.GetHighestArena() : arena.Arena, Node);
         // A new one is unveiled by the guide, when all greetings are over.
         if (UILobby.Instance is { IsTraining: false } && new GuideTriggerArenaChange().TestTriggered())
