@@ -57,17 +57,21 @@ public sealed class BundlePullTests : IDisposable
         Assert.False(AssetBundleLoader.TryReload());
     }
 
-    /// <summary>The game ended after the last byte, or another program wrote into the file.</summary>
+    /// <summary>The game ended in the middle or after the last byte, or another program wrote into the file.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_piece_to_which_the_server_has_no_rest_is_no_obstacle(int more)
+    [InlineData(-1, HttpStatusCode.BadRequest)]
+    [InlineData(0, HttpStatusCode.RequestedRangeNotSatisfiable)]
+    [InlineData(1, HttpStatusCode.RequestedRangeNotSatisfiable)]
+    public void A_piece_to_which_the_server_has_no_rest_is_no_obstacle(int more, HttpStatusCode answer)
     {
         server.Offer("one", "text");
         Assert.False(Pull().isError);
         var file = Directory.GetFiles(AssetBundleLoader.LoaderPath, "*.ab").Single();
-        File.WriteAllBytes(file + ".tmp", [.. File.ReadAllBytes(file), .. new byte[more]]);
+        var bytes = File.ReadAllBytes(file);
+        Array.Resize(ref bytes, bytes.Length + more);
+        File.WriteAllBytes(file + ".tmp", bytes);
         File.Delete(file);
+        server.NoRest = answer;
         Assert.False(Pull().isError);
         Assert.True(AssetBundleLoader.TryReload());
         Assert.Equal("text", AssetBundleLoader.LoadAsset<string>("one", "text"));
@@ -172,6 +176,9 @@ public sealed class BundlePullTests : IDisposable
         public string Damaged { get; set; } = "";
         public string Missing { get; set; } = "";
 
+        /// <summary>The answer to whoever asks for a rest; none sends it.</summary>
+        public HttpStatusCode? NoRest { get; set; }
+
         public void Offer(string name, string text) => Offer(name, ("text.txt", Encoding.UTF8.GetBytes(text)));
 
         public void Offer(string name, params (string Name, byte[] Bytes)[] files)
@@ -196,8 +203,8 @@ public sealed class BundlePullTests : IDisposable
                 (file, Damaged) = ([.. file], "");
                 file[^200] ^= 1;
             }
-            if (from > 0 && from >= file.Length)
-                return Task.FromResult(new HttpResponseMessage(HttpStatusCode.RequestedRangeNotSatisfiable) { Content = new StringContent("there is no more") });
+            if (from > 0 && NoRest is { } refusal)
+                return Task.FromResult(new HttpResponseMessage(refusal) { Content = new StringContent("there is no more") });
             HttpContent content = request.Method == HttpMethod.Get && name == Broken
                 ? new StreamContent(new BreakingStream(file[..Half])) : new ByteArrayContent(file[(int)from..]);
             if (from > 0)

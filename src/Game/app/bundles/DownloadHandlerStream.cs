@@ -6,23 +6,27 @@ namespace Quorvex.Game;
 /// </summary>
 internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
 {
-    private const int Whole = 200, Rest = 206, NoRest = 416;
+    private const int Whole = 200, Rest = 206;
 
     private readonly string path;
     private readonly long begun;
     private FileStream? file;
     private long received;
 
-    public DownloadHandlerStream(string address, string path, byte[] buffer) : base(buffer)
+    /// <param name="isAnew">What is there stays only until the whole file begins to come.</param>
+    public DownloadHandlerStream(string address, string path, byte[] buffer, bool isAnew) : base(buffer)
     {
         this.path = path;
-        begun = File.Exists(path) ? new FileInfo(path).Length : 0;
+        begun = !isAnew && File.Exists(path) ? new FileInfo(path).Length : 0;
         Request = new("GET", address) { Download = this };
         if (begun > 0)
             Request.Headers["Range"] = $"bytes={begun}-";
     }
 
     public HttpRequest Request { get; }
+
+    /// <summary>The server has answered, but not with the file or its rest.</summary>
+    public bool IsRefused => Request.Status != 0 && file is null;
 
     /// <summary>Bytes so far; while it stands still, nothing comes.</summary>
     public long Received => Interlocked.Read(ref received);
@@ -34,12 +38,11 @@ internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
             file = new(path, isRest ? FileMode.Append : FileMode.Create);
     }
 
-    /// <summary>A server without a rest to send may say so at length: whoever asked looks at what is here.</summary>
     public override bool ReceiveData(byte[] data, int length)
     {
         file?.Write(data, 0, length);
         Interlocked.Add(ref received, length);
-        return file is not null || Request.Status == NoRest;
+        return file is not null;
     }
 
     /// <summary>The manifest that names the file must not reach the disk before it.</summary>

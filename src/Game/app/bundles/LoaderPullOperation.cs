@@ -14,7 +14,7 @@ public sealed class LoaderPullOperation
     private readonly string url, manifest;
     private readonly KSCoroutineState task;
     private readonly byte[] buffer = new byte[BufferSize];
-    private bool isBroken;
+    private bool isBroken, isRefused;
 
     /// <param name="url">The folder of this platform's bundles, with a slash at its end.</param>
     /// <param name="manifestFilename">The bundle there that lists all others.</param>
@@ -97,29 +97,30 @@ public sealed class LoaderPullOperation
     }
 
     /// <summary>
-    /// The file gets its name only when it holds what the name says. A wrong one is loaded once anew; a piece is kept for the next
-    /// try.
+    /// The file gets its name only when it holds what the name says. A wrong one is loaded once anew, and so is one whose rest the
+    /// server does not send; any other piece is kept for the next try.
     /// </summary>
     private IEnumerator Fetch(AssetBundleManifest.Entry bundle, string file, Action<float> tell)
     {
         var unfinished = file + ".tmp";
         for (var tries = 0; tries < 2; tries++)
         {
-            yield return Load(url + bundle.Name, unfinished, tell);
-            if (isBroken)
+            yield return Load(url + bundle.Name, unfinished, tell, isAnew: tries > 0);
+            if (isBroken && !isRefused)
                 yield break;
             if (BundleHash.OfFile(unfinished) == bundle.Hash)
             {
                 File.Move(unfinished, file, overwrite: true);
                 yield break;
             }
-            File.Delete(unfinished);
+            if (!isRefused)
+                File.Delete(unfinished);
         }
     }
 
-    private IEnumerator Load(string address, string file, Action<float> tell)
+    private IEnumerator Load(string address, string file, Action<float> tell, bool isAnew = false)
     {
-        using var download = new DownloadHandlerStream(address, file, buffer);
+        using var download = new DownloadHandlerStream(address, file, buffer, isAnew);
         download.Request.Send();
         for (var (last, since) = (-1L, Clock.Real); !download.Request.IsDone && Clock.Real - since < Silence;)
         {
@@ -128,6 +129,7 @@ public sealed class LoaderPullOperation
             tell(download.Request.Progress);
             yield return null;
         }
+        isRefused = download.IsRefused;
         isBroken = !download.Request.IsDone || download.Request.Error is not null;
         if (isBroken)
             Log.Warning($"[QXLoader] {address}: {download.Request.Error ?? "nothing comes"}");
