@@ -51,7 +51,7 @@ public sealed class Tasks(World world, Player player)
     {
         var kind = Achievement.Resolve(task.Template)!;
         task.HasReward = false;
-        if (task.Done) Draw(task, task.Refresh, DailyKinds(Open), new Rewards(world, player).NewLuck());
+        if (task.Done && DailyKinds(Open) is { Count: > 0 } choice) Draw(task, task.Refresh, choice, new Rewards(world, player).NewLuck());
         else if (task.Level >= kind.Total) task.Done = true;
         else
         {
@@ -69,7 +69,8 @@ public sealed class Tasks(World world, Player player)
         var known = Open.ToList();
         foreach (var kind in CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>())
             if (kind.Type != EAchievementType.Daily && !known.Exists(task => task.Template == kind.SerialNumber)) Begin(Add(), kind, 0);
-        var dailies = known.Where(static task => task.Refresh > 0).ToLookup(static task => task.HasReward);
+        // A reward of a kind that the sheet does not know any more would keep its place for ever.
+        var dailies = known.Where(static task => task.Refresh > 0).ToLookup(task => Reward(task) is not null);
         var (kept, slots) = (dailies[true].ToList(), new Queue<AchievementEntity>(dailies[false]));
         // With a reward and done: of an earlier day.
         kept.ForEach(task => (task.Refresh, task.Done) = (Days.Tomorrow(now), true));
@@ -101,7 +102,8 @@ public sealed class Tasks(World world, Player player)
         Begin(task, kind, refresh);
         if (kind.Keyword != RandomDaily) return;
         var cards = player.Cards.Select(static held => Card.Resolve(held.Template)).OfType<Card>().ToList();
-        var (name, value) = luck.NextItem(Array.FindAll(Wishes, wish => cards.Exists(card => wish.Value == (wish.Kind == "CR" ? card.Rarity : card.Type))));
+        var known = Array.FindAll(Wishes, wish => cards.Exists(card => wish.Value == (wish.Kind == "CR" ? card.Rarity : card.Type)));
+        var (name, value) = luck.NextItem(known.Length > 0 ? known : Wishes);
         var wishes = RecordTexts.Json(player.Account, player.Account.AchievementRandom).Members().ToDictionary(static wish => wish.Name, static wish => (object)wish.Value);
         wishes[$"{kind.SerialNumber}"] = new object[] { 0, name, value };
         player.Account.AchievementRandom = JsonSerializer.Serialize(wishes);

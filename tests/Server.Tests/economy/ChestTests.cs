@@ -85,10 +85,14 @@ public sealed class ChestTests
                 var goods = ChestFiller.Fill(chest, new(seed), NoCards);
                 Assert.True(goods.All.Any(), $"{chest.ID} is empty");
                 Assert.True(goods.Cards.Sum(card => card[0]) == chest.Total, $"{chest.ID} has {goods.Cards.Sum(card => card[0])} cards, not {chest.Total}");
-                var materials = KSChestConfigDataCenter.GetChestConfig(chest.ID).Material;
-                Assert.True(goods.Materials.Count >= materials, $"{chest.ID} has {goods.Materials.Count} materials, not {materials}");
+                var told = KSChestConfigDataCenter.GetChestConfig(chest.ID);
+                int[] least = [told.ResourceMin, told.Material, told.Rare, told.Epic, told.Legendary, told.ChipNumMin];
+                int[] held = [goods.Gold, goods.Materials.Count, CardsOf(goods, 2), CardsOf(goods, 3), CardsOf(goods, 4), goods.Chips.Sum(static chip => chip[0])];
+                Assert.True(least.Zip(held).All(static pair => pair.First <= pair.Second), $"{chest.ID} has {string.Join(' ', held)}, not {string.Join(' ', least)}");
             }
         Assert.Empty(store.Errors);
+
+        static int CardsOf(Goods goods, int rarity) => goods.Cards.Where(card => AutoGen.Card.Resolve(card[1])!.Rarity == rarity).Sum(static card => card[0]);
     }
 
     /// <summary>Those of the tutorial, the free ones and his first victories, as they come.</summary>
