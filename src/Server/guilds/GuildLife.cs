@@ -104,7 +104,11 @@ internal sealed class GuildLife(World world)
         var mates = world.Guilds.Members(guild).Where(static member => member.IsSimulated).ToList();
         if (minute % MinutesBetweenFollowers == 0) Follow(guild, talk, mates.Count, minute);
         if (mates.Count == 0) return;
-        mates.ForEach(static mate => Donations.Refresh(mate.Account, Lookups.UnixNow));
+        foreach (var mate in mates)
+        {
+            Dates.PullBack(mate, Lookups.UnixNow);
+            Donations.Refresh(mate.Account, Lookups.UnixNow);
+        }
         // Members who are there come first, and among them the one whose turn it is.
         var turn = (int)(minute % mates.Count);
         List<Player> inTurn = [.. mates.Skip(turn), .. mates.Take(turn)];
