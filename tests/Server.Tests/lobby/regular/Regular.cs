@@ -160,8 +160,8 @@ internal sealed class Regular : IDisposable
         ScrollTo(node);
         if (!Engine.IsInReach(node)) return false;
         Story[^1] += $": {tapped}";
-        // A tab that is chosen has nothing more to do, and a field waits for letters.
-        (before, hasAsked) = (node.Get<Control>() is null or Toggle { IsOn: true } or TextInput ? null : Impression, false);
+        // A tab that is chosen has nothing more to do, a field waits for letters, and the hint that still stands may be told anew.
+        (before, hasAsked) = (node.Get<Control>() is null or Toggle { IsOn: true } or TextInput || Scene.Find("Hint") is not null ? null : Impression, false);
         Client.AtOnce(() => Client.Engine.Tap(node.WorldRect.Center));
         // On a busy machine a hint has come and gone when he looks again.
         if (before != Impression) before = null;
