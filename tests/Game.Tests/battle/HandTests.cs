@@ -276,6 +276,22 @@ public sealed class HandTests : IDisposable
     }
 
     [Theory]
+    [InlineData(300000010, 1)] // haste glows
+    [InlineData(300000080, 0)] // a meal flashed when it was eaten
+    public void A_foe_who_was_hidden_shows_only_what_lasts(int buff, int shown)
+    {
+        Start();
+        Drag(0, OwnHalf);
+        Wait(2);
+        var effects = Effects();
+        KSBattleEffect.Instance!.ResumeEffectAgent(buff, UnitView.Of(Own[0]));
+        Wait(0.05);
+        Assert.Equal(effects + shown, Effects());
+
+        static int Effects() => BattleSceneView.Instance!.Node.GetAllBelow<KSAutoDestoryEffect>().Count + KSBattleEffect.Instance!.Node.GetAllBelow<KSAutoDestoryEffect>().Count;
+    }
+
+    [Theory]
     [InlineData(0, "Your ambush is set")]
     [InlineData(1, "Your opponent set an ambush")]
     [InlineData(2, "{0} set an ambush")]

@@ -52,6 +52,13 @@ public sealed class KSBattleEffect : Component
             agent.CheckAndPlay(type, unit, pos);
     }
 
+    /// <summary>Shows what is left of an effect that began earlier.</summary>
+    public void ResumeEffectAgent(int id, Component? unit)
+    {
+        foreach (var agent in Of(id))
+            if (agent.Check(Cue.FIRST_DO, unit)) agent.Resume(unit);
+    }
+
     public void StopPlayEffectAgent(int id, Component? unit)
     {
         foreach (var agent in Of(id))

@@ -20,6 +20,8 @@ public abstract class KSChangeLookAgent : KSIPlayEffectAgent
                 Push(renderer);
     }
 
+    public override void Resume(Component? owner) => Play(owner, default);
+
     public override void Stop(Component? owner)
     {
         if (!wearers.Remove(owner?.Node.Id ?? 0)) return;

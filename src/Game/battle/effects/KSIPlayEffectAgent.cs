@@ -33,6 +33,9 @@ public abstract class KSIPlayEffectAgent : Component
 
     public abstract void Play(Component? owner, Vector3 pos);
 
+    /// <summary>Shows again what lasts, without its sound.</summary>
+    public virtual void Resume(Component? owner) { }
+
     /// <summary>Ends what lasts.</summary>
     public virtual void Stop(Component? owner) { }
 }

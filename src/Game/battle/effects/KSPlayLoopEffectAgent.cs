@@ -11,8 +11,10 @@ public sealed class KSPlayLoopEffectAgent : KSPlayEffectAgent
     {
         var key = KeyOf(owner);
         if (!m_LoopAudiosDic.ContainsKey(key) && PlayAudio(owner, pos) is { m_AudioSource.Loop: true } sound) m_LoopAudiosDic.Add(key, sound);
-        if (!m_LoopEffectsDic.ContainsKey(key) && Spawn(owner, pos) is { } copy && copy.Get<KSAutoDestoryEffect>()!.IsAnyLoop()) m_LoopEffectsDic.Add(key, copy);
+        Show(owner, pos);
     }
+
+    public override void Resume(Component? owner) => Show(owner, default)?.Destroy();
 
     /// <summary>What is to be seen fades.</summary>
     public override void Stop(Component? owner)
@@ -22,6 +24,15 @@ public sealed class KSPlayLoopEffectAgent : KSPlayEffectAgent
         if (!m_LoopEffectsDic.Remove(key, out var copy)) return;
         if (copy.GetAllBelow<Particles>() is { Count: > 0 } fading) fading.ForEach(static particles => particles.Stop());
         else copy.Destroy();
+    }
+
+    /// <returns>What ends by itself.</returns>
+    private Node? Show(Component? owner, Vector3 pos)
+    {
+        if (m_LoopEffectsDic.ContainsKey(KeyOf(owner)) || Spawn(owner, pos) is not { } copy) return null;
+        if (!copy.Get<KSAutoDestoryEffect>()!.IsAnyLoop()) return copy;
+        m_LoopEffectsDic.Add(KeyOf(owner), copy);
+        return null;
     }
 
     private static int KeyOf(Component? owner) => owner?.Node.Id ?? 0;

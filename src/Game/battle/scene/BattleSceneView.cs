@@ -130,9 +130,10 @@ public sealed class BattleSceneView : Component, IBattleView
         UnitView.Of(u)?.SetVisible(u.IsAIVisible);
         if (u.Side == u.Sim.Data.MainSide) return;
         // What glows on a hidden foe would give him away.
-        foreach (var buff in u.Buffs.buffList)
-            if (u.IsAIVisible) BuffCue(buff.Def.ID, u, Cue.FIRST_DO);
-            else KSBattleEffect.Instance?.StopPlayEffectAgent(buff.Def.ID, UnitView.Of(u));
+        if (u.IsAIVisible) ResumeBuffs(u);
+        else
+            foreach (var buff in u.Buffs.buffList)
+                KSBattleEffect.Instance?.StopPlayEffectAgent(buff.Def.ID, UnitView.Of(u));
     }
 
     /// <summary>What turns and hovers on it stands still, too.</summary>
@@ -172,7 +173,7 @@ public sealed class BattleSceneView : Component, IBattleView
 
     public void BuffCue(int buff, KSQuorvexAI u, Cue moment)
     {
-        if (u.IsAIVisible || u.Side == u.Sim.Data.MainSide)
+        if (IsGlowSeen(u))
             KSBattleEffect.Instance?.CheckPlayEffectAgent(buff, moment, UnitView.Of(u));
     }
 
@@ -204,6 +205,14 @@ public sealed class BattleSceneView : Component, IBattleView
 
     /// <summary>A core that walks.</summary>
     private static bool IsKing(UnitView view) => view.Unit is { } unit && IsCore(unit) && !LeavesRuin(unit);
+
+    private static bool IsGlowSeen(KSQuorvexAI unit) => unit.IsAIVisible || unit.Side == unit.Sim.Data.MainSide;
+
+    private static void ResumeBuffs(KSQuorvexAI unit)
+    {
+        foreach (var buff in unit.Buffs.buffList)
+            if (!buff.Dissolve) KSBattleEffect.Instance?.ResumeEffectAgent(buff.Def.ID, UnitView.Of(unit));
+    }
 
     /// <summary>Kings need little ground, or they would not fit over a bridge; their figures are far wider.</summary>
     private void KeepApart(UnitView king, float seconds)
@@ -237,8 +246,7 @@ public sealed class BattleSceneView : Component, IBattleView
                 if (logic is not KSCondLogic) view.Cue(logic, Cue.FIRST_DO);
         }
         if (unit.IsIn<KSDevilMoveLogic>()) BossMarker(unit, true);
-        foreach (var buff in unit.Buffs.buffList)
-            BuffCue(buff.Def.ID, unit, Cue.FIRST_DO);
+        if (IsGlowSeen(unit)) ResumeBuffs(unit);
         if (unit.Buffs.HasBuffWithType(KSQXBuff.BUFF_EFFECT.FROZEN)) Frozen(unit, true);
         view.SetVisible(unit.IsAIVisible);
     }
