@@ -41,10 +41,11 @@ public sealed class BattleNews(QXBattleHUD hud, BattleSim sim, QXBattleScoreBoar
     public void Ambush(int seat)
     {
         var player = new QXBattlePlayerID(seat);
-        var (kind, text) = player.Side != sim.Data.MainSide ? (QXBattleMessage.Animations.AmbushTop, KSGlobalString.BATTLE_OPPONENT_AMBUSH)
-            : (QXBattleMessage.Animations.AmbushBottom, player == sim.Data.MainID ? KSGlobalString.BATTLE_OUT_AMBUSH : KSGlobalString.BATTLE_PLAYER_AMBUSH);
-        if (sim.Data.IsWatch || sim.Data.IsReplay) text = KSGlobalString.BATTLE_PLAYER_AMBUSH;
-        hud.Message.ShowMessage(kind, QXLocalization.Get(text, NameOf(player)));
+        var isFoe = player.Side != sim.Data.MainSide;
+        var text = sim.Data.IsWatch || sim.Data.IsReplay ? KSGlobalString.BATTLE_PLAYER_AMBUSH
+            : isFoe ? KSGlobalString.BATTLE_OPPONENT_AMBUSH
+            : player == sim.Data.MainID ? KSGlobalString.BATTLE_OUT_AMBUSH : KSGlobalString.BATTLE_PLAYER_AMBUSH;
+        hud.Message.ShowMessage(isFoe ? QXBattleMessage.Animations.AmbushTop : QXBattleMessage.Animations.AmbushBottom, QXLocalization.Get(text, NameOf(player)));
     }
 
     /// <summary>
