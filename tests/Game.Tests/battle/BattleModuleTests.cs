@@ -67,6 +67,19 @@ public sealed class BattleModuleTests : IDisposable
     }
 
     [Fact]
+    public void Each_ember_of_a_rain_is_seen_where_it_bursts()
+    {
+        BattleTrial.Start(BattleOptions.Read(["--watch", "--seed", "3", "--decks", "208:208"])!);
+        engine.Until(() => QXBattle.Instance is { Hud.IsActive: true });
+        var bursts = new Bursts();
+        QXBattle.Instance!.Views.Add(bursts);
+        while (bursts.Misses.Count < 3 && QXBattle.Instance is { Sim.State: not State.FINISH })
+            engine.Step(1 / 32.0);
+        Assert.Equal(3, bursts.Misses.Count);
+        Assert.All(bursts.Misses, static miss => Assert.InRange(miss, 0, 3)); // it flies on while the picture is drawn
+    }
+
+    [Fact]
     public void What_a_battle_reports_lies_under_its_number_with_who_reported_it()
     {
         var log = new QXBattleLogger(new() { PlayMode = QXBattleData.Mode.Replay, MatchID = -123 });
@@ -75,5 +88,16 @@ public sealed class BattleModuleTests : IDisposable
         var lines = File.ReadAllLines(Path.Combine(Platform.DataFolder, "Log", "Replay@123.log"));
         Assert.Equal("odd", lines[0]);
         Assert.Contains(nameof(What_a_battle_reports_lies_under_its_number_with_who_reported_it), lines[1]);
+    }
+
+    /// <summary>How far from its end each projectile of a spell is seen when it arrives.</summary>
+    private sealed class Bursts : IBattleView
+    {
+        public List<float> Misses { get; } = [];
+
+        public void ProjectileArrived(KSProjectile p)
+        {
+            if (p is { StartAI: null, Tag: ProjectileView view }) Misses.Add(System.Numerics.Vector3.Distance(view.m_ProjectileModelCurPos, view.TargetPosition));
+        }
     }
 }

@@ -37,9 +37,7 @@ public sealed class ProjectileView : Component
         projectile.Tag = this;
         m_fSpeed = projectile.Def.Speed.ToFloat();
         m_Agents = [.. Node.GetAllBelow<KSIPlayEffectAgent>()];
-        // What follows the first one of a spell starts nowhere, so it is seen to come from the same place.
-        var start = projectile.StartAI is null ? projectile.Sim.Content.Stage.MagicStarts[projectile.Skill.ownerSide] : projectile.m_StartPos;
-        InitProjectilePresent(UnitView.Of(projectile.StartAI)?.ProjectPoint.WorldPosition ?? start.ToVector3());
+        InitProjectilePresent(UnitView.Of(projectile.StartAI)?.ProjectPoint.WorldPosition ?? StartOfSpell());
         foreach (var agent in m_Agents)
             agent.CheckAndPlay(Cue.FIRST_DO, this, TargetPosition);
     }
@@ -78,6 +76,18 @@ public sealed class ProjectileView : Component
         if (m_Streak is not null) (m_Streak.Node.WorldPosition, m_Streak.Target) = (m_ProjectileModelStartPos, end);
         m_Beam?.ShootBeamInDir(m_ProjectileModelStartPos, end);
         if (hasArrived && m_ProjectileModel is not null) m_ProjectileModel.Active = false;
+    }
+
+    /// <summary>
+    /// What follows the first one of a spell starts nowhere. It is seen to come from the same place, as much faster as its way
+    /// is longer.
+    /// </summary>
+    private Vector3 StartOfSpell()
+    {
+        var start = projectile.Sim.Content.Stage.MagicStarts[projectile.Skill.ownerSide].ToVector3();
+        var way = Vector3.Distance(projectile.m_StartPos.ToVector3(), TargetPosition);
+        if (way > 0) m_fSpeed *= Vector3.Distance(start, TargetPosition) / way;
+        return start;
     }
 
     private void InitProjectilePresent(Vector3 start)
