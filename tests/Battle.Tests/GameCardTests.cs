@@ -62,13 +62,14 @@ public sealed class GameCardTests
     [InlineData("Ashen King", 102000100)]
     [InlineData("Hex Mother", 102240100)]
     [InlineData("Storm Weaver", 103240100)]
+    [InlineData("Royal Lancer", 101240100)]
     public void Leaves_those_alone_whom_nobody_sees(string who, int card)
     {
         foreach (var isAlone in (bool[])[true, false])
         {
             var battle = new TestBattle(Game);
             battle.Spawn(Keep, 1, new(4, 26));
-            battle.Spawn(Game.Card(card)!.CallID, 0, new(4, 5));
+            var seeker = battle.Spawn(Game.Card(card)!.CallID, 0, new(4, 5));
             var hidden = battle.Spawn(Game.Card(100220100)!.CallID, 1, new(4, 10));
             var friend = isAlone ? null : battle.Spawn(Game.Card(100220100)!.CallID, 1, new(6, 10));
             hidden.Buffs.BindBUFF(Smoke, null, 1, FInt32.One);
@@ -78,6 +79,7 @@ public sealed class GameCardTests
                 friend?.Buffs.BindBUFF(Frozen, null, 1, FInt32.One);
                 battle.Run(1);
                 Assert.False(hidden.IsIn<KSPushBackLogic>(), $"{who} moves it");
+                Assert.False(isAlone && seeker.IsIn<KSPushBackLogic>(), $"{who} dashes at it");
             }
             Assert.Equal((who, hidden.HP.m_Maxmal), (who, hidden.HP.m_Current));
         }
