@@ -4,7 +4,7 @@ namespace Battle.Tests;
 public sealed class GameCardTests
 {
     private static readonly BattleContent Game = BattleContent.Load(ContentFolder.Path, BattleLog.None);
-    private const int Smoke = 300000130, Frozen = 300000330;
+    private const int Smoke = 300000130, Frozen = 300000330, Overture = 103300100;
     private static readonly int Keep = Game.Card(101000100)!.CallID;
 
     public static TheoryData<int> Troops => [.. Game.Cards.Values.Where(card => Game.Unit(card.CallID) is not null).Select(card => card.ID)];
@@ -104,8 +104,7 @@ public sealed class GameCardTests
         void PlayOverture()
         {
             battle.Run(32);
-            var overture = new QXBattleData.Card(Game.Card(103300100)!, 1);
-            new KSRaceSkill(battle.Sim, Game.Skill(overture.Def.CallID)!, new(0), overture, 0) { targetPos = colossus.Position }.Cast();
+            Cast(battle, Overture, 0, colossus.Position);
             battle.Run(32);
         }
     }
@@ -117,28 +116,24 @@ public sealed class GameCardTests
         var colossus = battle.Spawn(Game.Card(103230100)!.CallID, 0, new(4, 5));
         var lumen = battle.Spawn(Game.Card(103220100)!.CallID, 0, new(5, 5));
         var weakest = battle.Spawn(Game.Card(100210400)!.CallID, 0, new(14, 5));
-        Cast<KSRaceSkill>(103300100, colossus.Position);
+        Play(Overture, colossus.Position);
         Assert.True(lumen.Companions.isPassenger);
 
         var house = new FVector3(0, 0, 10);
-        Cast<KSCardSkill>(103430100, house);
+        Play(103430100, house);
         Assert.All([colossus, weakest, lumen], unit => Assert.True(FVector3.DistanceXZ(unit.Position, house) < 2));
 
         // Back on his own feet he is the sturdier of the two.
         colossus.UnderAttack(null, int.MaxValue, forced: true);
         house = new(0, 0, -10);
         battle.Spawn(Game.Card(100230100)!.CallID, 0, new(4, 5));
-        Cast<KSCardSkill>(103430100, house);
+        Play(103430100, house);
         Assert.True(FVector3.DistanceXZ(lumen.Position, house) < 2);
 
-        void Cast<T>(int id, FVector3 at)
+        void Play(int card, FVector3 at)
         {
             battle.Run(32);
-            var card = new QXBattleData.Card(Game.Card(id)!, 1);
-            var skill = Game.Skill(card.Def.CallID)!;
-            KSSkill cast = typeof(T) == typeof(KSRaceSkill) ? new KSRaceSkill(battle.Sim, skill, new(0), card, 0) : new KSCardSkill(battle.Sim, skill, new(0), card);
-            cast.targetPos = at;
-            cast.Cast();
+            Cast(battle, card, 0, at);
             battle.Run(1);
         }
     }
@@ -150,14 +145,21 @@ public sealed class GameCardTests
         battle.Spawn(Keep, 1, new(4, 26));
         var hidden = battle.Spawn(Game.Card(100220100)!.CallID, 0, new(4, 5));
         battle.Run(32);
-        Cast(102430100, seat: 0);
+        Cast(battle, 102430100, 0, hidden.Position);
         battle.Run(1);
-        Cast(100420100, seat: 1);
+        Cast(battle, 100420100, 1, hidden.Position);
         var start = hidden.Position;
         battle.Run(16);
         Assert.True(hidden.Position.z > start.z + FInt32.Quarter);
+    }
 
-        void Cast(int card, int seat) => new KSCardSkill(battle.Sim, Game.Skill(Game.Card(card)!.CallID)!, new(seat)) { targetPos = hidden.Position }.Cast();
+    private static void Cast(TestBattle battle, int id, int seat, FVector3 at)
+    {
+        var card = new QXBattleData.Card(Game.Card(id)!, 1);
+        var skill = Game.Skill(card.Def.CallID)!;
+        KSSkill cast = id == Overture ? new KSRaceSkill(battle.Sim, skill, new(seat), card, 0) : new KSCardSkill(battle.Sim, skill, new(seat), card);
+        cast.targetPos = at;
+        cast.Cast();
     }
 
     /// <summary>How far from its unit, and from everybody else, each skill was seen.</summary>

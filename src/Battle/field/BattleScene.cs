@@ -171,7 +171,7 @@ public sealed class BattleScene
     }
 
     private QXBattleData.Player? AllyOf(QXBattleData.Player player) =>
-        sim.Data.Is2v2 ? sim.Data.Players[player.PlayerID.Index ^ 2] : null;
+        sim.Data.Is2v2 ? sim.Data.Players[player.PlayerID.Partner.Index] : null;
 
     private CoreLayoutDef? LayoutOf(QXBattleData.Player player) =>
         player.RaceData is { } race ? sim.Content.CoreLayout(race.LocationID(AllyOf(player)?.Race)) : null;

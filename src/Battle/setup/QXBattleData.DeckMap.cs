@@ -57,7 +57,7 @@ public partial class QXBattleData
         if (player.RaceData is not { } race) return;
         player.RaceCard = Create(race.RaceSkill);
 
-        var ally = Is2v2 ? Players[player.PlayerID.Index ^ 2] : null;
+        var ally = Is2v2 ? Players[player.PlayerID.Partner.Index] : null;
         if (content.CoreLayout(race.LocationID(ally?.Race)) is not { Cores: var cores }) return; // told when the cores are placed
         var isDevilPair = player.Race == KSGlobalEnum.RACE_TYPE.DEVIL && ally?.Race == KSGlobalEnum.RACE_TYPE.DEVIL;
         var first = Create(cores[0].CardID);

@@ -16,6 +16,9 @@ public readonly struct QXBattlePlayerID(byte side, byte indexOfSide) : IEquatabl
     /// <summary>The seat facing this one.</summary>
     public QXBattlePlayerID Opponent => new((byte)(Side ^ 1), IndexOfSide);
 
+    /// <summary>The other seat of the side. In a match of two nobody sits there.</summary>
+    public QXBattlePlayerID Partner => new(Side, (byte)(IndexOfSide ^ 1));
+
     public static void Pack(ByteWriter writer, QXBattlePlayerID id) => writer.Byte(id.Index);
     public static QXBattlePlayerID Unpack(ref ByteReader reader) => new(reader.Byte());
 

@@ -25,8 +25,8 @@ internal sealed class DownloadHandlerStream : DownloadHandler, IDisposable
 
     public HttpRequest Request { get; }
 
-    /// <summary>The server has answered, but not with the file or its rest.</summary>
-    public bool IsRefused => Request.Status != 0 && file is null;
+    /// <summary>The server has answered, but with neither the rest of what is there nor the whole file.</summary>
+    public bool IsRestRefused => begun > 0 && Request.Status != 0 && file is null;
 
     /// <summary>Bytes so far; while it stands still, nothing comes.</summary>
     public long Received => Interlocked.Read(ref received);

@@ -14,7 +14,7 @@ public sealed class LoaderPullOperation
     private readonly string url, manifest;
     private readonly KSCoroutineState task;
     private readonly byte[] buffer = new byte[BufferSize];
-    private bool isBroken, isRefused;
+    private bool isBroken, isRestRefused;
 
     /// <param name="url">The folder of this platform's bundles, with a slash at its end.</param>
     /// <param name="manifestFilename">The bundle there that lists all others.</param>
@@ -106,14 +106,14 @@ public sealed class LoaderPullOperation
         for (var tries = 0; tries < 2; tries++)
         {
             yield return Load(url + bundle.Name, unfinished, tell, isAnew: tries > 0);
-            if (isBroken && !isRefused)
+            if (isBroken && !isRestRefused)
                 yield break;
             if (BundleHash.OfFile(unfinished) == bundle.Hash)
             {
                 File.Move(unfinished, file, overwrite: true);
                 yield break;
             }
-            if (!isRefused)
+            if (!isRestRefused)
                 File.Delete(unfinished);
         }
     }
@@ -129,7 +129,7 @@ public sealed class LoaderPullOperation
             tell(download.Request.Progress);
             yield return null;
         }
-        isRefused = download.IsRefused;
+        isRestRefused = download.IsRestRefused;
         isBroken = !download.Request.IsDone || download.Request.Error is not null;
         if (isBroken)
             Log.Warning($"[QXLoader] {address}: {download.Request.Error ?? "nothing comes"}");
