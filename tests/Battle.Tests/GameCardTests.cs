@@ -5,7 +5,7 @@ public sealed class GameCardTests
 {
     private static readonly BattleContent Game = BattleContent.Load(ContentFolder.Path, BattleLog.None);
     private const int Smoke = 300000130, Frozen = 300000330, Overture = 103300100;
-    private static readonly int Keep = Game.Card(101000100)!.CallID;
+    private static readonly int Keep = Game.Card(101000100)!.CallID, King = Game.Card(102000100)!.CallID;
 
     public static TheoryData<int> Troops => [.. Game.Cards.Values.Where(card => Game.Unit(card.CallID) is not null).Select(card => card.ID)];
     public static TheoryData<int> Gifts => [.. Game.Cards.Values.Where(card => card.SpecialSkillIDs.Any(id => id != 0)).Select(card => card.ID)];
@@ -136,6 +136,48 @@ public sealed class GameCardTests
             Cast(battle, card, 0, at);
             battle.Run(1);
         }
+    }
+
+    /// <summary>A bombard has all the time in the world on a bridge, as no core reaches so far.</summary>
+    [Fact]
+    public void Nobody_is_held_up_by_a_bombard_on_the_bridge()
+    {
+        foreach (var seat in (int[])[0, 1])
+            foreach (var card in (int[])[101210100, 100210400])
+            {
+                var battle = new TestBattle(Game);
+                battle.Spawn(Keep, seat ^ 1, new((byte)(seat == 0 ? 3 : 14), (byte)(seat == 0 ? 23 : 6)), 10);
+                var start = new Byte2((byte)(seat == 0 ? 7 : 10), (byte)(seat == 0 ? 9 : 20));
+                var bombard = battle.Spawn(Game.Card(101230100)!.CallID, seat, start);
+                battle.Run(32 * 10);
+                Assert.True(FInt32.Abs(bombard.Position.z) < FInt32.One, $"it stands at {bombard.Position}");
+
+                var next = battle.Spawn(Game.Card(card)!.CallID, seat, start);
+                battle.Run(32 * 9);
+                var crossed = seat == 0 ? next.Position.z : -next.Position.z;
+                Assert.True(crossed > FInt32.One, $"{card} of side {seat} waits at {next.Position}");
+            }
+    }
+
+    /// <summary>A king rests where his player sent him. Sent to a bridge he leaves the other half of it to his troops.</summary>
+    [Fact]
+    public void Troops_find_their_way_around_a_king_on_the_bridge()
+    {
+        foreach (var seat in (int[])[0, 1])
+            foreach (var row in (int[])[12, 13, 14])
+                foreach (var column in (int[])[1, 3, 4, 7])
+                    foreach (var card in (int[])[102210100, 100210200, 100210400])
+                    {
+                        var battle = new TestBattle(Game);
+                        battle.Spawn(Keep, seat ^ 1, Seen(3, 24), 10);
+                        var king = battle.Spawn(King, seat, Seen(3, row));
+                        var troop = battle.Spawn(Game.Card(card)!.CallID, seat, Seen(column, 7));
+                        battle.Run(32 * 15);
+                        var crossed = seat == 0 ? troop.Position.z : -troop.Position.z;
+                        Assert.True(crossed > FInt32.One, $"{card} of side {seat} waits at {troop.Position} for the king at {king.Position}");
+
+                        Byte2 Seen(int x, int y) => seat == 0 ? new((byte)x, (byte)y) : new((byte)(17 - x), (byte)(29 - y));
+                    }
     }
 
     [Fact]

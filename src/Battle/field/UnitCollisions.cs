@@ -83,7 +83,7 @@ internal sealed class UnitCollisions
         if (Overlap(heavy, light, out var direction, out var overlap)) light.Position -= direction * overlap;
     }
 
-    /// <param name="direction">From the second to the first, and a little sideways, so that two who meet walk around each other.</param>
+    /// <param name="direction">From the second to the first, and sideways, so that two who meet walk around each other.</param>
     private bool Overlap(in Body a, in Body b, out FVector3 direction, out FInt32 overlap)
     {
         (direction, overlap) = (default, default);
