@@ -1,3 +1,5 @@
+using Quorvex.Battle.Lab;
+
 namespace Battle.Tests;
 
 /// <summary>The game's own cards, whatever their figures are today.</summary>
@@ -193,6 +195,26 @@ public sealed class GameCardTests
         var start = hidden.Position;
         battle.Run(16);
         Assert.True(hidden.Position.z > start.z + FInt32.Quarter);
+    }
+
+    /// <summary>Two allies have their cores on one half: none stands in another's, and a troop from behind gets past them all.</summary>
+    [Fact]
+    public void Allies_leave_room_between_their_cores()
+    {
+        KSGlobalEnum.RACE_TYPE[] races = [KSGlobalEnum.RACE_TYPE.HUMAN, KSGlobalEnum.RACE_TYPE.DEVIL, KSGlobalEnum.RACE_TYPE.FUSION];
+        foreach (var (first, second) in races.SelectMany(race => races, (race, other) => (race, other)))
+            for (byte column = 2; column < 16; column++)
+            {
+                var sim = Replay.Prepare(Game, Matches.SetUp(1, QXBattlePlayerID.MaxPlayers, first, first, second, second), BattleLog.None);
+                sim.PlaceCores();
+                Assert.All(sim.Units.OnField, core => Assert.Equal(core.Def.Template.Grid is null, core.Cells is null));
+
+                KSQuorvexAI? squire = null;
+                sim.Scene.UnitSummon(new(0), Game.Card(101210100)!.CallID, 1, 1, new(column, 5), 1, FInt32.Zero, made => squire = made);
+                for (var frame = 0; frame < 32 * 9; frame++)
+                    sim.Step();
+                Assert.True(squire!.Position.z > -5, $"{first} and {second}, column {column}: it stays at {squire.Position}");
+            }
     }
 
     private static void Cast(TestBattle battle, int id, int seat, FVector3 at)
