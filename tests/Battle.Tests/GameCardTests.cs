@@ -183,6 +183,25 @@ public sealed class GameCardTests
     }
 
     [Fact]
+    public void Two_medics_mend_twice_as_much_as_one()
+    {
+        int[] mended = [Mended(1), Mended(2)];
+        Assert.True(mended[0] > 0);
+        Assert.Equal(2 * mended[0], mended[1]);
+
+        static int Mended(int medics)
+        {
+            var battle = new TestBattle(Game);
+            var patient = battle.Spawn(Game.Card(100230100)!.CallID, 0, new(9, 5));
+            for (var i = 0; i < medics; i++)
+                battle.Spawn(Game.Card(101220100)!.CallID, 0, new((byte)(8 + (2 * i)), 5));
+            patient.UnderAttack(null, patient.HP.m_Current - 1, forced: true);
+            battle.Run(32 * 4);
+            return patient.HP.m_Current - 1;
+        }
+    }
+
+    [Fact]
     public void Nobody_stops_whoever_hides_in_smoke()
     {
         var battle = new TestBattle(Game);
