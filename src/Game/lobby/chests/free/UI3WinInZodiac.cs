@@ -9,6 +9,9 @@ public sealed class UI3WinInZodiac : Component
 
     [Slot] private UIActivate _Activate;
 
+    /// <summary>Those of the sign that shines now.</summary>
+    [Slot] private Image m_Shards;
+
     public void OnGUIShowInfo() => UILobby.Instance?.ShowGenericInfoWindow(
         KSGlobalString.THREE_WINS_TITLE,
         KSChestExtendsActivityDataCenter.InDate(StarSign) ? KSGlobalString.THREE_WINS_STAR_SIGN : KSGlobalString.THREE_WINS,
@@ -22,7 +25,10 @@ public sealed class UI3WinInZodiac : Component
 
     private void Refresh()
     {
-        _Activate.invert = !KSChestExtendsActivityDataCenter.InDate(StarSign);
+        var hasShards = KSChestExtendsActivityDataCenter.InDate(StarSign);
+        _Activate.invert = !hasShards;
         _Activate.Execute();
+        if (hasShards)
+            m_Shards.Sprite = KSSpriteManager.GetSprite(KSZodiacActivityDataCenter.GetZodiacData().TimerTexture);
     }
 }
