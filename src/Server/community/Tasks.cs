@@ -10,7 +10,7 @@ namespace Quorvex.Server;
 public sealed class Tasks(World world, Player player)
 {
     private const int Dailies = 5;
-    private const string RandomDaily = "RandomDaily", Drawn = "?";
+    private const string RandomDaily = "RandomDaily", Drawn = "?", Upgrade = "upgrade";
 
     /// <summary>What a random task of the day may ask for, if the player has any: cards by rarity or by type.</summary>
     private static readonly (string Kind, int Value)[] Wishes = [("CR", 1), ("CR", 2), ("CR", 3), ("CT", 1), ("CT", 2), ("CT", 4)];
@@ -81,9 +81,13 @@ public sealed class Tasks(World world, Player player)
     }
 
     /// <summary>What can be asked for today beside these tasks.</summary>
-    private static List<Achievement> DailyKinds(IEnumerable<AchievementEntity> others) =>
+    private List<Achievement> DailyKinds(IEnumerable<AchievementEntity> others) =>
         [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>()
-            .Where(kind => kind.Type == EAchievementType.Daily && !others.Any(task => task.Template == kind.SerialNumber))];
+            .Where(kind => kind.Type == EAchievementType.Daily && !others.Any(task => task.Template == kind.SerialNumber) && (kind.Condition != Upgrade || HasCardToUpgrade))];
+
+    /// <summary>Not all of his cards are at their highest level.</summary>
+    private bool HasCardToUpgrade => player.Cards.Any(static held =>
+        Card.Resolve(held.Template) is { } card && !KSLimitDataCenter.IsLimit(card.ID) && card.LookupNextNum(held.Lv) is not null);
 
     private AchievementEntity Add()
     {

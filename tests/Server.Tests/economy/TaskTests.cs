@@ -33,4 +33,21 @@ public sealed class TaskTests
         tasks.StartDay(Till.Now + (2 * Days.Length));
         Assert.All(known, static task => Assert.False(task.Done));
     }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(3, 1)]
+    public void Nobody_is_asked_to_improve_cards_that_are_at_their_highest_level(int level, int expected)
+    {
+        using var store = new ClientStore([.. SmallSheet.Records, .. new[] { "win", "upgrade" }.Select(static (deed, number) => ("Achievement", number + 1,
+            new (string, CoreValue)[] { ("Type", (int)EAchievementType.Daily), ("Condition", deed), ("Total", 1), ("Level1", 1) }))]);
+        ClientStore.SetTime(Till.Start);
+        using var storage = new Storage(":memory:");
+        var world = new World(storage, new(), seed: 1);
+        var player = world.NewPlayer();
+        new Rewards(world, player).Give(new CoreID(Card.Category, SmallSheet.Common), 1);
+        player.Cards.Single().Lv = level;
+        new Tasks(world, player).StartDay(Till.Now);
+        Assert.Equal(expected, player.Account.Achievements!.Length);
+    }
 }
