@@ -136,7 +136,8 @@ internal sealed class EntryText : Graphic, IPointerDown, IDrag
         return (caret.Foot, caret.Height);
     }
 
-    private float Top(TextLayout layout, Rect box) => IsTall ? box.Top : box.Center.Y + layout.Size.Y / 2;
+    /// <summary>A text without letters is as high as its caret.</summary>
+    private float Top(TextLayout layout, Rect box) => IsTall ? box.Top : box.Center.Y + (layout.Size.Y > 0 ? layout.Size.Y : layout.Caret(0).Height) / 2;
 
     private int LetterAt(Vector2 pixel)
     {

@@ -165,6 +165,9 @@ public sealed class QXBattleHUD : Component, IPointerDown, IDrag, IPointerUp
     protected override void OnCreate()
     {
         Message = m_Message.Instantiate(Node);
+        // Messages lie under the open picker.
+        if (m_Emotes is not null)
+            Message.Node.PlaceBefore(m_Emotes.Node);
         m_AlarmFrame.Active = networkError = false;
     }
 
