@@ -148,8 +148,8 @@ public sealed class GameCardTests
             foreach (var card in (int[])[101210100, 100210400])
             {
                 var battle = new TestBattle(Game);
-                battle.Spawn(Keep, seat ^ 1, new((byte)(seat == 0 ? 3 : 14), (byte)(seat == 0 ? 23 : 6)), 10);
-                var start = new Byte2((byte)(seat == 0 ? 7 : 10), (byte)(seat == 0 ? 9 : 20));
+                battle.Spawn(Keep, seat ^ 1, Seen(seat, 3, 23), 10);
+                var start = Seen(seat, 7, 9);
                 var bombard = battle.Spawn(Game.Card(101230100)!.CallID, seat, start);
                 battle.Run(32 * 10);
                 Assert.True(FInt32.Abs(bombard.Position.z) < FInt32.One, $"it stands at {bombard.Position}");
@@ -171,14 +171,12 @@ public sealed class GameCardTests
                     foreach (var card in (int[])[102210100, 100210200, 100210400])
                     {
                         var battle = new TestBattle(Game);
-                        battle.Spawn(Keep, seat ^ 1, Seen(3, 24), 10);
-                        var king = battle.Spawn(King, seat, Seen(3, row));
-                        var troop = battle.Spawn(Game.Card(card)!.CallID, seat, Seen(column, 7));
+                        battle.Spawn(Keep, seat ^ 1, Seen(seat, 3, 24), 10);
+                        var king = battle.Spawn(King, seat, Seen(seat, 3, row));
+                        var troop = battle.Spawn(Game.Card(card)!.CallID, seat, Seen(seat, column, 7));
                         battle.Run(32 * 15);
                         var crossed = seat == 0 ? troop.Position.z : -troop.Position.z;
                         Assert.True(crossed > FInt32.One, $"{card} of side {seat} waits at {troop.Position} for the king at {king.Position}");
-
-                        Byte2 Seen(int x, int y) => seat == 0 ? new((byte)x, (byte)y) : new((byte)(17 - x), (byte)(29 - y));
                     }
     }
 
@@ -235,6 +233,9 @@ public sealed class GameCardTests
                 Assert.True(squire!.Position.z > -5, $"{first} and {second}, column {column}: it stays at {squire.Position}");
             }
     }
+
+    /// <summary>A cell as the player of that seat counts them.</summary>
+    private static Byte2 Seen(int seat, int x, int y) => seat == 0 ? new((byte)x, (byte)y) : new((byte)(17 - x), (byte)(29 - y));
 
     private static void Cast(TestBattle battle, int id, int seat, FVector3 at)
     {

@@ -83,7 +83,8 @@ public sealed class Tasks(World world, Player player)
     /// <summary>What can be asked for today beside these tasks.</summary>
     private List<Achievement> DailyKinds(IEnumerable<AchievementEntity> others) =>
         [.. CoreObjectProxyManager.Instance.getStaticCoreObjects<Achievement>()
-            .Where(kind => kind.Type == EAchievementType.Daily && !others.Any(task => task.Template == kind.SerialNumber) && (kind.Condition != Upgrade || HasCardToUpgrade))];
+            .Where(kind => kind.Type == EAchievementType.Daily && !others.Any(task => task.Template == kind.SerialNumber)
+                && (kind.Condition != Upgrade || HasCardToUpgrade))];
 
     /// <summary>Not all of his cards are at their highest level.</summary>
     private bool HasCardToUpgrade => player.Cards.Any(static held =>

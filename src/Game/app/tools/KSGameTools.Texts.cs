@@ -15,6 +15,12 @@ public static partial class KSGameTools
     /// <summary>A large number for a small place, such as 34.5k.</summary>
     public static string Short(int count) => count < 10_000 ? Text.Of($"{count:N0}") : Text.Of($"{count / 100 / 10m:0.#}k");
 
+    /// <summary>Copies of a card, of those that the next level needs. What is left over at the highest level can still be given to others.</summary>
+    public static string Copies2String(int count, int needed) =>
+        needed > 0 ? Text.Of($"{count:N0}/{needed:N0}")
+        : count > 0 ? Text.Of($"{QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX)} · {count:N0}")
+        : QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX);
+
     /// <summary>The day of a moment that the server tells.</summary>
     public static string Date2String(long timestamp) => $"{KSChestConfigDataCenter.ConvertTimestamp(timestamp):yyyy'.'MM'.'dd}";
 

@@ -129,9 +129,8 @@ public sealed class UICard : Component
 
     private void ShowProgress(int count)
     {
-        var (needed, most) = (Evolution?.Number ?? 0, QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX));
-        // What is left over at the highest level can still be given to others.
-        m_ExpText.Text = needed > 0 ? Text.Of($"{count:N0}/{needed:N0}") : count > 0 ? Text.Of($"{most} · {count:N0}") : most;
+        var needed = Evolution?.Number ?? 0;
+        m_ExpText.Text = KSGameTools.Copies2String(count, needed);
         m_ExpFilledImage.Fill = needed > 0 ? Math.Min(1, (float)count / needed) : 1;
         m_ExpFilledImage.Sprite = Assets.Art.Sprite(needed > 0 ? "panels/bar" : "panels/bar.bar-gold");
     }

@@ -74,16 +74,9 @@ public sealed class UIShopItem : Component, IPointerClick
         var held = KSCardDataCenter.GetHoldCard(article.ID, QXClient.Account);
         var count = held?.Count ?? 0;
         var next = Card.Resolve(article.ID)?.LookupNextNum(held?.Lv ?? 1)?.Number ?? 0;
-        if (next == 0)
-        {
-            // More copies are only good for giving them to others.
-            (m_Progress.Fill, m_Progress.Sprite) = (1, Assets.Art.Sprite("panels/bar.bar-gold"));
-            m_Owned.Text = Text.Of($"{QXLocalization.Get(KSGlobalString.CARD_LEVEL_MAX)} · {count:N0}");
-            return;
-        }
-        m_Progress.Fill = Math.Min(1, count / (float)next);
-        m_Progress.Sprite = Assets.Art.Sprite(count >= next ? "panels/bar.bar-green" : "panels/bar");
-        m_Owned.Text = Text.Of($"{count:N0}/{next:N0}");
+        m_Progress.Fill = next > 0 ? Math.Min(1, count / (float)next) : 1;
+        m_Progress.Sprite = Assets.Art.Sprite(next == 0 ? "panels/bar.bar-gold" : count >= next ? "panels/bar.bar-green" : "panels/bar");
+        m_Owned.Text = KSGameTools.Copies2String(count, next);
     }
 
     private void ShowContents(ShopArticle article)
